@@ -117,7 +117,7 @@ public partial class CombatantBattle
 
         void RunCellEvents()
         {
-            if (owner.GridCell.Alive() is { HasEvents: true } cell
+            if (Tarv.Battle.IsBattleRunning && owner.GridCell.Alive() is { HasEvents: true } cell
                 && new GridCellEventHandler(cell, GridCellEventStartType.EndTurn) is { HasEvents: true } events)
                 events.Start(owner, Complete);
             else
@@ -135,17 +135,15 @@ public partial class CombatantBattle
     /// <summary>Lets the combatant choose where it looks; an AI looks at a target.</summary>
     public void ChooseGridOrientation(Notify callback, bool canCancel)
     {
-        var canTurn = !owner.Dead && !owner.Status.StopMove && !owner.Status.StopMovement;
-        if (canTurn && owner.IsAIControlled())
+        if (Tarv.Battle.Grid.IsAlive() && GridFacingChoices.CanChoose(owner))
         {
-            if (GetOrientationTarget()?.SpawnedObject.Alive() is { } target)
-                BattleGridHelper.RotateToPosition(owner, target.Transform.Position);
-            callback();
+            Tarv.BattleSystem.gridSettings.ChooseFacing(owner, callback, canCancel);
+            return;
         }
-        else if (canTurn && owner.IsPlayerControlled())
-            Tarv.BattleSystem.gridSettings.orientationSelection.Start(owner, null, _ => callback(), canCancel);
-        else
-            callback();
+        if (owner is { Dead: false, Status: { StopMove: false, StopMovement: false } } && owner.IsAIControlled()
+            && GetOrientationTarget()?.SpawnedObject.Alive() is { } target)
+            BattleGridHelper.RotateToPosition(owner, target.Transform.Position);
+        callback();
     }
 
     private Combatant? GetOrientationTarget()

@@ -209,7 +209,7 @@ public partial class CombatantBattle(Combatant owner)
         if (start)
             InitGridMoveRange();
         else
-            owner.GridCell = null;
+            owner.LeaveGrid();
         ChangeMoveAI(start);
         owner.MarkHUDUpdate();
         FireBattleStateChanged();

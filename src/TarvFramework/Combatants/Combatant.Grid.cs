@@ -36,8 +36,19 @@ public partial class Combatant
     {
         var old = gridCell;
         gridCell = null;
-        if (old.IsAlive() && old.Combatant == this)
+        if (!old.IsAlive())
+            return;
+        old.RemoveGuest(this);
+        if (old.Combatant == this)
             old.Combatant = null;
+    }
+
+    /// <summary>Its own cell, and those on which it is a guest.</summary>
+    internal void LeaveGrid()
+    {
+        GridCell = null;
+        foreach (var cell in guestGridCells?.ToArray() ?? [])
+            RemoveGuestCell(cell);
     }
 
     /// <summary>It stands on cells that belong to others.</summary>
@@ -48,8 +59,6 @@ public partial class Combatant
     {
         if (!cell.IsAlive())
             return;
-        if (gridCell.IsAlive())
-            gridCell.RemoveGuest(this);
         FreeCell();
         if (cell.Combatant == null)
         {

@@ -65,7 +65,7 @@ public class CombatantComponent : Script
     {
         if (combatant == null || !IsItsOwn)
             return;
-        combatant.GridCell = null;
+        combatant.LeaveGrid();
         combatant.StorePosition();
         combatant.StoreComponentData();
         combatant.ClearHUD();

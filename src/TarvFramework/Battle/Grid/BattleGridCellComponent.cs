@@ -115,7 +115,7 @@ public class BattleGridCellComponent : Script
             ClearMark();
             if (value != null)
             {
-                guests?.Remove(value);
+                RemoveGuest(value);
                 value.GridCell = this;
             }
             TellGrid();

@@ -52,6 +52,9 @@ public class BattleGridSettings : BaseData
     public float CellRadius => IsSquare ? MathF.Sqrt(2 * cellSize * cellSize) / 2 : HexagonWidth * cellSize;
 
     private Combatant? selectingCombatant;
+    private GridFacingChoices? facing;
+
+    private GridFacingChoices Facing => facing ??= new(this);
 
     /// <summary>What the player selects on the grid now.</summary>
     public GridSelectionType SelectionType { get; set; }
@@ -75,6 +78,7 @@ public class BattleGridSettings : BaseData
         {
             case GridSelectionType.Orientation:
                 orientationSelection.Clear();
+                facing?.PutAside();
                 break;
             case GridSelectionType.Move:
                 moveCommand.Clear();
@@ -104,15 +108,27 @@ public class BattleGridSettings : BaseData
         ClearCellSelection();
     }
 
-    /// <summary>The battle is over, perhaps with its scene: whatever the player was selecting ends without telling anybody.</summary>
+    /// <summary>
+    /// The battle is over, perhaps with its scene: whatever the player was selecting ends. Only those are told whose turn or event
+    /// waits for where they look.
+    /// </summary>
     internal void EndSelections()
     {
         combatantPlacement.BreakOff();
-        if (SelectionType == GridSelectionType.None)
-            return;
-        ClearSelection();
-        ClearCellSelection();
+        if (SelectionType != GridSelectionType.None)
+        {
+            ClearSelection();
+            ClearCellSelection();
+        }
+        facing?.EndAll();
     }
+
+    /// <summary>Nobody selects a cell. Looking round needn't end first.</summary>
+    internal bool IsFree => SelectionType == GridSelectionType.None || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn;
+
+    /// <summary>Lets the player choose where the combatant looks, once nobody else chooses anything.</summary>
+    /// <param name="told">Called in any case, also when nothing comes of it.</param>
+    internal void ChooseFacing(Combatant combatant, Notify told, bool canCancel) => Facing.Add(combatant, told, canCancel);
 
     public void CloseAlwaysActiveExamineTarget()
     {
@@ -134,6 +150,7 @@ public class BattleGridSettings : BaseData
 
     public void Tick()
     {
+        facing?.Tick();
         switch (SelectionType)
         {
             case GridSelectionType.None:
@@ -145,7 +162,8 @@ public class BattleGridSettings : BaseData
                 combatantPlacement.Tick();
                 break;
             case GridSelectionType.Orientation:
-                orientationSelection.Tick();
+                if (facing is not { IsPaused: true })
+                    orientationSelection.Tick();
                 break;
             case GridSelectionType.Move:
                 moveCommand.Tick();

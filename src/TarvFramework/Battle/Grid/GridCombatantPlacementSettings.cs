@@ -39,18 +39,16 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     private readonly List<Combatant> availableCombatants = [], placedCombatants = [];
     private readonly List<BattleGridCellComponent> availableCells = [];
     private Combatant? selectedCombatant;
-    private WorldObject? cameraTargetBefore;
     private NotifyBool? finished;
+    private bool isPlacing;
 
     /// <summary>The combatant had no object before, and loses it when the player goes back.</summary>
     private bool combatantSpawned;
     private bool canCancel = true;
 
     private protected override GridCommandOptions Options => new(
-        cameraControlTarget, Transition, showInfo ? info : null, showAcceptQuestion ? acceptQuestion : null,
+        cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null, showAcceptQuestion ? acceptQuestion : null,
         ownCellSelection ? selection : null, examineCell, examineCellCombatant);
-
-    private CameraControlTargetTransition? Transition => ownControlTargetTransition ? controlTargetTransition : null;
 
     private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
     [
@@ -64,7 +62,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         Tarv.InputKeys.ResetInputAxes(true);
         Clear();
         Grid.ClearCellSelection();
-        (finished, this.canCancel, cameraTargetBefore) = (notify, canCancel, Tarv.Control.CameraControlTarget);
+        (isPlacing, finished, this.canCancel) = (true, notify, canCancel);
         placedCombatants.Clear();
         availableCombatants.Clear();
         var group = Tarv.Game.ActiveGroup;
@@ -106,6 +104,9 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private void CombatantSelected(Combatant? combatant)
     {
+        // The menu can outlive the placement.
+        if (!isPlacing)
+            return;
         selectedCombatant = combatant;
         if (combatant == null)
             End(false);
@@ -172,6 +173,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     }
 
     public bool CanDeploy(BattleGridCellComponent cell) => selectedCombatant != null && cell.CanDeploy(selectedCombatant);
+
+    private protected override bool KeepsCamera => isPlacing;
 
     private protected override bool CanCancel => showSelection ? allowCancelCell && !IsLast : canCancel;
 
@@ -260,7 +263,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     internal void BreakOff()
     {
-        if (finished == null && !IsSelecting)
+        if (!isPlacing)
             return;
         Clear();
         finished = null;
@@ -269,9 +272,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private void End(bool isFinished)
     {
-        if (cameraControlTarget && cameraTargetBefore.IsAlive())
-            Tarv.Control.SetCameraControlTarget(cameraTargetBefore, Transition);
-        cameraTargetBefore = null;
+        isPlacing = false;
+        ResetCameraTarget();
         foreach (var box in combatantInfoDisplay)
             box.Close();
         if (isFinished && selectBattleGroup)

@@ -23,7 +23,6 @@ public abstract class GridCommandSettings : BaseData
     private SelectGridCell? acceptCell;
     private GridCellCheck? checkCell;
     private Combatant? blockedUser;
-    private WorldObject? previousCameraTarget;
     private NotifyBool? notify;
     private IShortcut? shortcut;
 
@@ -46,7 +45,6 @@ public abstract class GridCommandSettings : BaseData
     private protected void Begin(GridSelectionType type, Combatant combatant, IShortcut? shortcut, NotifyBool? notify, bool blocksActions)
     {
         Grid.InitSelection(type, combatant);
-        previousCameraTarget = Tarv.Control.CameraControlTarget;
         this.notify = notify;
         if (shortcut != null)
             combatant.Shortcuts.Active = this.shortcut = shortcut;
@@ -61,6 +59,9 @@ public abstract class GridCommandSettings : BaseData
     #region While the player selects
 
     private protected abstract bool CanCancel { get; }
+
+    /// <summary>The player gets out again whatever <see cref="CanCancel"/> says.</summary>
+    private protected virtual bool HasNoChoice => false;
 
     private protected virtual bool OnlyNeighbours => false;
 
@@ -81,7 +82,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected bool CloseByKey()
     {
-        if (!CanCancel || !Tarv.InputKeys.Get(Tarv.GameControls.menuControls.cancelKeyID).GetButton())
+        if (!Tarv.InputKeys.Get(Tarv.GameControls.menuControls.cancelKeyID).GetButton() || !CanCancel && !HasNoChoice)
             return false;
         Cursor.PlayCancelAudio();
         Close(false);
@@ -100,7 +101,7 @@ public abstract class GridCommandSettings : BaseData
         if (!cell.IsAlive())
             ResetCameraTarget();
         else if (options.MovesCamera && !isHover)
-            Tarv.Control.SetCameraControlTarget(GetCameraTarget(cell), options.Transition);
+            MoveCamera(GetCameraTarget(cell), options.Transition);
         CellSelected(cell.Alive());
         if (options.ExaminesCell || options.ExaminesCombatant)
             Grid.examine.ExternalExamine(cell, options.ExaminesCell, options.ExaminesCombatant);
@@ -145,6 +146,8 @@ public abstract class GridCommandSettings : BaseData
         CanSelect = false;
         SelectCell(cell, true);
         CloseInfoBox();
+        // The same press would answer the box that opens now.
+        Tarv.InputKeys.ResetInputAxes(true);
         if (Options.Question is { } question)
             question.Show(User!.GetName(), AcceptQuestionClosed);
         else
@@ -153,7 +156,10 @@ public abstract class GridCommandSettings : BaseData
 
     public void AcceptQuestionClosed(bool accepted)
     {
-        if (accepted)
+        // Battles go on while the player thinks: the selection can have ended, or somebody can have taken the cell.
+        if (!IsSelecting)
+            return;
+        if (accepted && CheckAcceptCell(Grid.SelectedCell))
             UseSelectedCell();
         else
         {
@@ -199,29 +205,49 @@ public abstract class GridCommandSettings : BaseData
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;
         Tarv.InputKeys.ResetInputAxes(true);
-        ResetCameraTarget();
         Clear();
         Grid.ClearCellSelection();
         told?.Invoke(accepted);
     }
 
-    /// <summary>Back to what it followed before, unless somebody else has moved it meanwhile.</summary>
-    private void ResetCameraTarget()
-    {
-        var options = Options;
-        if (options.MovesCamera && previousCameraTarget.IsAlive()
-            && (!Grid.SelectedCell.IsAlive() || Tarv.Control.CameraControlTarget == GetCameraTarget(Grid.SelectedCell)))
-            Tarv.Control.SetCameraControlTarget(previousCameraTarget, options.Transition);
-        previousCameraTarget = null;
-    }
-
     public virtual void Clear()
     {
         CloseInfoBox();
+        Options.Question?.Close();
+        if (!KeepsCamera)
+            ResetCameraTarget();
         StopSelectionHighlight();
         blockedUser?.Actions.BlockActionUse = false;
-        (blockedUser, previousCameraTarget, notify, shortcut) = (null, null, null, null);
+        (blockedUser, notify, shortcut) = (null, null, null);
         (IsSelecting, CanSelect) = (false, true);
+    }
+
+    #endregion
+
+    #region The camera
+
+    private bool hasMovedCamera;
+
+    /// <summary>What the camera follows because of this, and what it followed before: none for the player.</summary>
+    private WorldObject? cameraTarget, previousCameraTarget;
+
+    /// <summary>Another selection follows before the camera goes back.</summary>
+    private protected virtual bool KeepsCamera => false;
+
+    private void MoveCamera(WorldObject target, CameraControlTargetTransition? transition)
+    {
+        if (!hasMovedCamera)
+            (hasMovedCamera, previousCameraTarget) = (true, Tarv.Control.CameraControlTarget);
+        cameraTarget = target;
+        Tarv.Control.SetCameraControlTarget(target, transition);
+    }
+
+    /// <summary>Back to what it followed before, unless somebody else has moved it meanwhile.</summary>
+    private protected void ResetCameraTarget()
+    {
+        if (hasMovedCamera && ReferenceEquals(Tarv.Control.CameraControlTarget, cameraTarget))
+            Tarv.Control.SetCameraControlTarget(previousCameraTarget.Alive(), Options.Transition);
+        (hasMovedCamera, cameraTarget, previousCameraTarget) = (false, null, null);
     }
 
     #endregion

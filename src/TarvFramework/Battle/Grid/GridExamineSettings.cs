@@ -92,6 +92,10 @@ public class GridExamineSettings : GridCommandSettings
 
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
+    /// <summary>Only the examiner's own cell ends it, and on that can stand somebody else.</summary>
+    private protected override bool HasNoChoice =>
+        !isAlwaysActive && User is { } user && (!user.GridCell.IsAlive() || user.GridCell.Combatant != user);
+
     private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
     [
         GridHighlightType.ExamineSelection, GridHighlightType.ExamineSelectionBlocked, GridHighlightType.ExamineSelectionPlayer,

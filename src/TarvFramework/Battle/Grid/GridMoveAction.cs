@@ -116,6 +116,7 @@ public class GridPath
 public class GridMoveAction : CommandAction
 {
     private readonly GridMoveShortcut? gridMoveShortcut;
+    private bool hasStarted;
 
     public GridMoveAction(
         Combatant user, List<BattleGridCellComponent> path, float moveCost, float actionCost, GridMoveShortcut? gridMoveShortcut)
@@ -137,6 +138,7 @@ public class GridMoveAction : CommandAction
 
     protected override void ActionStartSetup()
     {
+        hasStarted = true;
         Show(Tarv.BattleTexts.gridMoveInfo);
         Print(Setting?.ownConsoleGridMove, Setting?.consoleGridMove, Texts.actionGridMove);
         User!.GetGridMoveBattleEvent(events!);
@@ -147,9 +149,13 @@ public class GridMoveAction : CommandAction
 
     protected override void ActionEndSetup()
     {
-        User!.Battle.GridMoveState =
-            BattleGridHelper.Settings.moveCommand.useOnlyOnce ? GridMoveState.Performed : GridMoveState.Available;
-        if (!User.Dead)
+        var battle = User!.Battle;
+        if (hasStarted && BattleGridHelper.Settings.moveCommand.useOnlyOnce)
+            battle.GridMoveState = GridMoveState.Performed;
+        else if (hasStarted || battle.GridMoveState == GridMoveState.Selected)
+            battle.GridMoveState = GridMoveState.Available;
+        // Without battle events nobody has walked the path. Who was held after the choice stays where he is.
+        if (hasStarted && !User.Dead)
             GridPath?.End();
         GridPath = null;
     }

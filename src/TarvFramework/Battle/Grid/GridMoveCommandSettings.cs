@@ -109,6 +109,8 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     private protected override bool CanCancel => allowCancel;
 
+    private protected override bool HasNoChoice => path?.AvailableTargets.Exists(path.CheckCosts) != true;
+
     private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
     [
         GridHighlightType.MoveSelection, GridHighlightType.NoMoveSelection, GridHighlightType.MoveSelectionPlayer,

@@ -35,6 +35,8 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override bool CanCancel => allowCancel;
 
+    private protected override bool HasNoChoice => useRangeCells.Count == 0;
+
     private protected override ReadOnlySpan<GridHighlightType> SelectionHighlights =>
     [
         GridHighlightType.TargetCellSelection, GridHighlightType.NoTargetCellSelection, GridHighlightType.TargetCellSelectionPlayer,

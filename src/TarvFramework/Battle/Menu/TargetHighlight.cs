@@ -13,6 +13,9 @@ public class TargetHighlight(Combatant owner)
     /// <summary>The owner has turned to the present selection.</summary>
     private bool rotatedToTarget;
 
+    /// <summary>The grid's boxes tell about a selected target.</summary>
+    private bool isExamining;
+
     public Combatant Owner => owner;
 
     /// <summary>The ability or item whose targets are shown.</summary>
@@ -159,9 +162,20 @@ public class TargetHighlight(Combatant owner)
         }
         var grid = Tarv.BattleSystem.gridSettings;
         if (!grid.examine.ExamineTarget || selectedTargets.Find(static target => target.GridCell.IsAlive()) is not { } examined)
+        {
+            StopExamining();
             return;
+        }
+        isExamining = true;
         grid.SelectedCell = examined.GridCell;
         grid.examine.ExternalExamine(examined.GridCell, grid.examine.targetExamineCell, grid.examine.targetExamineCellCombatant);
+    }
+
+    private void StopExamining()
+    {
+        if (isExamining)
+            Tarv.BattleSystem.gridSettings.examine.ExternalExamine(null, false, false);
+        isExamining = false;
     }
 
     private void LookAtFirst()
@@ -210,6 +224,7 @@ public class TargetHighlight(Combatant owner)
         HighlightUseRangeCells(false);
         useRangeCells.Clear();
         ClearSelectedTargets(resetBattleCamera: true);
+        StopExamining();
         AvailableTargets.Clear();
         Tarv.BattleSettings.CloseTargetInformation();
         Tarv.Control.Cursor.RemoveTargetSelection();

@@ -41,6 +41,9 @@ public abstract class YesNoBox : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
+        // It can have been closed, and asked anew before it had gone.
+        if (box != null && origin != box)
+            return;
         Tarv.GUI.FocusBlocked = false;
         box = null;
         Answer(answer == 0);
@@ -112,6 +115,9 @@ public class QuestionChoice : AskedQuestion
         this.info = info;
         Show(parent);
     }
+
+    /// <summary>Ends an open question; it counts as declined.</summary>
+    public void Close() => Close(-1);
 
     protected override string Fill(string text) => text.Fill(("%", info));
 }

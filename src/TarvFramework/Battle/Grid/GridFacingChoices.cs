@@ -1,0 +1,72 @@
+using System.Collections.Generic;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// Those for whom the player is to choose where they look, because their turn ends or an event asks. Somebody waits for each
+/// answer and is always told of it, although the battle goes on meanwhile: whoever opens a menu or selects a cell comes first,
+/// and the choice that this pushes aside begins anew afterwards.
+/// </summary>
+internal sealed class GridFacingChoices(BattleGridSettings grid)
+{
+    private sealed record Choice(Combatant Combatant, Notify Told, bool CanCancel);
+
+    private readonly List<Choice> waiting = [];
+
+    /// <summary>For which the grid's selection runs.</summary>
+    private Choice? current;
+
+    /// <summary>The same keys choose in a menu now.</summary>
+    public bool IsPaused => current != null && Tarv.Battle.MenuActive;
+
+    public void Add(Combatant combatant, Notify told, bool canCancel)
+    {
+        waiting.Add(new(combatant, told, canCancel));
+        StartNext();
+    }
+
+    public void Tick()
+    {
+        if (waiting.Count == 0)
+            return;
+        foreach (var choice in waiting.ToArray())
+            if (!CanChoose(choice.Combatant))
+                End(choice);
+        StartNext();
+    }
+
+    /// <summary>The player chooses for the combatant, and it can turn.</summary>
+    public static bool CanChoose(Combatant combatant) => combatant is { Dead: false, Status: { StopMove: false, StopMovement: false } }
+        && combatant.GridCell.IsAlive() && combatant.IsPlayerControlled() && !combatant.IsAIControlled();
+
+    private void StartNext()
+    {
+        if (!grid.IsFree || Tarv.Battle.MenuActive || waiting is not [var next, ..])
+            return;
+        grid.orientationSelection.Start(next.Combatant, null, _ => End(next), next.CanCancel);
+        current = next;
+    }
+
+    /// <summary>Another selection takes its place.</summary>
+    public void PutAside() => current = null;
+
+    private void End(Choice choice)
+    {
+        if (!waiting.Remove(choice))
+            return;
+        if (choice == current)
+            grid.CloseSelections(choice.Combatant);
+        current = null;
+        choice.Told();
+    }
+
+    /// <summary>Nobody chooses any more.</summary>
+    public void EndAll()
+    {
+        var ended = waiting.ToArray();
+        waiting.Clear();
+        foreach (var choice in ended)
+            choice.Told();
+    }
+}

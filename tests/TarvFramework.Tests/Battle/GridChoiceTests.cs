@@ -1,0 +1,208 @@
+using System.Collections.Generic;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>What can come between a choice on the grid and its answer.</summary>
+public class GridChoiceTests
+{
+    private static BattleGridSettings Grid => Tarv.BattleSystem.gridSettings;
+
+    private static void Step(GridField field, float seconds = 0.1f)
+    {
+        for (; seconds > 0; seconds -= 0.02f)
+            field.Fight.World.Step(0.02f);
+    }
+
+    private static void Press(GridField field, Key key)
+    {
+        field.Fight.World.Press(key);
+        Step(field, 0.02f);
+        field.Fight.World.Release(key);
+        Step(field, 0.5f);
+    }
+
+    /// <summary>The player's and a friend, at the sides of the field.</summary>
+    private static GridField Begin(out Combatant user, out Combatant friend, BattleSystemType type = BattleSystemType.RealTime)
+    {
+        var field = new GridField(system =>
+        {
+            system.realTime.gridTurnEndOrientation = system.activeTime.gridTurnEndOrientation = system.turnBased.gridTurnEndOrientation = true;
+            system.gridSettings.cellSelection.useInputSelection = true;
+        }, type: type);
+        field.Put(field.Fight.Begin()[0], 0, 0);
+        (user, friend) = (field.Put(field.Fight.Player, 3, 1), field.AddFriend(3, 5));
+        return field;
+    }
+
+    [Theory]
+    [InlineData(BattleSystemType.RealTime)]
+    [InlineData(BattleSystemType.ActiveTime)]
+    [InlineData(BattleSystemType.TurnBased)]
+    public void ATurnEndsWithALookHoweverOthersChooseMeanwhile(BattleSystemType type)
+    {
+        using var field = Begin(out var user, out var friend, type);
+        user.Battle.ActionBar = 1000;
+        Step(field);
+        Grid.moveCommand.Start(friend, null, null);
+        user.Battle.EndTurnCommand(false);
+        Step(field);
+        Assert.Equal((GridSelectionType.Move, friend), (Grid.SelectionType, Grid.SelectingCombatant));
+        Grid.moveCommand.Close(false);
+        Step(field);
+        Assert.Equal((GridSelectionType.Orientation, user), (Grid.SelectionType, Grid.SelectingCombatant));
+
+        Grid.moveCommand.Start(friend, null, null);
+        Grid.moveCommand.Close(false);
+        Step(field);
+        Assert.Equal((GridSelectionType.Orientation, user), (Grid.SelectionType, Grid.SelectingCombatant));
+        var ended = 0;
+        user.Battle.TurnStateChanged += _ => ended += user.Battle.TurnState == CombatantTurnState.AfterTurn ? 1 : 0;
+        Tarv.Battle.BattleVictory();
+        Step(field, 1);
+        Assert.Equal((GridSelectionType.None, 1, null), (Grid.SelectionType, ended, Tarv.Battle.System));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
+    public void WhoDiesNeedntChooseWhereToLook()
+    {
+        using var field = Begin(out var user, out _);
+        var told = 0;
+        user.Battle.ChooseGridOrientation(() => told++, canCancel: false);
+        Step(field);
+        Assert.Equal((GridSelectionType.Orientation, 0), (Grid.SelectionType, told));
+        ArenaFight.Kill(user);
+        Step(field);
+        Assert.Equal((GridSelectionType.None, 1), (Grid.SelectionType, told));
+    }
+
+    [Fact]
+    public void WithoutAGridNobodyIsAskedWhereToLook()
+    {
+        using var fight = new ArenaFight();
+        fight.Begin();
+        var user = new EventObjectSetting { type = StepObjectType.SelectedData, objectKey = new("they") };
+        Assert.Equal(StepRun.Success, StepRun.Run(new GridOrientationSelectionStep { combatantObject = user }, [fight.Player]));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoHasNothingToChooseGetsOut(bool isMoving)
+    {
+        using var field = Begin(out var user, out _);
+        user.Abilities.Learn(0, 1, false, false);
+        field.Put(user, 6, 6);
+        var targeting = Tarv.Abilities.Get(0).level[0].active!.targetSettings;
+        (targeting.ownUseRange, targeting.useRange) = (true, new() { rangeDefault = new() { type = BattleRangeType.Template, templateID = 2 } });
+        Start();
+        Press(field, Key.RightControl);
+        Assert.Equal(isMoving ? GridSelectionType.Move : GridSelectionType.Target, Grid.SelectionType);
+
+        field[5, 6].cellTypeID = field[6, 5].cellTypeID = GridField.Wall;
+        targeting.useRange.rangeDefault = new() { type = BattleRangeType.Custom, custom = new() };
+        Start();
+        Press(field, Key.RightControl);
+        Assert.Equal(GridSelectionType.None, Grid.SelectionType);
+
+        void Start()
+        {
+            if (isMoving)
+                Grid.moveCommand.Start(user, null, null);
+            else
+                Grid.targetCellSelection.Start(user, user.Abilities.GetUseable(0)!, null, false);
+        }
+    }
+
+    [Fact]
+    public void AnAcceptedCellIsAskedAboutBeforeItIsUsed()
+    {
+        using var field = Begin(out var user, out var friend);
+        (Grid.moveCommand.showAcceptQuestion, Grid.moveCommand.acceptQuestion) = (true, new());
+        Grid.moveCommand.Start(user, null, null);
+        Grid.moveCommand.SelectCell(field[3, 2], false);
+        // One press accepts the cell, the next one answers.
+        Press(field, Key.Return);
+        Assert.Equal((GridSelectionType.Move, null), (Grid.SelectionType, field[3, 2].MarkedForCombatant));
+
+        // Somebody has taken the cell, so that another one must be chosen.
+        friend.GridCell = field[3, 2];
+        Press(field, Key.Return);
+        Assert.Equal((GridSelectionType.Move, field[3, 1]), (Grid.SelectionType, user.GridCell));
+        Grid.moveCommand.SelectCell(field[2, 1], false);
+        Press(field, Key.Return);
+        Grid.CloseSelections(null);
+        Press(field, Key.Return);
+        Assert.Equal((field[3, 1], GridSelectionType.None), (user.GridCell, Grid.SelectionType));
+        Assert.False(Tarv.GUI.FocusBlocked);
+    }
+
+    [Fact]
+    public void TheCameraReturnsToThePlayer()
+    {
+        using var field = Begin(out var user, out _);
+        Grid.moveCommand.cameraControlTarget = true;
+        Grid.moveCommand.Start(user, null, null);
+        Grid.moveCommand.SelectCell(field[3, 2], false);
+        Assert.Equal(field[3, 2].WorldObject, Tarv.Control.CameraControlTarget);
+        Grid.moveCommand.SelectCell(field[3, 3], true);
+        Tarv.Battle.BattleVictory();
+        Assert.Null(Tarv.Control.CameraControlTarget);
+    }
+
+    [Fact]
+    public void BoxesAboutATargetCloseWithTheChoice()
+    {
+        using var field = Begin(out var user, out var friend);
+        var box = new GridCellInfoChoice { infoText = ["%cn"] };
+        (Grid.examine.targetExamineCell, Grid.examine.cellInfo) = (true, [box]);
+        var highlight = new TargetHighlight(user);
+        highlight.SelectTarget(friend, user.Abilities.GetCurrentBaseAttack());
+        Step(field, 1);
+        Assert.NotNull(Find());
+        highlight.Clear();
+        Step(field, 1);
+        Assert.Null(Find());
+
+        static GUIBox? Find()
+        {
+            for (var x = 0; x < 1920; x += 40)
+                for (var y = 0; y < 1080; y += 40)
+                    if (Tarv.GUI.GetCursorOverBox(new(x, y)) is { } found)
+                        return found;
+            return null;
+        }
+    }
+
+    [Fact]
+    public void GuestsLeaveWithTheirHosts()
+    {
+        using var field = Begin(out var user, out var friend);
+        friend.SetMoveCell(user.GridCell);
+        friend.GridCell = field[4, 4];
+        Assert.False(field[3, 1].HasGuests);
+        field[3, 1].AddGuest(friend);
+        field[2, 2].AddGuest(friend);
+        field[2, 2].Combatant = friend;
+        friend.Battle.EndBattle();
+        Assert.Equal((false, false, false), (field[3, 1].HasGuests, field[2, 2].HasGuests, friend.HasGuestCells));
+    }
+
+    [Fact]
+    public void WhoIsHeldAfterTheChoiceStaysWhereHeIs()
+    {
+        using var field = Begin(out var user, out _);
+        var finder = new BattleGridPathFinder();
+        finder.CreateMoveRange(user, MoveRangeType.Current, null, null);
+        var move = finder.GetMoveAction(field[3, 3], null);
+        user.Battle.GridMoveState = GridMoveState.Selected;
+        user.Status.ChangeStopMovement(1);
+        move.PerformAction();
+        Assert.Equal((field[3, 1], null, 5), (user.GridCell, field[3, 3].MarkedForCombatant, user.Battle.GridMoveRange));
+        Assert.Equal(GridMoveState.Available, user.Battle.GridMoveState);
+    }
+}
