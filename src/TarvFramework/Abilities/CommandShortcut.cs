@@ -55,7 +55,8 @@ public class NoneShortcut : TurnCommandShortcut
 {
     protected override LanguageInfo[] Texts => Tarv.BattleTexts.noneCommandText;
 
-    protected override float GetCost(Combatant user) => Tarv.Battle.GetNoneActionCost(user);
+    /// <summary>Nothing is needed for it, since it takes what is left.</summary>
+    protected override float GetCost(Combatant user) => 0;
 
     protected override void Perform(Combatant user, bool useAction) => user.Battle.EndTurnCommand(false);
 }

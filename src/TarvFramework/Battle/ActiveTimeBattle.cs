@@ -224,29 +224,39 @@ public class ActiveTimeBattle : PacedBattle
         if (state.TimeBarRunning && state.ActionBar < maxTimebar)
             Fill(fighter);
         state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
+        if (state is { ReceiveActionsPerTurn: true } && state.ActionBar >= menuBorder && actions is { IsWaiting: false, FinishedChoosing: false, IsDeciding: false })
+        {
+            // Once for each turn, also where the bar is full from the start or never falls below the border.
+            state.ReceiveActionsPerTurn = false;
+            actionTime.SetActionTime(fighter);
+        }
         if (state.ActionBar >= menuBorder && actions.CanChoose)
-        {
-            if (IsPlayers(fighter) && !selecting.Contains(fighter))
-                selecting.Add(fighter);
             LetChoose(fighter, newTurn: !actions.Fired);
-        }
-        else if (!actions.IsDeciding && state.UsedActionBar >= maxTimebar)
-        {
-            if (!actions.FinishedChoosing)
-                state.EndTurnCommand(true);
-            else if (actions is { Count: > 0, Fired: false })
-                actions.DequeueNextAction();
-        }
+        else if (!actions.IsDeciding)
+            SendChosen(fighter);
+    }
+
+    protected override void LetChoose(Combatant combatant, bool newTurn)
+    {
+        if (IsPlayers(combatant) && !selecting.Contains(combatant))
+            selecting.Add(combatant);
+        base.LetChoose(combatant, newTurn);
+    }
+
+    /// <summary>What was chosen before the bar allowed it would wait for ever if nobody looked after it.</summary>
+    private void SendChosen(Combatant fighter)
+    {
+        var (state, actions) = (fighter.Battle, fighter.Actions);
+        if (!actions.FinishedChoosing && (state.UsedActionBar >= maxTimebar || actions.IsWaiting && !actionTime.HasTime(fighter)))
+            state.EndTurnCommand(true);
+        else if (actions is { FinishedChoosing: true, Count: > 0, Fired: false } && state.ActionBar >= actionBorder)
+            actions.DequeueNextAction();
     }
 
     private void Fill(Combatant fighter)
     {
-        var state = fighter.Battle;
-        var before = state.ActionBar;
         formulaCall.Reset(initialValueTime, fighter);
-        state.ActionBar += Tarv.Formulas.Get(timeFormulaID).Calculate(formulaCall);
-        if (before < menuBorder && state.ActionBar >= menuBorder)
-            actionTime.SetActionTime(fighter);
+        fighter.Battle.ActionBar += Tarv.Formulas.Get(timeFormulaID).Calculate(formulaCall);
     }
 
     #endregion

@@ -120,6 +120,9 @@ public abstract class BaseBattle : BaseData
     /// <summary>Who is choosing now.</summary>
     public virtual Combatant? SelectingCombatant { get => null; set { } }
 
+    /// <summary>A combatant that is choosing was handed to the player, or to its AI.</summary>
+    public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
+
     /// <summary>Draws how long an AI takes to decide.</summary>
     public virtual void SetDecisionTime(Combatant? combatant)
     {

@@ -10,9 +10,9 @@ public partial class Battle
 {
     private readonly List<Combatant> choosingCombatants = [];
 
-    /// <summary>Whose battle menu is open, in the order in which they opened it.</summary>
+    /// <summary>Who chooses by battle menu. One has it, the others wait for it or have put theirs aside.</summary>
     private readonly List<Combatant> menuUser = [];
-    private int menuIndex;
+    private Combatant? menuHolder;
     private int targetSelections;
 
     // What the battle has raised. The system that wanted a block may be gone when it is given back.
@@ -167,67 +167,99 @@ public partial class Battle
 
     #region Battle menus
 
+    public bool IsMenuUser(Combatant combatant) => menuUser.Contains(combatant);
+
+    /// <summary>Who has the menu.</summary>
+    public Combatant? GetMenuUser() => menuHolder;
+
     public void AddMenuUser(Combatant combatant)
     {
         if (menuUser.Contains(combatant))
             return;
         menuUser.Add(combatant);
-        if (menuUser.Count > 1)
+        if (menuHolder != null)
             return;
-        BringMenuIndexIntoRange();
-        if (!Camera.IsNone && combatant.SpawnedObject.IsAlive())
-            Camera.SetMenuUser(combatant.SpawnedObject, combatant.SpawnedObject);
+        menuHolder = combatant;
+        LookAtMenuHolder();
     }
 
-    private void BringMenuIndexIntoRange()
+    private void LookAtMenuHolder()
     {
-        if (menuIndex < 0)
-            menuIndex = menuUser.Count - 1;
-        else if (menuIndex >= menuUser.Count)
-            menuIndex = 0;
+        if (Camera.IsNone)
+            return;
+        if (menuHolder == null)
+            Camera.SetMenuUser(null, null);
+        else if (menuHolder.SpawnedObject.IsAlive())
+            Camera.SetMenuUser(menuHolder.SpawnedObject, menuHolder.SpawnedObject);
     }
 
-    public Combatant? GetMenuUser() => menuIndex >= 0 && menuIndex < menuUser.Count ? menuUser[menuIndex] : null;
+    /// <summary>
+    /// The menu of a member lies over that of its commander for a while. It stands right before him, and so the menu returns
+    /// to him. The battle's system hears nothing of it, since it is still his turn.
+    /// </summary>
+    public void LendMenu(Combatant commander, Combatant member)
+    {
+        menuUser.Remove(member);
+        menuUser.Insert(Math.Max(0, menuUser.IndexOf(commander)), member);
+        menuHolder = member;
+        LookAtMenuHolder();
+    }
 
     public void RemoveMenuUser(Combatant combatant)
     {
-        if (!menuUser.Remove(combatant))
+        var index = menuUser.IndexOf(combatant);
+        if (index < 0)
             return;
-        if (menuUser.Count == 0)
-        {
-            if (!Camera.IsNone)
-                Camera.SetMenuUser(null, null);
+        menuUser.RemoveAt(index);
+        // Without its commander a member has nothing to be told.
+        menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(true);
+        // Who only waited takes nothing with him. If the menu were handed on all the same, a second one would open beside the
+        // one in use, and nobody would give back the control with which its user chooses.
+        if (menuHolder != combatant)
             return;
-        }
-        BringMenuIndexIntoRange();
-        HandMenuOn(combatant);
+        menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];
+        if (menuHolder == null)
+            LookAtMenuHolder();
+        else
+            HandMenuOn(combatant, menuHolder);
     }
 
     public void ChangeMenuUserIndex(int change)
     {
-        if (menuUser.Count < 2 || GetMenuUser() is not { BattleMenu: { Controlable: true } menu } old)
+        if (menuUser.Count < 2 || menuHolder is not { BattleMenu: { Controlable: true } menu } old)
             return;
         menu.Box?.Audio.PlayUserChange();
         menu.Reset(false);
-        menuIndex += change;
-        BringMenuIndexIntoRange();
-        HandMenuOn(old);
+        var index = menuUser.IndexOf(old) + change;
+        menuHolder = menuUser[index < 0 ? menuUser.Count - 1 : index < menuUser.Count ? index : 0];
+        HandMenuOn(old, menuHolder);
     }
 
-    /// <summary>The next one chooses with the control that the old one was given.</summary>
-    private void HandMenuOn(Combatant old)
+    private void HandMenuOn(Combatant old, Combatant next)
     {
-        var user = GetMenuUser()!;
-        user.BattleMenu?.Reset(true);
-        if (System != null)
+        // One blow can fell several, and their boxes take a moment to close. Such a one hands the menu on when his has closed.
+        if (!next.Actions.IsChoosing)
+            return;
+        next.BattleMenu?.Reset(true);
+        // Who only hears a command has no turn.
+        if (System != null && next.BattleMenu is { CommandedBy: null })
         {
-            (user.Battle.TurnControlAllowed, old.Battle.TurnControlAllowed) = (old.Battle.TurnControlAllowed, AllowTurnControl.None);
-            (user.Battle.TurnCameraControlAllowed, old.Battle.TurnCameraControlAllowed) = (old.Battle.TurnCameraControlAllowed, AllowTurnControl.None);
-            System.SelectingCombatant = user;
-            TransferPlayerControl(user, false);
+            TakeOverTurnControl(next.Battle, old.Battle);
+            System.SelectingCombatant = next;
+            TransferPlayerControl(next, false);
+            // The old one may have ended his choice, and the control with it, before his box had closed.
+            AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
-        if (!Camera.IsNone && user.SpawnedObject.IsAlive())
-            Camera.SetMenuUser(user.SpawnedObject, user.SpawnedObject);
+        LookAtMenuHolder();
+    }
+
+    /// <summary>The next one chooses with the control that the old one was given, and gives it back in his place.</summary>
+    private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
+    {
+        if (old.TurnControlAllowed != AllowTurnControl.None)
+            (next.TurnControlAllowed, old.TurnControlAllowed) = (old.TurnControlAllowed, AllowTurnControl.None);
+        if (old.TurnCameraControlAllowed != AllowTurnControl.None)
+            (next.TurnCameraControlAllowed, old.TurnCameraControlAllowed) = (old.TurnCameraControlAllowed, AllowTurnControl.None);
     }
 
     public void ClearMenuUsers()
@@ -235,14 +267,14 @@ public partial class Battle
         // Whoever ends its menu leaves the list by itself.
         var users = menuUser.ToArray();
         menuUser.Clear();
+        menuHolder = null;
         foreach (var user in users)
         {
-            // Who gave it a command would choose next.
-            user.BattleMenu?.CommandedBy = null;
+            // At once: a box that is still closing would end the first choice of the next battle.
+            user.BattleMenu?.IsOpen = false;
             user.EndBattleMenu(true);
         }
-        if (!Camera.IsNone)
-            Camera.SetMenuUser(null, null);
+        LookAtMenuHolder();
     }
 
     public void ChangeMenuAbilityLevel(int change) => GetMenuUser()?.BattleMenu?.ChangeAbilityLevel(change);

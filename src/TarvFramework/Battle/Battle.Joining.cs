@@ -97,7 +97,12 @@ public partial class Battle
         {
             var (count, numbered) = kinds.GetValueOrDefault(enemy.RealID);
             if (Tarv.BattleSettings.enemyCounter == EnemyCounting.None || count < 2)
+            {
+                // It may have had one in another battle.
+                if (enemy.NameCount != "")
+                    enemy.NameCount = "";
                 return;
+            }
             enemy.NameCount = TextHelper.GetCounter(Tarv.BattleSettings.enemyCounter, numbered);
             kinds[enemy.RealID] = (count, numbered + 1);
         }

@@ -236,16 +236,20 @@ public partial class Battle : ISaveData
 
     #region The end
 
-    public void RemoveCombatant(Combatant combatant, bool died)
+    public void RemoveCombatant(Combatant combatant, bool died) =>
+        TakeOut(combatant, destroyObject: !died || !combatant.Setting.deathKeepPrefab);
+
+    /// <summary>It fights no longer, whether it has fallen, fled or left its group.</summary>
+    public void TakeOut(Combatant combatant, bool destroyObject)
     {
         Actions.RemoveFromUser(combatant);
         Actions.RemoveTarget(combatant);
         combatant.Battle.EndBattle();
-        if (!died || !combatant.Setting.deathKeepPrefab)
+        if (destroyObject)
             combatant.DestroyPrefab();
         BattleArena.Alive()?.SetSpot(combatant, null);
         if (IsTurnBased)
-            Tarv.BattleSystem.turnBased.FireHUDUpdate();
+            Tarv.BattleSystem.turnBased.Left(combatant);
         CheckBattleEnd();
     }
 

@@ -24,6 +24,9 @@ public partial class CombatantBattle
     public bool CanUse(float actionCost)
     {
         var battle = Tarv.Battle;
+        // What it is told to do waits for a turn that has yet to come, with all that it may do then.
+        if (owner.IsCommanded)
+            return true;
         if (battle.IsTurnBased || battle.IsPhase)
             return owner.Actions.IsChoosing && UsedActionBar + actionCost <= ActionBar;
         return !battle.IsActiveTime || UsedActionBar + actionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
@@ -66,6 +69,8 @@ public partial class CombatantBattle
     {
         var battle = Tarv.Battle;
         var actions = owner.Actions;
+        if (actions.EndBeforeChoosing())
+            return;
         owner.EndBattleMenu(false);
         actions.IsChoosing = false;
         ActionTimeRunning = false;

@@ -89,8 +89,11 @@ public partial class CombatantBattle(Combatant owner)
         {
             if (field == value)
                 return;
+            var isFilling = value > field;
             field = Math.Max(0, value);
-            UsedActionBar = Math.Min(UsedActionBar, field);
+            // A time bar fills up to what was chosen early: that stays reserved.
+            if (!isFilling)
+                UsedActionBar = Math.Min(UsedActionBar, field);
             owner.MarkHUDUpdate();
         }
     }

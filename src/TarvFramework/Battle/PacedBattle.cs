@@ -106,8 +106,10 @@ public abstract class PacedBattle : BaseBattle
             ActionFinished(null);
     }
 
+    public override void AskAnew(Combatant combatant) => LetChoose(combatant, newTurn: false);
+
     /// <summary>Lets the combatant choose, by itself if its group was told to.</summary>
-    protected void LetChoose(Combatant combatant, bool newTurn)
+    protected virtual void LetChoose(Combatant combatant, bool newTurn)
     {
         if (IsGroupAuto(combatant))
             combatant.Actions.ChooseAuto(newTurn);

@@ -372,14 +372,15 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         }
         playerControlled.AddRange(currentFaction.FindAll(static member => member.IsPlayerControlled()));
-        if (playerControlled.Count > 0 && !HasGroupAuto && combatantChoice.useCombatantChoice)
+        if (playerControlled.Exists(static member => member.Actions.CanChoose) && !HasGroupAuto && combatantChoice.useCombatantChoice)
         {
             inPlayerSelection = true;
             combatantChoice.Show(playerControlled);
             return;
         }
-        SelectingCombatant = currentFaction[0];
-        currentFaction.RemoveAt(0);
+        // The others may still be able to later in the phase.
+        SelectingCombatant = currentFaction.Find(static member => member.Actions.CanChoose)!;
+        currentFaction.Remove(SelectingCombatant);
         LetSelect(SelectingCombatant);
     }
 
@@ -429,9 +430,14 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     #region The player's pick
 
+    /// <summary>While the events at the start of somebody's turn run, nobody else is picked: both would choose after them.</summary>
+    private bool IsTurnOpening => SelectingCombatant is { Actions.IsPreChoosing: true };
+
     /// <param name="combatant">Who chooses next; none ends the faction's phase.</param>
     public void CombatantSelected(Combatant? combatant)
     {
+        if (IsTurnOpening)
+            return;
         if (SelectingCombatant is { } current)
             PutBack(current, isPhaseOver: combatant == null);
         playerControlled.Clear();
@@ -494,7 +500,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     public override bool CombatantClicked(Combatant combatant)
     {
-        if (!inPlayerSelection || combatantChoice is not { useCombatantChoice: true, allowClicking: true }
+        if (!inPlayerSelection || IsTurnOpening || combatantChoice is not { useCombatantChoice: true, allowClicking: true }
             || !combatant.Actions.CanChoose || currentFaction?.Contains(combatant) != true
             || !playerControlled.Contains(combatant) && !CanClickWhileSelected)
             return false;
@@ -514,7 +520,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         if (isPhaseOver)
             NextPhase();
-        if (combatantChoice is { useCombatantChoice: true, useKeys: true } && inPlayerSelection && currentFaction != null
+        if (combatantChoice is { useCombatantChoice: true, useKeys: true } && inPlayerSelection && !IsTurnOpening && currentFaction != null
             && (SelectingCombatant?.IsPlayerControlled() ?? playerControlled.Count > 0))
             TickKeys(currentFaction);
         phaseEvent?.Tick(Tarv.Game.DeltaTime);

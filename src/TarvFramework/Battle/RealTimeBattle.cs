@@ -21,6 +21,9 @@ public class RealTimeBattle : BaseBattle
     public bool leaveAreaCollectGains;
     public CollectBattleGainsSettings? collectGainsLeaveArea;
 
+    /// <summary>Nobody who has left the battle, be it in this very frame, and nobody any more once it is decided.</summary>
+    public override bool CanChoose(Combatant combatant) => combatant.Battle.InBattle && !Tarv.Battle.WaitForLastAction;
+
     public override bool CanCounter => canCounter;
 
     public override bool DeathImmediately => deathImmediately;

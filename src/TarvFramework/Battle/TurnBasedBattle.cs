@@ -323,6 +323,15 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
+    /// <summary>Somebody has left the battle.</summary>
+    public void Left(Combatant combatant)
+    {
+        turnOrder.Remove(combatant);
+        if (SelectingCombatant == combatant)
+            SelectingCombatant = null;
+        FireHUDUpdate();
+    }
+
     /// <param name="change">Places, the higher the later; with turns of single combatants the turn value that is lost.</param>
     public override void OrderChange(Combatant combatant, int change)
     {

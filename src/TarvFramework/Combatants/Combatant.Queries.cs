@@ -151,14 +151,18 @@ public partial class Combatant
             : usual;
     }
 
+    /// <summary>Another member tells it what to do next.</summary>
+    public bool IsCommanded => battleMenu is { CommandedBy: not null };
+
     public void ShowBattleMenu()
     {
         if (BattleMenu is not { } menu)
             return;
         Actions.IsChoosing = true;
-        if (!Tarv.Battle.MenuActive)
-            menu.Show();
         Tarv.Battle.AddMenuUser(this);
+        // Others wait for it. Who has it may choose again before its last box has closed.
+        if (Tarv.Battle.GetMenuUser() == this)
+            menu.Show();
     }
 
     public void EndBattleMenu(bool cancel)

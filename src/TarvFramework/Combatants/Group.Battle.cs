@@ -35,6 +35,7 @@ public partial class Group
         if (combatant == null || lockedBattleMembers.Contains(combatant))
             return;
         DoLeaveBattle(combatant, destroyObject);
+        EndFight(combatant, destroyObject);
         FireChanged();
     }
 
@@ -45,6 +46,13 @@ public partial class Group
         if (destroyObject)
             combatant.DestroyPrefab();
         Shortcuts.RemoveCombatant(combatant);
+    }
+
+    /// <summary>A running battle would wait for his choice for ever.</summary>
+    private static void EndFight(Combatant combatant, bool destroyObject)
+    {
+        if (combatant.Battle.InBattle && Tarv.Battle.InBattle)
+            Tarv.Battle.TakeOut(combatant, destroyObject);
     }
 
     /// <summary>The battle leader stays the same, wherever he stands then.</summary>
@@ -147,6 +155,7 @@ public partial class Group
             var member = battleMembers[i];
             UnlockBattleMember(member);
             DoLeaveBattle(member, destroyObject: true);
+            EndFight(member, destroyObject: true);
         }
         if (battleLeaderIndex >= battleMembers.Count)
             battleLeaderIndex = 0;
@@ -176,6 +185,7 @@ public partial class Group
         if (!hiddenMembers.Contains(c))
             hiddenMembers.Add(c);
         Shortcuts.RemoveCombatant(c);
+        EndFight(c, destroyObject: false);
         FireChanged();
     }
 

@@ -148,7 +148,10 @@ public partial class Group : ISaveData
         if (setGroup)
             c.ClearGroup();
         UnlockBattleMember(c);
-        LeaveBattle(c, destroyObject);
+        DoLeaveBattle(c, destroyObject);
+        // Who only changes sides fights on.
+        if (setGroup)
+            EndFight(c, destroyObject);
         members.Remove(c);
         inactiveMembers.Remove(c);
         FireChanged();

@@ -434,7 +434,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private void TurnEndCallback()
     {
         User!.Actions.ActionState = CombatantActionState.Available;
-        var goesOn = !IsType(ActionType.CounterAttack) && User.Actions.DequeueNextAction();
+        // What runs beside the turn doesn't bring it on.
+        var goesOn = !IsType(ActionType.CounterAttack) && !autoAttackFlag && User.Actions.DequeueNextAction();
         if (!goesOn && !IsType(ActionType.Death) && Tarv.Battle.CanUseMoveAI(User))
             User.MoveAI.Alive()?.ActionFinished(target ?? []);
         Finish();

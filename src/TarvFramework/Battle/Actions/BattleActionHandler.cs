@@ -95,6 +95,8 @@ public class BattleActionHandler
 
     private static bool CanPerform(BaseAction action, Combatant user) =>
         user.Actions.ActionState == CombatantActionState.Available && IsInReach(action)
+        // A decided battle only waits for what runs, for deaths and for arrivals.
+        && (!Tarv.Battle.WaitForLastAction || action.IsType(ActionType.Death) || action.IsType(ActionType.Join))
         && (action.IsType(ActionType.Death) || action.IsType(ActionType.CounterAttack)
             || user.Actions.AllowPerformingAction(action.autoAttackFlag));
 

@@ -15,6 +15,9 @@ public partial class CombatantActions
     /// <summary>Events at the start of its turn run, also when it can't choose any more.</summary>
     private bool hasTurnEvents;
 
+    /// <summary>The AI was asked last; else the player.</summary>
+    private bool isAIAsked;
+
     /// <summary>It has been asked for an action and will still answer.</summary>
     internal bool IsDeciding => isChoosingAction || IsPreChoosing || hasTurnEvents;
 
@@ -48,17 +51,37 @@ public partial class CombatantActions
         IsPreChoosing = true;
     }
 
-    /// <summary>Who dies before it has chosen ends its turn instead.</summary>
+    /// <summary>Who dies before it has chosen, or whose turn was ended already, ends its turn instead.</summary>
     private void GoOn(bool newTurn, Notify next)
     {
         var lives = newTurn ? owner.Battle.InitNewTurn(true) : !owner.CheckDeath();
-        if (lives && !owner.Dead)
+        if (lives && !owner.Dead && !FinishedChoosing)
         {
             next();
             return;
         }
         IsPreChoosing = false;
-        owner.Battle.EndTurnCommand(false);
+        owner.Battle.EndTurnCommand(isSilent: FinishedChoosing);
+    }
+
+    /// <summary>
+    /// Ends the turn while the events at its start still run. It begins after them all the same, with all that belongs to a
+    /// turn, and is over at once.
+    /// </summary>
+    /// <returns>False when no such event runs.</returns>
+    public bool EndBeforeChoosing()
+    {
+        if (!IsPreChoosing || !hasTurnEvents)
+            return false;
+        return FinishedChoosing = true;
+    }
+
+    /// <summary>Events and status effects can hand a combatant to the player or to its AI while the other one was asked.</summary>
+    private void AskAnewIfHandedOver()
+    {
+        // Whoever has a menu, or waits for it, is the player's until it has chosen.
+        if (isAIAsked != owner.IsAIControlled() && !Tarv.Battle.IsMenuUser(owner))
+            Tarv.Battle.System?.AskAnew(owner);
     }
 
     private void AskAI()
@@ -100,7 +123,7 @@ public partial class CombatantActions
     private void ChooseNow(bool autoCallMenu)
     {
         IsChoosing = true;
-        var isAI = owner.IsAIControlled();
+        var isAI = isAIAsked = owner.IsAIControlled();
         // An AI that still thinks comes back by itself.
         if (isAI && owner.AI.DecisionTime > 0 || MovesOnGridFirst(isAI, autoCallMenu))
             return;

@@ -27,7 +27,13 @@ public partial class CombatantActions
             Refuse(action);
             return;
         }
+        var isAutoAttack = action is { autoAttackFlag: true };
         action = Replace(action);
+        if (isAutoAttack)
+        {
+            AddBesideTurn(action!);
+            return;
+        }
         owner.EndBattleMenu(false);
         IsChoosing = false;
         if (action is GridMoveAction && owner.Battle.GridMoveState != GridMoveState.Available)
@@ -48,6 +54,13 @@ public partial class CombatantActions
             return;
         }
         Fired = true;
+        Tarv.Battle.Actions.Add(action);
+    }
+
+    /// <summary>An auto attack disturbs no choice, costs nothing, and waits for no time bar.</summary>
+    private static void AddBesideTurn(BaseAction action)
+    {
+        action.autoAttackFlag = true;
         Tarv.Battle.Actions.Add(action);
     }
 
@@ -91,16 +104,17 @@ public partial class CombatantActions
     private bool ReserveCost(BaseAction action)
     {
         var (battle, state) = (Tarv.Battle, owner.Battle);
-        if (owner.Dead || action.IsType(ActionType.CounterAttack) || action.autoAttackFlag || battle.System == null || battle.IsRealTime)
+        if (owner.Dead || action.IsType(ActionType.CounterAttack) || battle.System == null || battle.IsRealTime)
             return true;
         var used = state.UsedActionBar + action.ActionCost;
         var fits = !battle.IsActiveTime ? used <= state.ActionBar
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
-        if (fits)
-            state.UsedActionBar = used;
-        else if (action is NoneAction)
-            return ChooseNothing();
-        return fits;
+        if (!fits)
+            return action is NoneAction && ChooseNothing();
+        state.UsedActionBar = used;
+        // With a single choice, however cheap, the turn's choosing is over, and what was chosen waits only for the bar.
+        FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice;
+        return true;
     }
 
     /// <summary>To do nothing is always possible: it takes what is left of the turn.</summary>
@@ -128,7 +142,7 @@ public partial class CombatantActions
             Tarv.Battle.Actions.Add(action);
             return true;
         }
-        if (FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
+        if (Tarv.Battle.IsActiveTime || FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
             // A time bar fills again, and nothing of it is reserved any more.
             owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
@@ -157,7 +171,7 @@ public partial class CombatantActions
     /// <summary>The queue has dropped the combatant's actions.</summary>
     public void Removed()
     {
-        Fired = FinishAttackQueue = FinishedChoosing = IsWaiting = false;
+        Fired = FinishAttackQueue = FinishedChoosing = IsWaiting = AutoAttacking = false;
         var state = owner.Battle;
         state.TurnState = CombatantTurnState.BeforeTurn;
         state.ReceiveActionsPerTurn = true;

@@ -62,10 +62,13 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         get => isChoosingAction;
         set
         {
+            // Who stops may not have begun yet, and yet others wait for him.
+            IsPreChoosing = false;
+            if (!value)
+                Tarv.Battle.RemoveChoosingCombatant(owner);
             if (isChoosingAction == value)
                 return;
             isChoosingAction = value;
-            IsPreChoosing = false;
             Tarv.Battle.AllowPlayerTurnControl(value ? -1 : 1, owner, AllowTurnControl.WhileChoosing);
             SelectingGridHighlight(true);
             FireChoosingStateChanged();
@@ -88,7 +91,6 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     {
         Tarv.Control.Cursor.RemoveAttackRange(owner);
         Tarv.Control.Cursor.RemoveAttackRangeCursorOver(owner);
-        Tarv.Battle.RemoveChoosingCombatant(owner);
     }
 
     /// <summary>Events at the start of the turn still run before the choice.</summary>
@@ -136,6 +138,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         foreach (var combo in actionCombos)
             combo.Tick(owner);
         TickCast(battleTime);
+        if (isChoosingAction)
+            AskAnewIfHandedOver();
         if (CanAutoAttack())
             TickAutoAttack(battleTime);
     }
@@ -161,7 +165,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     {
         while (actionQueue.TryDequeue(out var action))
             action.Drop();
-        IsChoosing = IsPreChoosing = false;
+        IsChoosing = false;
         FinishedChoosing = Fired = FinishAttackQueue = IsWaiting = false;
         if (castAbilityAction != null)
             EndCast();

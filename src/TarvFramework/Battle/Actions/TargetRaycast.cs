@@ -136,7 +136,8 @@ public class TargetRaycast : BaseData
     /// <summary>Moves the point from where it is. True when the player has chosen it.</summary>
     private bool UseKeys(Combatant user, ActiveBattleMenu menu, BaseAction action)
     {
-        var way = (cursorInput?.GetInput(HorizontalPlaneType.XZ) ?? Vector3.Zero) * inputCursorSpeed * Clock.Delta;
+        // In real time, since a menu can stop the game's.
+        var way = (cursorInput?.GetInput(Tarv.GameSettings.horizontalPlane) ?? Vector3.Zero) * inputCursorSpeed * Tarv.Core.GUITimeDelta;
         if (way != Vector3.Zero && Camera.Main is { } camera && FindPoint(user, camera.WorldToScreen(action.rayPoint + way)) is { } point)
         {
             if (action.InRange(point))

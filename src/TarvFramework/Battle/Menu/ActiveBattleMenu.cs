@@ -97,6 +97,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     {
         Settings.userHighlight.Highlight(owner.SpawnedObject, ref userCursor);
         owner.Actions.IsChoosing = true;
+        // The player chooses now, whoever does so otherwise.
+        owner.AI.DecisionTime = 0;
         Tarv.Battle.DoBattleMenuBlock(1);
         if (FreezesTime)
             Tarv.Game.FreezeTime(true);
@@ -113,6 +115,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (FreezesTime)
             Tarv.Game.FreezeTime(false);
         speed.End();
+        // Else it would end the next choice as soon as it has closed.
+        if (Box != null)
+            DropBox();
+        CloseDescription();
         // Before the menu of the next one shows what belongs to that.
         Clear();
         Tarv.Battle.RemoveMenuUser(owner);
@@ -155,6 +161,20 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         Box?.Content?.ControlInterface = null;
         Box?.InitOut();
         Box = null;
+    }
+
+    /// <summary>
+    /// Lets another member hear what to do next. The owner puts its menu aside and goes on choosing: had it ended its choice,
+    /// the battle would go on without it, and others would act before anybody has been told anything.
+    /// </summary>
+    public void Command(Combatant member)
+    {
+        if (member.BattleMenu is not { } menu)
+            return;
+        Reset(false);
+        Tarv.Battle.LendMenu(owner, member);
+        menu.CommandedBy = owner;
+        menu.Show(true);
     }
 
     public void Reset(bool call)
@@ -445,12 +465,9 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
                 break;
             case ToClosing:
                 IsOpen = false;
-                if (CommandedBy is { } commander)
-                {
-                    CommandedBy = null;
-                    if (commander.Actions.CanChoose)
-                        commander.BattleMenu?.Show(true);
-                }
+                // Also who still waited for it, and had none open.
+                Tarv.Battle.RemoveMenuUser(owner);
+                CommandedBy = null;
                 break;
             case ToEnd:
                 owner.EndBattleMenu(true);

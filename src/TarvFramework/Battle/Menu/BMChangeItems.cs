@@ -145,7 +145,7 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
     }
 
     /// <summary>Who was commanded itself commands nobody.</summary>
-    public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? !combatant.Status.StopMove
+    public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? combatant is { Dead: false, Status.StopMove: false }
         : owner.BattleMenu is { CommandedBy: null } && !owner.Status.BlockCommand && CommandAvailable(owner));
 
     private bool CommandAvailable(Combatant owner) => owner.Group.GetBattle().Exists(member => CanCommand(owner, member));
@@ -161,9 +161,7 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
             return false;
         if (combatant != null)
         {
-            owner.EndBattleMenu(true);
-            combatant.BattleMenu?.CommandedBy = owner;
-            combatant.ShowBattleMenu();
+            menu.Command(combatant);
             return true;
         }
         List<BMItem> list = [];

@@ -67,7 +67,8 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
         {
             BMItemType.Defend => SetActive(!status.BlockDefend && state.CanUse(battle.GetDefendActionCost(owner))),
             BMItemType.Escape => SetActive(battle.CanEscape && !status.BlockEscape && state.CanUse(battle.GetEscapeActionCost(owner))),
-            BMItemType.End => SetActive(state.CanUse(battle.GetNoneActionCost(owner))),
+            // It takes what is left, however little.
+            BMItemType.End => SetActive(true),
             BMItemType.GridMove => SetActive(
                 state is { GridMoveRange: > 0, GridMoveState: GridMoveState.Available } && !status.StopMove && !status.StopMovement),
             BMItemType.GridOrientation => SetActive(!status.StopMove && !status.StopMovement),
@@ -84,6 +85,9 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
                 break;
             case BMItemType.Escape:
                 owner.BattleMenu?.AddAction(new EscapeAction(owner));
+                break;
+            case BMItemType.End when owner.BattleMenu is { CommandedBy: not null } menu:
+                menu.AddAction(new NoneAction(owner, false));
                 break;
             case BMItemType.End:
                 owner.Battle.EndTurnCommand(false);
@@ -200,10 +204,12 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
             menu.TargetHighlight.Clear();
             return false;
         }
+        var preferredEntry = list[selection];
         if (Tarv.BattleSettings.useTargetMenu)
             menu.Settings.AddBack(list);
         menu.TargetHighlight.AcceptHighlights();
-        menu.Show(list, selection, BattleMenuMode.Target);
+        // The way back can stand in front.
+        menu.Show(list, list.IndexOf(preferredEntry), BattleMenuMode.Target);
         return true;
     }
 }

@@ -1,0 +1,396 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+using TarvFramework.UI;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Who chooses when: the menus of several members at once, what a turn costs, and who may still choose.</summary>
+public class ChoosingTests
+{
+    private const Key Accept = Key.Return, Cancel = Key.RightControl;
+
+    /// <summary>All bars are full at once, so that both members choose at the same time.</summary>
+    private static MenuFight ChooseTogether(Action<ActiveTimeBattle>? change = null, Action<TestProject>? fill = null) => new(type: BattleSystemType.ActiveTime, fill: project =>
+    {
+        fill?.Invoke(project);
+        project.With<FormulasSettings>(section => section.data = [new("Nothing")]).With<BattleSystemSettings>(section =>
+        {
+            section.activeTime.initialValueStart = section.activeTime.maxTimebar;
+            section.activeTime.initialValueTime = 100;
+            change?.Invoke(section.activeTime);
+        });
+    });
+
+    #region Whose menu it is
+
+    [Theory]
+    [InlineData("dies"), InlineData("leaves"), InlineData("runs out of time")]
+    public void WhoGoesWhileHeWaitsForTheMenuNeverGetsIt(string how)
+    {
+        using var fight = ChooseTogether(time => time.actionTime.useActionTime = how == "runs out of time");
+        fight.Step(0.3f);
+        Assert.Equal((2, "-"), (Tarv.Battle.MenuCount, MenuFight.ListOf(fight.Friend)));
+        if (how == "dies")
+            fight.Friend.Death();
+        else if (how == "leaves")
+            Tarv.Battle.RemoveCombatant(fight.Friend, died: false);
+        else
+        {
+            fight.Hero.Battle.ActionTime = 100;
+            fight.Step(1.2f);
+        }
+        Assert.Equal(1, Tarv.Battle.MenuCount);
+        fight.Press(Accept, Accept);
+        fight.Step(0.2f);
+        Assert.Equal((90, "-"), (ArenaFight.HealthOf(fight.Ronin), MenuFight.ListOf(fight.Friend)));
+    }
+
+    /// <summary>What one of them does or loses leaves the other's menu, and the way he walks, alone.</summary>
+    [Fact]
+    public void WhoWaitsTakesNothingFromWhoChooses()
+    {
+        using var fight = ChooseTogether(time =>
+            (time.playerControl, time.playerControlAllowTurn) = (BattleControlBlock.Battle, AllowTurnControl.WhileChoosing));
+        Tarv.Control.ControlledPlayer = fight.Hero.SpawnedObject;
+        Tarv.Battle.DoBattleBlock(1);
+        fight.Step(0.3f);
+        Tarv.Battle.ChangeMenuUserIndex(1);
+        fight.Step(0.2f);
+        Assert.Equal(("-", "[Attack] Items Defend"), (fight.List, MenuFight.ListOf(fight.Friend)));
+        fight.Hero.Actions.Add(new DefendAction(fight.Hero), false);
+        fight.Step(0.2f);
+        Assert.Equal(("-", "[Attack] Items Defend", 1), (fight.List, MenuFight.ListOf(fight.Friend), Tarv.Battle.MenuCount));
+        MenuFight.Press(fight.Friend, Accept, Accept);
+        Assert.Equal((false, true), (Tarv.Battle.MenuActive, Tarv.Control.Blocked));
+    }
+
+    [Fact]
+    public void OneBlowThatFellsTwoLeavesNobodyAMenu()
+    {
+        using var fight = ChooseTogether();
+        fight.Step(0.3f);
+        Assert.Equal(2, Tarv.Battle.MenuCount);
+        // A reserve keeps the battle from being lost.
+        Tarv.Battle.PlayerMaxBattleGroupSize = 3;
+        ArenaFight.Make(1, fight.Hero.Group);
+        fight.Hero.Death();
+        fight.Friend.Death();
+        fight.Step(1);
+        Assert.Equal((false, "-", "-"), (Tarv.Battle.MenuActive, fight.List, MenuFight.ListOf(fight.Friend)));
+    }
+
+    #endregion
+
+    #region Commands for other members
+
+    private static MenuFight Command(BattleSystemType type) => new(
+        menu => menu.item = [new() { type = BMItemType.Command, settings = new CommandBattleMenuItem { button = PerLanguage.Info("Command") } }, .. menu.item],
+        project => project.With<FormulasSettings>(section => section.data = [new("Nothing")]).With<BattleSystemSettings>(section =>
+        {
+            section.turnBased.mode = TurnBasedMode.Active;
+            section.phase.sorter = section.phase.combatantSorter = new(TypeSorting.ID);
+            section.phase.activeCommand = true;
+            section.activeTime.initialValueStart = 1000;
+            section.activeTime.initialValueTime = 100;
+            section.turnBased.aiDecisionTime = section.activeTime.aiDecisionTime = section.phase.aiDecisionTime = section.realTime.aiDecisionTime =
+                new() { minTime = new(0.3f), maxTime = new(0.3f) };
+        }), type);
+
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
+    public void WhoCommandsHasHisTurnAfterwards(BattleSystemType type)
+    {
+        using var fight = Command(type);
+        fight.Friend.AI.AIControlled = true;
+        if (type == BattleSystemType.RealTime)
+            fight.Open();
+        fight.Step(0.5f);
+        if (type == BattleSystemType.Phase)
+            fight.Press(Accept);
+        var turn = Tarv.Battle.Turn;
+        Assert.Equal("[Friend]", fight.Press(Accept));
+        fight.Press(Accept);
+        fight.Step(1);
+        Assert.Equal(("-", "[Command]! Attack Items Defend", turn), (fight.List, MenuFight.ListOf(fight.Friend), Tarv.Battle.Turn));
+        MenuFight.Press(fight.Friend, Key.Down, Accept, Key.Down, Accept);
+        Assert.Equal((100, "[Command] Attack Spirit Sword Items Defend", turn), (ArenaFight.HealthOf(fight.Monk), fight.List, Tarv.Battle.Turn));
+        fight.Press(Key.Down, Accept, Accept);
+        if (type == BattleSystemType.Phase)
+            fight.Press(Accept);
+        fight.Step(2);
+        Assert.Equal((90, 90), (ArenaFight.HealthOf(fight.Monk), ArenaFight.HealthOf(fight.Ronin)));
+    }
+
+    [Fact]
+    public void NobodyCommandsTheDead()
+    {
+        using var fight = Command(BattleSystemType.RealTime);
+        fight.Friend.Death();
+        fight.Open();
+        Assert.Equal("[Friend]!", fight.Press(Accept));
+    }
+
+    #endregion
+
+    #region What a turn costs
+
+    /// <summary>On a bar where one may choose before one may act, and for actions that cost less than that.</summary>
+    [Theory]
+    [InlineData(500, 1000, UseTimebarAction.ActionBorder)]
+    [InlineData(500, 200, UseTimebarAction.ActionBorder)]
+    [InlineData(500, 200, UseTimebarAction.EndTurn)]
+    [InlineData(1000, 200, UseTimebarAction.EndTurn)]
+    [InlineData(500, 200, UseTimebarAction.MaxTimebar)]
+    public void WhatIsChosenIsPerformedOnceTheBarAllowsIt(float menuBorder, float cost, UseTimebarAction use)
+    {
+        using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => (systems.activeTime.menuBorder, systems.activeTime.useTimebarAction) = (menuBorder, use)).Begin(100, [], 1);
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.endTurn, cut.timebarUse) = (false, cost);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) == 70, 5));
+    }
+
+    [Theory]
+    [InlineData(1000, 1000), InlineData(500, 100)]
+    public void EachTurnHasItsTimeAlsoWhereTheBarIsFullFromTheStart(float menuBorder, float cost)
+    {
+        using var fight = new PacedFight(BattleSystemType.ActiveTime, systems =>
+        {
+            var time = systems.activeTime;
+            (time.menuBorder, time.initialValueStart) = (menuBorder, 1000);
+            time.actionTime = new() { useActionTime = true, actionTime = new(0.5f) };
+            time.aiDecisionTime = new() { minTime = new(0.2f), maxTime = new(0.2f) };
+        }).Begin(100, [], 1);
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.endTurn, cut.timebarUse) = (false, cost);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) == 50, 8));
+    }
+
+    [Fact]
+    public void TheTurnCanAlwaysBeEnded()
+    {
+        using var fight = new MenuFight(
+            menu => menu.item = [.. menu.item, new() { type = BMItemType.End, settings = new EndBattleMenuItem { button = PerLanguage.Info("End") } }],
+            project => project.With<BattleSystemSettings>(section => (section.turnBased.mode, section.turnBased.actionsPerTurn.actionsPerTurn) = (TurnBasedMode.Active, new(1.5f))),
+            BattleSystemType.TurnBased);
+        fight.Step(0.2f);
+        Assert.Equal("[Attack]! Spirit Sword Items Defend! End", fight.Press(Accept, Accept));
+        fight.Press(Key.Down, Key.Down, Key.Down, Key.Down, Key.Down, Accept);
+        Assert.Equal("[Attack] Items Defend End", MenuFight.ListOf(fight.Friend));
+    }
+
+    #endregion
+
+    #region Events at the start of a turn
+
+    private static TestProject WithOpening(TestProject project) => project.With<BattleSettings>(section =>
+        section.turnStartEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset());
+
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
+    public void ATurnThatEndsInItsOpeningOpensNoMenu(BattleSystemType type)
+    {
+        using var fight = new MenuFight(fill: project => WithOpening(project).With<BattleSystemSettings>(section =>
+        {
+            (section.turnBased.mode, section.phase.activeCommand, section.activeTime.initialValueStart) = (TurnBasedMode.Active, true, 1000);
+            (section.phase.combatantChoice.useCombatantChoice, section.phase.sorter, section.phase.combatantSorter) = (false, new(TypeSorting.ID), new(TypeSorting.ID));
+        }), type: type);
+        if (type == BattleSystemType.RealTime)
+            fight.Open();
+        fight.Step(0.2f);
+        Assert.True(fight.Hero.Actions.IsPreChoosing);
+        fight.Hero.Battle.EndTurnCommand(true);
+        fight.Step(0.6f);
+        Assert.Equal(("-", false), (fight.List, fight.Hero.Actions.IsChoosing));
+        if (type is BattleSystemType.TurnBased or BattleSystemType.Phase)
+        {
+            fight.Step(0.6f);
+            Assert.Equal("[Attack] Items Defend", MenuFight.ListOf(fight.Friend));
+        }
+    }
+
+    [Fact]
+    public void WhoLeavesInTheOpeningOfHisTurnHoldsNoBars()
+    {
+        using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => systems.activeTime.choosingPause = true, project => project.With<BattleSettings>(section =>
+            section.turnStartEvents.enemyEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset())).Begin(10, [], 90, 80);
+        Assert.True(fight.StepUntil(() => fight.Enemies[0].Actions.IsPreChoosing, 5));
+        Tarv.Battle.RemoveCombatant(fight.Enemies[0], died: false);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100, 5));
+    }
+
+    [Fact]
+    public void NobodyElseIsPickedWhileATurnOpens()
+    {
+        using var fight = new MenuFight(fill: project => WithOpening(project).With<BattleSystemSettings>(section =>
+        {
+            section.phase.sorter = section.phase.combatantSorter = new(TypeSorting.ID);
+            (section.phase.combatantChoice.autoSelect, section.phase.combatantChoice.useKeys, section.phase.combatantChoice.nextCombatantKeyID) = (true, true, MenuFight.Next);
+        }), type: BattleSystemType.Phase);
+        fight.Step(0.2f);
+        fight.Press(Key.N);
+        fight.Step(1);
+        Assert.Equal(("[Attack] Spirit Sword Items Defend", "-"), (fight.List, MenuFight.ListOf(fight.Friend)));
+        fight.Press(Key.N);
+        fight.Step(1);
+        Assert.Equal(("-", "[Attack] Items Defend"), (fight.List, MenuFight.ListOf(fight.Friend)));
+    }
+
+    #endregion
+
+    #region Auto attacks
+
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime)]
+    public void AutoAttacksRunBesideTheChoice(BattleSystemType type)
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
+        {
+            (section.turnBased.mode, section.turnBased.dynamicCombat, section.activeTime.dynamicCombat) = (TurnBasedMode.Active, true, true);
+            (section.activeTime.initialValueStart, section.activeTime.menuPause, section.realTime.menuPause) = (1000, false, false);
+        }), type: type);
+        fight.Hero.Setting.autoAttack = new() { active = true, interval = 0.5f };
+        if (type == BattleSystemType.RealTime)
+            fight.Open();
+        fight.Step(3);
+        Assert.InRange(200 - ArenaFight.HealthOf(fight.Ronin) - ArenaFight.HealthOf(fight.Monk), 50, 70);
+        Assert.Equal("[Attack] Spirit Sword Items Defend", fight.List);
+        fight.Press(Accept, Accept);
+        Assert.False(fight.Menus.IsOpen);
+    }
+
+    #endregion
+
+    #region Who may still choose
+
+    /// <summary>By an event or a status effect. Whoever has a menu keeps it, so the player here would call it by a key.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
+    [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.ActiveTime, true), InlineData(BattleSystemType.Phase, true)]
+    public void WhoIsHandedToThePlayerOrTheAIIsAskedAnew(BattleSystemType type, bool toAI)
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
+        {
+            var (turns, time, phase) = (section.turnBased, section.activeTime, section.phase);
+            (turns.mode, time.initialValueStart, time.choosingPause) = (TurnBasedMode.Active, 1000, true);
+            (phase.combatantChoice.useCombatantChoice, phase.activeCommand, phase.sorter, phase.combatantSorter) = (false, true, new(TypeSorting.ID), new(TypeSorting.ID));
+            turns.autoCallBattleMenu = time.autoCallBattleMenu = phase.autoCallBattleMenu = !toAI;
+            section.realTime.battleMenuKey = MenuFight.Next;
+            turns.aiDecisionTime = time.aiDecisionTime = phase.aiDecisionTime = section.realTime.aiDecisionTime = new() { minTime = new(1), maxTime = new(1) };
+        }), type: type);
+        Tarv.Battle.RemoveCombatant(fight.Friend, died: false);
+        fight.Hero.Setting.aiControlledPlayer = true;
+        (fight.Hero.AI.AIControlled, fight.Hero.IsAggressive) = (!toAI, true);
+        fight.Step(0.5f);
+        Assert.True(fight.Hero.Actions.IsChoosing);
+        fight.Hero.AI.AIControlled = toAI;
+        fight.Step(0.04f);
+        Assert.Equal(toAI || type == BattleSystemType.RealTime, !fight.Hero.Actions.IsChoosing);
+        Assert.Equal(toAI ? "-" : "[Attack] Spirit Sword Items Defend", fight.Press(toAI ? [] : [Key.N]));
+    }
+
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
+    public void WhoLeavesTheGroupLeavesItsBattle(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(50, [90], 20);
+        Assert.True(fight.StepUntil(() => fight.Turns.Count > 0, 5));
+        fight.Hero.Group.Leave(fight.Friends[0], true, false, false);
+        Assert.False(fight.Friends[0].Battle.InBattle);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
+    }
+
+    [Fact]
+    public void AnAllyActsWhileThePlayersOwnAreStunned()
+    {
+        using var fight = new MenuFight(fill: project => project
+            .With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }])
+            .With<BattleSystemSettings>(section => section.phase.sorter = new(TypeSorting.ID)), type: BattleSystemType.Phase);
+        var ally = ArenaFight.Make(2, new Group(fight.Hero.Group.FactionID));
+        ally.AI.Blocked = false;
+        Tarv.Battle.Join(ally);
+        foreach (var member in new[] { fight.Hero, fight.Friend })
+            member.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Step(3);
+        Assert.True(Tarv.Battle.Turn > 2);
+    }
+
+    [Fact]
+    public void InADecidedRealTimeFightNothingNewBegins()
+    {
+        using var fight = new MenuFight();
+        Duel.Animate(0.5f);
+        fight.Hero.Actions.Add(Duel.Cut(fight.Hero, fight.Ronin), false);
+        fight.Step(0.1f);
+        Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        fight.Friend.Actions.Add(Duel.Cut(fight.Friend, fight.Monk), false);
+        fight.Step(0.2f);
+        Assert.Equal((true, CombatantActionState.Available), (Tarv.Battle.WaitForLastAction, fight.Friend.Actions.ActionState));
+        fight.Step(0.5f);
+        Assert.Equal((100, false), (ArenaFight.HealthOf(fight.Monk), Tarv.Battle.IsBattleRunning));
+    }
+
+    [Fact]
+    public void WhoHasLeftTheFightIsCalledByNoKey()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section => section.realTime.battleMenuKey = MenuFight.Next));
+        Tarv.Battle.RemoveCombatant(fight.Hero, died: false);
+        fight.Press(Key.N);
+        Assert.Equal((false, false), (fight.Hero.Actions.IsChoosing, Tarv.Battle.MenuActive));
+    }
+
+    #endregion
+
+    [Fact]
+    public void WhoHasFledStandsInNoOrder()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased, project: project => project.With<BattleSettings>(section => section.enemyCounter = EnemyCounting.Letters)).Begin(90, [], 80, 70);
+        fight.StepUntil(() => fight.Turns.Count > 0, 1);
+        var order = Tarv.BattleSystem.turnBased.GetTurnOrder(-1);
+        Assert.Equal("hero, enemy 1, enemy 2", string.Join(", ", order.Select(fight.NameOf)));
+        fight.Enemies[0].Battle.Escape();
+        Assert.Equal("hero, enemy 2", string.Join(", ", Tarv.BattleSystem.turnBased.GetTurnOrder(-1).Select(fight.NameOf)));
+
+        // Alone in the next battle, the other one needs no letter.
+        var (enemy, letter) = (fight.Enemies[1], fight.Enemies[1].NameCount);
+        Tarv.Battle.BattleEscaped();
+        fight.World.Step(0.1f);
+        var alone = new Group(1);
+        alone.Join(enemy, false, false);
+        fight.Arena.StartGroups([alone], null);
+        Assert.Equal(("B", true, ""), (letter, enemy.Battle.InBattle, enemy.NameCount));
+    }
+
+    /// <summary>Friends are healed first, and the way back stands above them.</summary>
+    [Fact]
+    public void TheWayBackInFrontDoesntShiftWhoIsPreselected()
+    {
+        using var fight = new MenuFight(menu => menu.backButton = new() { type = AddButtonType.First });
+        var heal = Tarv.Abilities.Get(MenuFight.Heal).level[0].active!.targetSettings;
+        heal.useAutoTarget = true;
+        heal.autoTarget = new() { useObjectVariable = true, condition = new() { gameVariable = [new() { key = new("hurt"), type = GameVariableType.Float, floatValue = new(1) }] } };
+        fight.Friend.Variables.Set("hurt", 1f);
+        fight.Open();
+        Assert.Equal("Back Hero [Friend]", fight.Press(Key.Down, Accept, Key.Down, Key.Down, Accept));
+    }
+
+    [Fact]
+    public void KeysMoveTheAimInAFlatGameWhoseTimeStands()
+    {
+        using var fight = new MenuFight(menu => (menu.setTimeScale, menu.timeScale) = (true, 0), project => project.With<GameSettings>(settings => settings.horizontalPlane = HorizontalPlaneType.XY));
+        var aim = Tarv.Abilities.Get(MenuFight.Bomb).level[0].active!.targetSettings.targetRaycast;
+        (aim.useInputKeys, aim.cursorInput) = (true, new() { horizontalAxisID = 1, verticalAxisID = 2 });
+        fight.World.Add("Wall").Add<BoxCollider>().Size = new(100, 100, 0.1f);
+        fight.Open();
+        fight.Press(Key.Down, Accept, Accept);
+        var action = fight.Menus.RayAction!;
+        fight.World.Press(Key.Up);
+        fight.Step(0.5f);
+        fight.World.Release(Key.Up);
+        Assert.InRange(action.rayPoint.Y, 1.2f, 1.8f);
+    }
+}
