@@ -28,15 +28,18 @@ public class FactionSetting : BaseContentData
     public string GetFactionText(int index) =>
         index >= 0 && index < factionText.Length ? factionText[index].text.Spoken().FillContent(this) : "";
 
-    /// <summary>"%ft0%" stands for its first text, and so on.</summary>
-    public string ReplaceFactionTexts(string text) => Replace(text, GetFactionText);
+    /// <summary>"%ft0%" stands for its first text, and so on, also within these texts.</summary>
+    public string ReplaceFactionTexts(string text) => ReplaceFactionTexts(text, []);
+
+    /// <param name="open">A text inside itself would never end, and is left out.</param>
+    private string ReplaceFactionTexts(string text, int[] open) =>
+        Replace(text, index => Array.IndexOf(open, index) >= 0 ? "" : ReplaceFactionTexts(GetFactionText(index), [.. open, index]));
 
     /// <summary>Drops the codes where no faction is at hand.</summary>
     public static string ReplaceFactionTextsEmpty(string text) => Replace(text, static _ => "");
 
     private static string Replace(string text, Func<int, string> textOf)
     {
-        // A text that holds its own code would never end: each code is filled once.
         for (var at = text.IndexOf("%ft"); at >= 0; at = text.IndexOf("%ft", at))
         {
             var end = text.IndexOf('%', at + 3);

@@ -40,7 +40,8 @@ public class FactionTests
     {
         using var world = World.Create();
         new TestProject().Start(world);
-        var faction = new FactionSetting("Foxes") { factionText = [new() { text = ["the %n"] }] };
+        var faction = new FactionSetting("Foxes") { factionText = [new() { text = ["the %n"] }, new() { text = ["%ft0% of %ft2%%ft1%"] }, new() { text = ["old"] }] };
+        Assert.Equal("All the Foxes of old.", faction.ReplaceFactionTexts("All %ft1%."));
         Assert.Equal("Beware the Foxes, the Foxes!", faction.ReplaceFactionTexts("Beware %ft0%, %ft0%!%ft5%"));
         Assert.Equal("Beware !", FactionSetting.ReplaceFactionTextsEmpty("Beware %ft0%!"));
     }
