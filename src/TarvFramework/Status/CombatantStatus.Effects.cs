@@ -19,8 +19,8 @@ public partial class CombatantStatus
     /// <summary>Applies the effect once more, or adds a further one. The source is what it came from, if anything.</summary>
     public void AddEffect(int effectID, Combatant? user, StatusEffectCast? cast, bool force, bool isAutoEffect, object? source)
     {
-        if (isAutoEffect && source != null)
-            AdoptLoaded(effectID, source);
+        if (source != null && AdoptsLoaded(effectID, source))
+            return;
         if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
             ReApply(effectID, user, cast, isAutoEffect);
         else if (Tarv.StatusEffects.Create(effectID) is { } added && Applies(added, user, cast, force, source))
@@ -44,10 +44,10 @@ public partial class CombatantStatus
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// A saved game doesn't tell what its effects came from. The first automatic cast after loading takes over the one
-    /// that it had made before, instead of adding another.
+    /// A saved game doesn't tell what its effects came from. The first cast of a source after loading takes over the one
+    /// that it had made before, as that is, instead of adding another.
     /// </summary>
-    private void AdoptLoaded(int effectID, object source)
+    private bool AdoptsLoaded(int effectID, object source)
     {
         StatusEffect? orphan = null;
         foreach (var applied in effect)
@@ -55,11 +55,12 @@ public partial class CombatantStatus
             if (applied.RealID != effectID)
                 continue;
             if (source.Equals(applied.Source))
-                return;
+                return false;
             if (applied.IsLoaded && applied.Source == null)
                 orphan ??= applied;
         }
         orphan?.Source = source;
+        return orphan != null;
     }
 
     private void Enter(StatusEffect added)
@@ -147,15 +148,17 @@ public partial class CombatantStatus
     }
 
     /// <summary>For the effect that ends.</summary>
-    public void RemoveEffect(StatusEffect ended)
+    /// <returns>False when it has ended already.</returns>
+    public bool RemoveEffect(StatusEffect ended)
     {
         if (!effect.Remove(ended))
-            return;
+            return false;
         var setting = ended.Setting;
         setting.ShowRemoveText(owner);
         ended.DestroyPrefabs();
         ChangeEffectCounters(setting, -1);
         TellEffectChange(ended, setting.ownConsoleRemove, setting.consoleRemove, Tarv.ConsoleSettings.statusRemoveEffect);
+        return true;
     }
 
     // Checks that can end effects. Each walks a copy, since the end of one effect can end others or bring new ones.

@@ -39,7 +39,10 @@ public partial class CombatantStatus
             SelectedShortcutChanged(Tarv.GUI.PreviewShortcut);
     }
 
-    /// <summary>Shows what the values would be with these bonuses; none ends the preview.</summary>
+    /// <summary>
+    /// Shows what the values would be with these bonuses; none ends the preview. In the order of <see cref="ResetStatus"/>,
+    /// since combined values come from what all others have become.
+    /// </summary>
     public void ResetPreview(StatusPreviewInformation? info)
     {
         preview = info == null ? null : new(info);
@@ -51,9 +54,13 @@ public partial class CombatantStatus
             AddBase(defenceAttribute[i], preview.defAttr[i].bonus);
         var amounts = preview.statusValue;
         for (var i = 0; i < value.Length; i++)
-        {
             amounts.minValue[i] = info!.statusValue[i] + (value[i].IsNormal() ? value[i].GetBaseValue() : value[i].GetValue());
-            value[i].FinalPreviewValue(info.statusValuePercent[i]);
+        foreach (var applied in effect)
+            applied.ResetChange(owner, amounts.minValue);
+        for (var i = 0; i < value.Length; i++)
+            value[i].FinalPreviewValue(info!.statusValuePercent[i]);
+        for (var i = 0; i < value.Length; i++)
+        {
             ValueHelper.Limit(ref amounts.minValue[i], value[i].GetMinValue(), value[i].GetMaxValue());
             amounts.maxValue[i] = amounts.minValue[i];
         }

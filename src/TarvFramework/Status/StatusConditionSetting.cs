@@ -73,6 +73,9 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     /// <summary>What it has added to the value in all, or what it last set the value to.</summary>
     private int changeDone;
 
+    /// <summary>Until then there is nothing to put back; a value can also be set to 0.</summary>
+    private bool hasChanged;
+
     /// <summary>What rounding cut off.</summary>
     private float overflow;
 
@@ -118,16 +121,18 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
         if (setting.simpleOperator == SimpleOperator.Set)
         {
             var lowers = add < status.GetValue();
-            status.SetValue(add, false, false, false, setting.ignoreBarrier, setting.showText, setting.showConsole);
-            changeDone = add;
+            if (!status.SetValue(add, false, false, false, setting.ignoreBarrier, setting.showText, setting.showConsole))
+                return;
+            (changeDone, hasChanged) = (add, true);
             if (lowers)
                 PlayDamageAnimation(target);
             return;
         }
         if (setting.simpleOperator == SimpleOperator.Sub)
             add = -add;
-        status.AddValue(add, false, false, false, setting.ignoreBarrier, setting.showText, setting.showConsole);
-        changeDone += add;
+        if (!status.AddValue(add, false, false, false, setting.ignoreBarrier, setting.showText, setting.showConsole))
+            return;
+        (changeDone, hasChanged) = (changeDone + add, true);
         if (add < 0)
             PlayDamageAnimation(target);
     }
@@ -142,15 +147,29 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     public void ResetChange(Combatant target)
     {
         var status = target.Status[setting.statusID];
-        if (status.IsNormal())
-            status.Restore(setting.simpleOperator == SimpleOperator.Set ? changeDone : status.RealValue + changeDone);
+        if (hasChanged && status.IsNormal())
+            status.Restore(Change(status.RealValue));
     }
+
+    /// <summary>The same for previewed amounts.</summary>
+    public void ResetChange(Combatant target, int[] amounts)
+    {
+        var status = target.Status[setting.statusID];
+        if (!hasChanged || !status.IsNormal())
+            return;
+        ref var amount = ref amounts[setting.statusID];
+        amount = Change(amount);
+        ValueHelper.Limit(ref amount, status.GetMinValue(), status.GetMaxValue());
+    }
+
+    private int Change(int amount) => setting.simpleOperator == SimpleOperator.Set ? changeDone : ValueHelper.Saturated((long)amount + changeDone);
 
     public DataObject SaveGame()
     {
         var data = new DataObject();
         data.Set("setAfter", setAfter);
         data.Set("changeDone", changeDone);
+        data.Set("hasChanged", hasChanged);
         data.Set("overflow", overflow);
         return data;
     }
@@ -159,6 +178,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     {
         data?.Get("setAfter", ref setAfter);
         data?.Get("changeDone", ref changeDone);
+        // Older games don't tell it.
+        hasChanged = data?.Get("hasChanged", changeDone != 0) ?? hasChanged;
         data?.Get("overflow", ref overflow);
     }
 }

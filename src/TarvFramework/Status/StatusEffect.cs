@@ -92,7 +92,9 @@ public class StatusEffect : IContent, ISaveData
 
     public void StopEffect(Combatant target)
     {
-        target.Status.RemoveEffect(this);
+        // Its last change can have met what ends it.
+        if (!target.Status.RemoveEffect(this))
+            return;
         Change(target, static entry => entry.OnRemove());
         foreach (var cast in Setting.endCast)
             cast.ChangeEffect(target, target, false, null);
@@ -120,6 +122,14 @@ public class StatusEffect : IContent, ISaveData
             if (entry.IsChangeStatus())
                 entry.ResetChange(target);
         target.MarkStatusBoundsCheck();
+    }
+
+    /// <summary>The same for previewed amounts.</summary>
+    public void ResetChange(Combatant target, int[] amounts)
+    {
+        foreach (var entry in condition)
+            if (entry.IsChangeStatus())
+                entry.ResetChange(target, amounts);
     }
 
     public void TurnCheck(bool turnStart)

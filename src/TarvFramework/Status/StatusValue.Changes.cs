@@ -10,25 +10,29 @@ public partial class StatusValue
     private SimpleFader? fader;
     private float counted;
 
-    public void AddValue(
+    /// <returns>False when an effect blocks it.</returns>
+    public bool AddValue(
         int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
     {
         if (!Change(ref add, isCritical, checkDeath, checkLevelUp, ignoreBarrier, showNotification, showConsole))
-            return;
+            return false;
         if (showConsole && Tarv.ConsoleSettings.displayStatus)
             PrintChange(add);
         CheckBounds(checkDeath, checkLevelUp);
+        return true;
     }
 
-    public void SetValue(
+    /// <returns>False when an effect blocks it.</returns>
+    public bool SetValue(
         int val, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
     {
         var add = ValueHelper.Saturated((long)val - currentValue);
         if (!Change(ref add, isCritical, checkDeath, checkLevelUp, ignoreBarrier, showNotification, showConsole))
-            return;
+            return false;
         if (showConsole && Tarv.ConsoleSettings.displayStatus)
             OwnOrDefault.Of(Setting.ownConsoleSet, Setting.consoleSet, Tarv.ConsoleSettings.statusSetSV).Print(owner, Setting, currentValue);
         CheckBounds(checkDeath, checkLevelUp);
+        return true;
     }
 
     /// <summary>Answers false when an effect blocks it. What barriers absorb is taken from the amount.</summary>

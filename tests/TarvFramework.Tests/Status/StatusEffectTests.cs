@@ -1,5 +1,6 @@
 using System;
 using Halden;
+using TarvFramework.Formulas.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 
@@ -199,5 +200,83 @@ public class StatusEffectTests
         }
         hero.Status.RemoveEffect(0, true, false, null);
         Assert.False(hero.Status.StopMovement);
+    }
+
+    private static StatusConditionSetting Setting(int statusID, int amount, StatusConditionSetOn setOn) =>
+        new() { statusID = statusID, value = new(amount), setter = ValueSetter.Value, simpleOperator = SimpleOperator.Set, setOn = setOn };
+
+    [Fact]
+    public void AValueStaysUntilTheEffectThatSetsItIsDue()
+    {
+        using var world = Start(() => [new("Frenzy") { condition = [Setting(Strength, 0, StatusConditionSetOn.TurnStart)] }]);
+        var hero = Make();
+        Cast(hero, 0);
+        Assert.Equal(50, Strong());
+        hero.Status.CheckEffectsTurn(turnStart: true);
+        Assert.Equal(0, Strong());
+        hero.Status.LoadGame(hero.Status.SaveGame());
+        Assert.Equal(0, Strong());
+
+        int Strong()
+        {
+            hero.Tick(0, 0);
+            return hero.Status[Strength].GetValue();
+        }
+    }
+
+    [Fact]
+    public void AnEffectWhoseLastChangeMeetsWhatEndsItEndsOnce()
+    {
+        using var world = Start(() =>
+        [
+            new("Fever")
+            {
+                endAfter = EndAfterType.TurnStart, endAfterDuration = new(1), endChance = 100, autoRemove = true,
+                removeRequirement = [new() { status = new() { selectionID = Health, value = 50, comparison = ValueCheck.IsLess } }],
+                condition = [Setting(Health, 40, StatusConditionSetOn.TurnStart)],
+                endCast = [new() { effectID = 1, effectCast = EffectCast.Add }],
+            },
+            new("Scar") { stackable = EffectStacking.Enabled },
+        ]);
+        var hero = Make();
+        Cast(hero, 0);
+        hero.Status.CheckEffectsTurn(turnStart: true);
+        Assert.Equal((0, 1), (hero.Status.GetStackedEffectCount(0), hero.Status.GetStackedEffectCount(1)));
+    }
+
+    [Fact]
+    public void ABlockedChangeDoesntComeLater()
+    {
+        using var world = Start(() => [new("Ward") { condition = [new() { statusID = Strength, changeBlock = ChangeBlock.Negative }] }, Changing(-7)]);
+        var hero = Make();
+        Cast(hero, 0);
+        Cast(hero, 1);
+        hero.Status.ResetStatus(true);
+        Assert.Equal(50, hero.Status[Strength].GetValue());
+    }
+
+    [Fact]
+    public void ThePreviewOfASwordCountsEffectsAndCombinedValues()
+    {
+        using var world = new Fighters
+        {
+            // The attack comes from the strength, which stands behind it.
+            Values = values => (values[MaxShield].combined, values[MaxShield].maxValue) = (true, 999),
+            Effects = () => [Changing(7)],
+            Parts = () => [new("Hand")],
+            Weapons = () => [new("Sword") { equipPart = [true], level = [new() { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = Strength, bonus = 10 }] } } }] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true] },
+        }.Start();
+        Tarv.Formulas.data = [new("Attack") { startIndex = 0, step = [new StatusValueStep { id = Strength }] }];
+        var (hero, sword) = (Make(Tarv.Game.ActiveGroup), new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
+        hero.Inventory.AddWhole(sword);
+        Cast(hero, 0);
+        hero.Tick(0, 0);
+        Tarv.GUI.PreviewShortcut = new(hero, sword);
+        Assert.Equal((67, 67), (hero.Status[Strength].GetPreviewValue(false), hero.Status[MaxShield].GetPreviewValue(false)));
+        Tarv.GUI.PreviewShortcut = null;
+        hero.Equipment.Equip(0, sword, hero.Inventory, true, true);
+        hero.Tick(0, 0);
+        Assert.Equal((67, 67), (hero.Status[Strength].GetValue(), hero.Status[MaxShield].GetValue()));
     }
 }
