@@ -125,13 +125,9 @@ public partial class CombatantAbilities
         return active;
     }
 
-    /// <summary>The ability that a stored shortcut stands for now; it is used at the shortcut's level from then on.</summary>
-    public AbilityShortcut? Get(AbilityShortcut shortcut)
-    {
-        var found = FindOwn(shortcut) ?? (shortcut.Type == AbilityActionType.Ability ? Find(passive, shortcut.ID, shortcut.Level) : null);
-        found?.SetUseLevel(shortcut.Level);
-        return found;
-    }
+    /// <summary>The ability that a stored shortcut stands for now.</summary>
+    public AbilityShortcut? Get(AbilityShortcut shortcut) =>
+        FindOwn(shortcut) ?? (shortcut.Type == AbilityActionType.Ability ? Find(passive, shortcut.ID, shortcut.Level) : null);
 
     private AbilityShortcut? FindOwn(AbilityShortcut shortcut) => shortcut.Type switch
     {

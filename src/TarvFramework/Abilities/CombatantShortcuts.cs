@@ -192,6 +192,25 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 }
 
+/// <summary>
+/// A slot can be told to use an ability at a lower level than learned. It keeps that level, and only using the slot
+/// chooses it: whoever merely looks must not change what the player chose in a menu.
+/// </summary>
+internal static class SlotLevel
+{
+    /// <summary>What the slot goes on holding.</summary>
+    public static IShortcut? Keep(IShortcut? held, IShortcut? renewed, Combatant owner) =>
+        held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level && !owner.Abilities.IsLearned(named)
+            ? held : renewed;
+
+    public static IShortcut? Apply(IShortcut? held, IShortcut? renewed)
+    {
+        if (held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level)
+            ability.SetUseLevel(named.Level);
+        return renewed;
+    }
+}
+
 /// <summary>Shortcuts by their slot.</summary>
 public class CombatantShortcutList(Combatant owner) : ISaveData
 {
@@ -200,7 +219,14 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
     /// <summary>Reading brings the shortcut up to date with what the combatant has now.</summary>
     public IShortcut? this[int index]
     {
-        get => slots.TryGetValue(index, out var shortcut) ? slots[index] = GetRenewedShortcut(shortcut) : null;
+        get
+        {
+            if (!slots.TryGetValue(index, out var held))
+                return null;
+            var renewed = GetRenewedShortcut(held);
+            slots[index] = SlotLevel.Keep(held, renewed, owner);
+            return renewed;
+        }
         set
         {
             if (value == null)
@@ -209,6 +235,13 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
                 slots[index] = value;
             owner.MarkHUDUpdate();
         }
+    }
+
+    /// <summary>What is in the slot, ready to be used.</summary>
+    public IShortcut? Take(int index)
+    {
+        var renewed = this[index];
+        return SlotLevel.Apply(slots.GetValueOrDefault(index), renewed);
     }
 
     public bool HasShortcut(int index) => slots.TryGetValue(index, out var shortcut) && CheckShortcut(shortcut);
@@ -251,7 +284,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
     {
         foreach (var (index, shortcut) in slots.ToArray())
             if (GetRenewedShortcut(shortcut) is { } renewed)
-                slots[index] = renewed;
+                slots[index] = SlotLevel.Keep(shortcut, renewed, owner);
             else if (!Tarv.ShortcutSettings.keepUnavailableShortcuts)
                 slots.Remove(index);
     }

@@ -190,9 +190,20 @@ public class GroupShortcutSlot : ISaveData
     {
         get
         {
-            RenewShortcut();
-            return shortcut;
+            var renewed = GetRenewedShortcut();
+            if (renewed == null && Tarv.ShortcutSettings.keepUnavailableShortcuts)
+                return shortcut;
+            if (Owner != null)
+                shortcut = SlotLevel.Keep(shortcut, renewed, Owner);
+            return renewed;
         }
+    }
+
+    /// <summary>What is in the slot, ready to be used.</summary>
+    public IShortcut? Take()
+    {
+        var renewed = Shortcut;
+        return SlotLevel.Apply(shortcut, renewed);
     }
 
     public bool CheckShortcut() => Owner != null && shortcut switch
@@ -203,11 +214,12 @@ public class GroupShortcutSlot : ISaveData
         _ => CombatantShortcutList.IsAlwaysThere(shortcut),
     };
 
-    public void RenewShortcut()
+    private IShortcut? GetRenewedShortcut()
     {
-        if (Owner == null || shortcut == null)
-            return;
-        var renewed = shortcut switch
+        if (Owner == null)
+            return shortcut;
+        (shortcut as AbilityLinkShortcut)?.UpdateAbility(Owner);
+        return shortcut switch
         {
             AbilityShortcut ability => Owner.Abilities.Get(ability),
             ItemShortcut => Owner.Inventory.GetItem(shortcut.ID),
@@ -215,9 +227,6 @@ public class GroupShortcutSlot : ISaveData
             MoneyShortcut => new MoneyShortcut(shortcut.ID, Owner.Inventory.GetMoney(shortcut.ID)),
             _ => shortcut,
         };
-        (shortcut as AbilityLinkShortcut)?.UpdateAbility(Owner);
-        if (renewed != null || !Tarv.ShortcutSettings.keepUnavailableShortcuts)
-            shortcut = renewed;
     }
 
     public DataObject SaveGame()

@@ -26,16 +26,21 @@ public class ShortcutSlot : BaseData
             list[index] = shortcut;
     }
 
-    /// <summary>The owner is who uses it.</summary>
-    public IShortcut? GetShortcut(Combatant combatant, out Combatant owner)
+    /// <param name="owner">Who uses it.</param>
+    public IShortcut? GetShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: false);
+
+    /// <summary>For using it: an ability at the level that the slot tells.</summary>
+    public IShortcut? TakeShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: true);
+
+    private IShortcut? GetShortcut(Combatant combatant, out Combatant owner, bool takes)
     {
         owner = combatant;
         if (!isGroupShortcut)
-            return combatant.Shortcuts.GetList(listIndex)?[index];
+            return combatant.Shortcuts.GetList(listIndex) is { } list ? takes ? list.Take(index) : list[index] : null;
         if (combatant.Group.Shortcuts.GetList(listIndex)[index] is not { Owner: { } member } slot)
             return null;
         owner = member;
-        return slot.Shortcut;
+        return takes ? slot.Take() : slot.Shortcut;
     }
 
     /// <summary>The slot holds this very object.</summary>

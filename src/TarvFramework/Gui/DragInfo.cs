@@ -45,15 +45,29 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
 
     public MenuAudioClips Audio => BoxOrigin?.Audio ?? Tarv.MenuSettings.audio;
 
-    public bool UseOn(Combatant target, bool animate) => shortcut.Use(user, [target], animate);
+    public bool UseOn(Combatant target, bool animate)
+    {
+        TakeFromSlot();
+        return shortcut.Use(user, [target], animate);
+    }
+
+    private void TakeFromSlot()
+    {
+        if (shortcutSlot >= 0 && user != null)
+            new ShortcutSlot { isGroupShortcut = isGroupShortcut, listIndex = shortcutListIndex, index = shortcutSlot }.TakeShortcut(user, out _);
+    }
 
     /// <summary>Finds the target itself.</summary>
-    public bool AutoUse() => user != null && shortcut switch
+    public bool AutoUse()
     {
-        AbilityShortcut ability => ability.AutoUse(user),
-        ItemShortcut item => item.AutoUse(user),
-        _ => false,
-    };
+        TakeFromSlot();
+        return user != null && shortcut switch
+        {
+            AbilityShortcut ability => ability.AutoUse(user),
+            ItemShortcut item => item.AutoUse(user),
+            _ => false,
+        };
+    }
 
     /// <summary>Uses it on the user, or lets the player choose a target.</summary>
     public bool ClickUse()
@@ -65,6 +79,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
             user.Shortcuts.DisableActive();
             return true;
         }
+        TakeFromSlot();
         if (!shortcut.CanUse(user, true, true))
             return false;
         if (shortcut is not (AbilityShortcut or ItemShortcut) || TargetSettings.Get(shortcut) is { TargetSelf: true })
@@ -76,7 +91,11 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
     }
 
     /// <summary>None for what is no action.</summary>
-    public BaseAction? GetAction() => TargetedAction.Create(user, shortcut);
+    public BaseAction? GetAction()
+    {
+        TakeFromSlot();
+        return TargetedAction.Create(user, shortcut);
+    }
 
     private protected override bool HasSubject => user != null;
 

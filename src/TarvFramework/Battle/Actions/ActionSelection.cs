@@ -94,7 +94,7 @@ public class ActionSelection : BaseData
                 return ability;
             case ActionSelectType.Item when !status.BlockItems:
                 return combatant.Inventory.GetItem(itemID);
-            case ActionSelectType.Shortcut when slot?.GetShortcut(combatant, out user) is { } shortcut:
+            case ActionSelectType.Shortcut when slot?.TakeShortcut(combatant, out user) is { } shortcut:
                 return shortcut is AbilityLinkShortcut link ? link.Shortcut : shortcut;
             default:
                 return null;

@@ -302,7 +302,7 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call)
     {
         var (user, status) = (call.User, call.User.Status);
-        var shortcut = slot.GetShortcut(user, out var owner);
+        var shortcut = slot.TakeShortcut(user, out var owner);
         if (owner != user)
             return null;
         switch (shortcut)
