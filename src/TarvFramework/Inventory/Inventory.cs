@@ -129,12 +129,18 @@ public partial class Inventory : ISaveData
             gain.Add(this, true, showNotification, showConsole);
     }
 
-    /// <summary>Moves everything from there to here, but recipes and AIs.</summary>
+    /// <summary>Moves everything from there to here.</summary>
     public void Add(Inventory? inventory)
     {
         if (inventory == null)
             return;
         inventory.craftingHandler?.ClearItemList();
+        foreach (var recipe in inventory.craftingHandler?.GetRecipesByType(false, -1) ?? [])
+            Add(recipe, false, false, false);
+        foreach (var behaviour in inventory.aiCollectionHandler?.GetAIBehavioursByType(-1, false) ?? [])
+            Add(behaviour, false, false, false);
+        foreach (var ruleset in inventory.aiCollectionHandler?.GetAIRulesetsByType(-1, false) ?? [])
+            Add(ruleset, false, false, false);
         foreach (var (id, amount) in inventory.money)
             AddMoney(id, amount, false, false);
         if (inventory.items != null)
@@ -208,14 +214,15 @@ public partial class Inventory : ISaveData
         return held > 0 && add(shortcut, showNotification, showConsole, markNewContent);
     };
 
-    /// <summary>Puts it into the scene, where the owner or the first member that is there stands.</summary>
+    /// <summary>Puts it into the scene, where the owner stands, or else the first member of the group that is there.</summary>
     public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
     {
         if (item == null || !HasOwners)
             return;
         if (quantity == -1)
             quantity = item.Quantity;
-        var place = Owner?.SpawnedObject ?? Group?.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
+        var place = Owner?.SpawnedObject.Alive()
+            ?? (Owner?.Group ?? Group)!.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
         // Without anybody in the scene a group keeps it, while a combatant's own thing is gone.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;

@@ -77,6 +77,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             return;
         inventory.AddOccupiedSpace(shortcut);
         TakeIn(shortcut, showNotification, showConsole, markNewContent);
+        inventory.CheckSpace(0, false);
     }
 
     private void TakeIn(IInventoryShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent)

@@ -113,4 +113,30 @@ public class InventoryTests
         other.LoadGame(saved);
         Assert.Equal((7, 0), (other.GetMoney(0), other.GetMoney(9)));
     }
+
+    [Fact]
+    public void WhatWasMadeOrTakenOffWeighsToo()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Laden")],
+            Items = () => [new("Anvil") { inventorySpace = 60 }],
+            Inventory = settings => (settings.limit, settings.limitValue, settings.fullCast) = (true, new(50), [new() { percent = 50, effectID = 0 }]),
+        }.Start();
+        var hero = Make();
+        hero.Inventory.AddWhole(new ItemShortcut(0, 1));
+        Assert.Equal((true, true), (hero.Inventory.Full, hero.Status.IsEffectSet(0)));
+    }
+
+    [Fact]
+    public void WhatACompanionOutOfSightDropsLiesBesideHisLeader()
+    {
+        using var world = new Fighters { Inventory = settings => settings.type = CombatantScope.Individual, Items = () => [new("Potion")] }.Start();
+        var (leader, friend) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));
+        leader.SpawnedObject = world.Add();
+        var potion = new ItemShortcut(0, 2);
+        friend.Inventory.Add(potion, false, false, false);
+        friend.Inventory.Drop(potion, 2, false, false);
+        Assert.Equal((0, 2), (friend.Inventory.Items.GetCount(0), Assert.Single(Assert.Single(world.FindAll<ItemCollector>()).ItemList).Quantity));
+    }
 }
