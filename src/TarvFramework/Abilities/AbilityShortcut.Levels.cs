@@ -54,15 +54,25 @@ public partial class AbilityShortcut
 
     private void LevelUp(Combatant combatant)
     {
+        var before = GetPassiveLevel();
         useLevel = ++level;
         InitVariables();
-        combatant.MarkResetStatus();
+        foreach (var user in GetUsers(combatant))
+        {
+            before?.autoEffects.RemoveEffects(user, this);
+            user.Abilities.CreateAbilities();
+            user.MarkResetStatus();
+        }
         if (Tarv.ConsoleSettings.displayLevelUp)
             OwnOrDefault.Of(Setting.ownConsoleLevelUp, Setting.consoleLevelUp, Tarv.ConsoleSettings.levelUpAbility).Print(combatant, this, level);
         // What is left over at the last level is lost.
         if (level == Setting.level.Length)
             lvlPoints = Setting.level[^1].lvlPoints;
     }
+
+    /// <summary>A group's ability works for all its members, whoever leads it to its next level.</summary>
+    private Combatant[] GetUsers(Combatant combatant) =>
+        combatant.Group.Abilities.GetLearned(id) == this ? [.. combatant.Group.GetGroup()] : [combatant];
 
     public virtual bool CanLevelUp() => !IsTemporary && Setting.lvlType != LevelUpType.None && level < Setting.level.Length;
 

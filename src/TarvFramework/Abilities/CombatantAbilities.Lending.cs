@@ -84,7 +84,8 @@ public partial class CombatantAbilities
             return false;
         var lent = new EquipAbilityShortcut(equipment, ability, index);
         equip.Add(lent);
-        learned.CheckAddNew(lent);
+        if (!owner.IsLoading)
+            learned.CheckAddNew(lent);
         Watch(lent, true);
         CreateAbilities();
         owner.MarkResetStatus();
@@ -99,8 +100,6 @@ public partial class CombatantAbilities
             return false;
         Watch(lent, false);
         equip.Remove(lent);
-        if (lent.IsUseable(UseableIn.None))
-            lent.RemoveStartEffects(owner);
         CreateAbilities();
         owner.MarkResetStatus();
         // Another piece like it can lend it now.
@@ -113,9 +112,6 @@ public partial class CombatantAbilities
     /// <summary>Asks each worn piece anew what it lends.</summary>
     public void ResetEquipmentAbilities()
     {
-        foreach (var ability in equip)
-            ability.UnregisterStatusChanges(owner);
-        equip.Clear();
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
             owner.Equipment[i].Equipment?.CheckAbilities(owner);
         CreateAbilities();

@@ -65,9 +65,16 @@ public partial class CombatantAbilities : ISaveData
         both = Gather(UseableIn.Both);
         field = Gather(UseableIn.Field);
         battle = Gather(UseableIn.Battle);
+        var before = passive;
         passive = Gather(UseableIn.None);
-        if (owner.Status.IsInitialized)
+        if (owner.Status.IsInitialized && !owner.IsLoading)
+        {
+            // First, since an effect that can't stack may pass from what has gone to what came.
+            foreach (var gone in before)
+                if (!passive.Contains(gone))
+                    gone.RemoveStartEffects(owner);
             SetStartEffects();
+        }
         DataChanged = true;
         FireChanged();
         owner.FireChanged();
@@ -119,6 +126,9 @@ public partial class CombatantAbilities : ISaveData
 
     private void AutoAddShortcut(AbilityShortcut ability)
     {
+        // The saved slots are as the player wants them.
+        if (owner.IsLoading)
+            return;
         owner.Shortcuts.AutoAdd(owner, ability);
         owner.Group.Shortcuts.AutoAdd(owner, ability);
     }
@@ -130,7 +140,12 @@ public partial class CombatantAbilities : ISaveData
         if (group == null)
             return;
         if (group == owner.Group)
+        {
             CreateAbilities();
+            // Before its first values there is nothing to strengthen.
+            if (owner.Status.IsInitialized)
+                owner.MarkResetStatus();
+        }
         else
             group.Abilities.Changed -= GroupAbilitiesChanged;
     }

@@ -24,6 +24,8 @@ public class GroupAbilities : ISaveData
 
     public void LeaderChanged(Combatant? oldLeader, Combatant? newLeader) => Follow(newLeader);
 
+    internal void FollowLeader() => Follow(owner.BattleLeader);
+
     /// <summary>The battle leader changes in more ways than the group tells, so the one watched is remembered.</summary>
     private void Follow(Combatant? leader)
     {
@@ -60,7 +62,7 @@ public class GroupAbilities : ISaveData
 
     private bool Learn(AbilityShortcut ability, bool copies, bool showNotification, bool showConsole)
     {
-        Follow(owner.BattleLeader);
+        FollowLeader();
         if (learned.Learn(ability, copies) is not { } added)
             return false;
         TellLearned(added, showNotification, showConsole);
@@ -109,6 +111,6 @@ public class GroupAbilities : ISaveData
     public void LoadGame(DataObject? data)
     {
         learned.Load(data);
-        Follow(owner.BattleLeader);
+        FollowLeader();
     }
 }

@@ -60,13 +60,38 @@ public partial class Combatant
         data.Set("rot", ArrayHelper.ToArray(place?.EulerAngles ?? storedRotation));
     }
 
+    /// <summary>
+    /// Conditions look for things that are read only later, as an ability of the group or something in its bag. So until
+    /// all is there nothing is taken off, told or applied.
+    /// </summary>
+    internal bool IsLoading { get; private set; }
+
     public void LoadGame(DataObject? data)
+    {
+        Read(data);
+        SumLoaded(data);
+        EndLoading();
+    }
+
+    /// <summary>
+    /// For a group, which reads all its members and what they share first, and then calls <see cref="SumLoaded"/> and
+    /// <see cref="EndLoading"/>.
+    /// </summary>
+    internal static Combatant Read(DataObject data, Group group)
+    {
+        var combatant = new Combatant(data, group);
+        combatant.Read(data);
+        return combatant;
+    }
+
+    private void Read(DataObject? data)
     {
         currentClassLevel.Clear();
         classLevelExp.Clear();
         Shortcuts.ClearClassLists();
         if (data == null)
             return;
+        IsLoading = true;
         componentData = data.GetFile("componentData");
         if (Tarv.InventorySettings.type == CombatantScope.Individual && data.GetFile("inventory") is { } owned)
         {
@@ -80,11 +105,15 @@ public partial class Combatant
         IsTemporary = data.Get("isTemporary", IsTemporary);
         LoadByClass(data.GetFile("clvl"), currentClassLevel);
         LoadByClass(data.GetFile("clvlexp"), classLevelExp);
-        Init(Level, ClassLevel, ClassID, false, false, false);
+        // What the save lacks stays as it begins at this level.
+        InitParts();
+        Status.SetConsumableStartValues();
+        if (data.GetFile("abilities") is { } known)
+            Abilities.LoadGame(known);
+        else
+            LearnForLevel();
         Status.LoadGame(data.GetFile("status"));
         Equipment.LoadGame(data.GetFile("equipment"));
-        Abilities.LoadGame(data.GetFile("abilities"));
-        AI.LoadGame(data.GetFile("ai"));
         Abilities.ResetEquipmentAttacks();
         Actions.LoadGame(data.GetFile("actions"));
         // Older games keep the lists at the combatant's own level.
@@ -99,8 +128,31 @@ public partial class Combatant
         // Conditions on research may follow it already.
         if (data.GetFile("research") is { } trees)
             Research.LoadGame(trees);
+    }
+
+    /// <summary>
+    /// Abilities come before the status, which they strengthen: summed without them, it would cut the health down to a
+    /// lower maximum. What the worn pieces lend follows from the values as they were saved.
+    /// </summary>
+    internal void SumLoaded(DataObject? data)
+    {
+        if (!IsLoading)
+            return;
+        AI.LoadGame(data?.GetFile("ai"));
         Abilities.ResetEquipmentAbilities();
         Status.ResetStatus(true);
+    }
+
+    /// <summary>Only now, with the status as it will be, is taken off what may no longer be worn.</summary>
+    internal void EndLoading()
+    {
+        if (!IsLoading)
+            return;
+        IsLoading = false;
+        BeginEffects();
+        Inventory.CheckSpace(0, false);
+        Equipment.CheckWorn();
+        AI.CheckSlots();
     }
 
     /// <summary>Without classes that there are no more, and without keys that name none.</summary>

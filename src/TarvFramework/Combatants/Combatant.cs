@@ -28,14 +28,19 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Without definition and group, which <see cref="BaseInit"/> gives.</summary>
     public Combatant() { }
 
+    /// <summary>From a saved game, apart from a saved group.</summary>
     /// <param name="loadPosition">Also spawn it where it stood.</param>
-    public Combatant(DataObject? data, bool loadPosition, Group group)
+    public Combatant(DataObject? data, bool loadPosition, Group group) : this(data, group)
     {
-        var id = data?.Get("realID", 0) ?? 0;
-        BaseInit(Tarv.Combatants.Get(id), id, group, loadGame: true);
         LoadGame(data);
         if (loadPosition)
             LoadPosition(data);
+    }
+
+    private Combatant(DataObject? data, Group group)
+    {
+        var id = data?.Get("realID", 0) ?? 0;
+        BaseInit(Tarv.Combatants.Get(id), id, group, loadGame: true);
     }
 
     public event CombatantChanged? Changed;
@@ -120,13 +125,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     {
         (ClassID, Level) = (classID, level);
         currentClassLevel[classID] = classLevel;
-        var trade = Tarv.Classes.Get(classID);
-        Shortcuts.Init(trade);
-        Abilities.UpdateClassAbility();
-        Equipment.CheckAvailableParts(false);
-        Status.Init(trade.GetStatusDevelopment());
-        Setting.abilityDevelopment.Init(this);
-        trade.abilityDevelopment.Init(this);
+        InitParts();
+        LearnForLevel();
         Status.ResetStatus(false);
         Status.SetConsumableStartValues();
         // Only now, since the status can decide how much it carries.
@@ -140,16 +140,38 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Status.SetConsumableStartValues();
         if (!isInitialized)
             AI.Init();
+        BeginEffects();
+        Shortcuts.CheckAutoAdd();
+        group?.Shortcuts.CheckAutoAdd();
+        if (useInitEvent)
+            Setting.eventSettings.StartInit(this);
+    }
+
+    /// <summary>For its level and class.</summary>
+    private void InitParts()
+    {
+        var trade = Tarv.Classes.Get(ClassID);
+        Shortcuts.Init(trade);
+        Abilities.UpdateClassAbility();
+        Equipment.CheckAvailableParts(false);
+        Status.Init(trade.GetStatusDevelopment());
+        Actions.InitActionCombos();
+    }
+
+    private void LearnForLevel()
+    {
+        Setting.abilityDevelopment.Init(this);
+        Tarv.Classes.Get(ClassID).abilityDevelopment.Init(this);
+    }
+
+    /// <summary>From now on its parts follow each other's changes.</summary>
+    private void BeginEffects()
+    {
         Tarv.StatusEffects.CheckAuto(this);
         Tarv.StatusEffects.RegisterStatusChanges(this);
         Shortcuts.RegisterChanges();
-        Shortcuts.CheckAutoAdd();
-        group?.Shortcuts.CheckAutoAdd();
-        Actions.InitActionCombos();
         isInitialized = true;
         SetStartEffects();
-        if (useInitEvent)
-            Setting.eventSettings.StartInit(this);
     }
 
     private void AddStartInventory()
@@ -179,22 +201,30 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     {
         if (g == group)
             return;
-        if (group is { } old)
+        var old = group;
+        if (old != null)
         {
             old.Remove(this, false, false, false, false);
             old.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
         }
         group = g;
+        if (Tarv.InventorySettings.type == CombatantScope.Group)
+            TakeThingsAlong(old);
         if (g != null)
-        {
-            if (inventory != null && g.IsPlayerControlled() && Tarv.InventorySettings.type == CombatantScope.Group)
-            {
-                g.Inventory.Add(inventory);
-                inventory = null;
-            }
             g.Abilities.Changed += Abilities.GroupAbilitiesChanged;
-        }
         TellOfGroup();
+    }
+
+    /// <summary>What it shared with nobody comes into the player's bag, at once or when it joins him later.</summary>
+    private void TakeThingsAlong(Group? old)
+    {
+        var joinsPlayer = IsPlayerControlled();
+        if (old?.IsDeserted == true)
+            (joinsPlayer ? Inventory : inventory ??= new(this)).Add(old.Inventory);
+        if (!joinsPlayer || inventory == null)
+            return;
+        Inventory.Add(inventory);
+        inventory = null;
     }
 
     /// <summary>For the group that removes it, and keeps its lists in order itself.</summary>

@@ -16,6 +16,9 @@ public partial class Group
 
     private Combatant? BattleLeaderOrNone => battleMembers.ElementAtOrDefault(battleLeaderIndex);
 
+    /// <summary>Nobody will ever ask for it again. The player's groups wait for their next member.</summary>
+    internal bool IsDeserted => members.Count == 0 && inactiveMembers.Count == 0 && Tarv.Game.PlayerHandler.GetGroupID(this) < 0;
+
     public int Size => members.Count;
 
     public int BattleSize => battleMembers.Count;

@@ -38,33 +38,41 @@ public partial class Group
     {
         if (data == null)
             return;
-        Load(data, "members", members, loadPositions);
-        Load(data, "inactiveMembers", inactiveMembers, loadPositions);
+        List<(Combatant Member, DataObject Data)> loaded = [];
+        Read(data, "members", members, loaded);
+        Read(data, "inactiveMembers", inactiveMembers, loaded);
         Find(data, "battleMembers", battleMembers);
         Find(data, "lockedBattleMembers", lockedBattleMembers);
         Find(data, "hiddenMembers", hiddenMembers);
+        // What members wear, and how strong they are, can depend on both.
         Abilities.LoadGame(data.GetFile("abilities"));
-        foreach (var member in (Combatant[])[.. members, .. inactiveMembers])
-        {
-            // The members were made before the group had its abilities.
-            member.Abilities.GroupAbilitiesChanged(this);
-            member.MarkResetStatus();
-        }
         if (Tarv.InventorySettings.type == CombatantScope.Group && data.GetFile("inventory") is { } owned)
             OwnInventory.LoadGame(owned);
+        // Each step for all of them before the next one, since they can also depend on each other.
+        foreach (var (member, saved) in loaded)
+            member.SumLoaded(saved);
+        foreach (var (member, _) in loaded)
+            member.EndLoading();
         // Older games keep the lists at the group's own level.
         if ((data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts")) is { } stored)
         {
             Shortcuts = new(this);
             Shortcuts.LoadGame(stored);
         }
+        if (!loadPositions)
+            return;
+        foreach (var (member, saved) in loaded)
+            member.LoadPosition(saved);
     }
 
-    private void Load(DataObject data, string key, List<Combatant> list, bool loadPositions)
+    private void Read(DataObject data, string key, List<Combatant> list, List<(Combatant Member, DataObject Data)> loaded)
     {
         foreach (var entry in data.GetFileArray(key) ?? [])
             if (entry != null)
-                list.Add(new Combatant(entry, loadPositions, this));
+            {
+                list.Add(Combatant.Read(entry, this));
+                loaded.Add((list[^1], entry));
+            }
     }
 
     private void Find(DataObject data, string key, List<Combatant> list)

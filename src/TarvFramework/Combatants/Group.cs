@@ -63,6 +63,7 @@ public partial class Group : ISaveData
 
     public void FireChanged()
     {
+        Abilities.FollowLeader();
         Changed.Tell(this, static (changed, group) => changed(group));
         foreach (var member in members.ToArray())
             member.FireGroupChanged();

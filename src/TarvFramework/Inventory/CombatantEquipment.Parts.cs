@@ -14,6 +14,8 @@ public partial class CombatantEquipment
     /// <summary>Finds out anew which parts the combatant has, and takes off what is worn where it has none any more.</summary>
     public void CheckAvailableParts(bool reset)
     {
+        if (owner.IsLoading)
+            return;
         var parts = GetParts();
         var changed = false;
         for (var i = 0; i < slots.Length; i++)
@@ -30,6 +32,14 @@ public partial class CombatantEquipment
         FireChanged();
         if (reset)
             owner.MarkResetStatus();
+    }
+
+    /// <summary>Takes off what the combatant has no part for, or doesn't meet the requirements of, any more.</summary>
+    internal void CheckWorn()
+    {
+        CheckAvailableParts(true);
+        foreach (var slot in slots)
+            slot.Equipment?.CheckStatus(owner);
     }
 
     /// <summary>Everything that gives parts comes before everything that takes some.</summary>

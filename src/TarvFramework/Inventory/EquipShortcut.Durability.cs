@@ -37,7 +37,13 @@ public partial class EquipShortcut
             Durability = most;
     }
 
-    public void ResetDurability(Combatant? combatant) => Durability = DurabilityFormula == null ? Unused : GetMaxDurability(combatant);
+    public void ResetDurability(Combatant? combatant)
+    {
+        var wasDurable = IsDurable;
+        Durability = DurabilityFormula == null ? Unused : GetMaxDurability(combatant);
+        if (!wasDurable)
+            ServeAgain();
+    }
 
     public float GetMaxDurability(Combatant? combatant)
     {
@@ -54,7 +60,7 @@ public partial class EquipShortcut
         // Nobody has worn it yet.
         if (Durability == Unused)
             InitDurability(combatant);
-        var (before, changed) = (Durability, Durability);
+        var (before, changed, wasDurable) = (Durability, Durability, IsDurable);
         ValueHelper.UseSimpleOperator(ref changed, value, op);
         GetMaxDurability(combatant);
         Durability = Math.Max(0, changed);
@@ -65,6 +71,18 @@ public partial class EquipShortcut
             WearOut(combatant, change);
         else
             Durability = Math.Min(Durability, MaxDurability);
+        if (!wasDurable)
+            ServeAgain();
+    }
+
+    /// <summary>A worn piece that was mended gives its wearer all that it gave before.</summary>
+    private void ServeAgain()
+    {
+        if (wearer == null || !IsDurable)
+            return;
+        CheckAbilities(wearer);
+        SetStartEffects(wearer);
+        wearer.MarkResetStatus();
     }
 
     private void TellChange(Combatant combatant, float change)

@@ -73,13 +73,10 @@ public partial class EquipShortcut
 
     private void LevelUp(Combatant combatant, Equipment equipment)
     {
-        var isWorn = wearer == combatant;
+        var (isWorn, before) = (wearer == combatant, GetEquipmentLevel()!);
+        // What the old level lent can't be found any more from the new one.
         if (isWorn)
-        {
-            // What the old level did to its wearer can't be found any more from the new one.
             UnregisterStatusChanges(combatant);
-            RemoveStartEffects(combatant);
-        }
         Level++;
         var reached = equipment.level[Level - 1];
         abilityLearnPoints = new int[reached.equipmentAbility.Length];
@@ -90,6 +87,8 @@ public partial class EquipShortcut
             LevelPoints = reached.lvlPoints;
         if (isWorn)
         {
+            // Only now, since the old level held its effects on.
+            before.autoEffects.RemoveEffects(combatant, this);
             RegisterStatusChanges(combatant);
             SetStartEffects(combatant);
         }

@@ -166,7 +166,7 @@ public partial class EquipShortcut : IStatusChanged
     {
         if (wearer != c)
             return;
-        if (GetEquipRequirements() is { autoUnequip: true } requirements && !requirements.Check(c))
+        if (!c.IsLoading && GetEquipRequirements() is { autoUnequip: true } requirements && !requirements.Check(c))
             c.Equipment.Unequip(this, c.Inventory);
         else
             CheckAbilities(c);
@@ -193,10 +193,10 @@ public partial class EquipShortcut : IStatusChanged
     private bool Lend(Combatant c)
     {
         var (abilities, hasChanged) = (GetEquipmentLevel()?.equipmentAbility ?? [], false);
-        for (var i = 0; i < abilities.Length && wearer == c && IsDurable; i++)
+        for (var i = 0; i < abilities.Length && wearer == c; i++)
         {
             var ability = abilities[i];
-            var isLent = ability.CanUseSkill(c) && (ability.learnType == LevelUpType.None || GetAbilityLearnPoints(i) < ability.learnPoints);
+            var isLent = IsDurable && ability.CanUseSkill(c) && (ability.learnType == LevelUpType.None || GetAbilityLearnPoints(i) < ability.learnPoints);
             hasChanged |= isLent ? c.Abilities.AddEquipmentAbility(this, ability, i) : c.Abilities.RemoveEquipmentAbility(this, ability);
         }
         return hasChanged;

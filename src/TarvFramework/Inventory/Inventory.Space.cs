@@ -47,6 +47,8 @@ public partial class Inventory
     /// <summary>The last level reached casts its effect, in a group on the first member alone; all others are lifted.</summary>
     private void CastFullEffects()
     {
+        if (Owner?.IsLoading ?? Group!.GetGroup().Exists(static member => member.IsLoading))
+            return;
         var levels = Tarv.InventorySettings.fullCast;
         var isCast = false;
         for (var i = levels.Length - 1; i >= 0; i--)

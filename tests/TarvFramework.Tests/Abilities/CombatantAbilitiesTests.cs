@@ -171,4 +171,83 @@ public class CombatantAbilitiesTests
         hero.Abilities.Forget(1, false, false);
         Assert.Null(slots[0]);
     }
+
+    private static Ability Strengthening(int bonus) => new("Song")
+    {
+        useableIn = UseableIn.None,
+        level = [new() { passive = new() { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = Strength, bonus = bonus }] } } } }],
+    };
+
+    [Fact]
+    public void AGroupsSongStrengthensWhoHearsItAndWhoJoins()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Strengthening(5)] }.Start();
+        var (group, later) = (new Group(1), Make());
+        var first = Make(group);
+        group.Abilities.Learn(1, 1, false, false);
+        group.Join(later, false, false);
+        foreach (var member in new[] { first, later })
+        {
+            member.Tick(0, 0);
+            Assert.Equal(55, member.Status[Strength].GetValue());
+        }
+    }
+
+    [Fact]
+    public void AGroupsAbilityGrowsWithWhoeverLeads()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto)] }.Start();
+        var group = new Group(1);
+        group.Abilities.Learn(1, 1, false, false);
+        var (first, second) = (Make(group), Make(group));
+        Gain(first, 100);
+        Assert.Equal(2, group.Abilities.GetLearned(1)!.Level);
+        group.Leave(first, false, false, false);
+        Gain(first, 500);
+        Gain(second, 50);
+        Assert.Equal((2, 150), (group.Abilities.GetLearned(1)!.Level, group.Abilities.GetLearned(1)!.LevelPoints));
+
+        static void Gain(Combatant combatant, int experience) => combatant.Status[Experience].AddValue(experience, false, false, false, false, false, false);
+    }
+
+    [Fact]
+    public void AnEffectEndsWithTheLevelThatGaveIt()
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [Active("Attack"), new("Song") { useableIn = UseableIn.None, lvlType = LevelUpType.Spend, level = [Giving(0), Giving(1)] }],
+            Effects = () => [new("Glimmer"), new("Glow")],
+        }.Start();
+        var hero = Make();
+        hero.Abilities.Learn(1, 1, false, false);
+        Assert.Equal((true, false), (hero.Status.IsEffectSet(0), hero.Status.IsEffectSet(1)));
+        hero.Abilities.Get(1)!.CheckLevelUp(hero, 10);
+        Assert.Equal((false, true), (hero.Status.IsEffectSet(0), hero.Status.IsEffectSet(1)));
+        hero.Abilities.Forget(1, false, false);
+        Assert.False(hero.Status.IsEffectSet(1));
+
+        static AbilityLevel Giving(int effectID) =>
+            new() { lvlPoints = effectID * 10, passive = new() { autoEffects = new() { effect = [new() { effectID = effectID, effectCast = EffectCast.Add }] } } };
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LookingAtASlotLeavesTheLevelThatThePlayerChose(bool isGroups)
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.None)] }.Start();
+        var hero = Make();
+        hero.Abilities.Learn(1, 3, false, false);
+        var (skill, whole, first) = (hero.Abilities.Get(1)!, Slot(0), Slot(1));
+        whole.SetShortcut(hero, skill);
+        first.SetShortcut(hero, new AbilityShortcut(1, 1, AbilityActionType.Ability));
+        skill.SetUseLevel(2);
+        foreach (var slot in new[] { whole, first })
+            Assert.Same(skill, slot.GetShortcut(hero, out _));
+        Assert.Equal(2, skill.GetLevel() + 1);
+        Assert.Equal(2, ((AbilityShortcut)whole.TakeShortcut(hero, out _)!).GetLevel() + 1);
+        Assert.Equal(1, ((AbilityShortcut)first.TakeShortcut(hero, out _)!).GetLevel() + 1);
+
+        ShortcutSlot Slot(int index) => new() { index = index, isGroupShortcut = isGroups };
+    }
 }

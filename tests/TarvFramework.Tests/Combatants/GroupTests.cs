@@ -142,4 +142,26 @@ public class GroupTests
         Assert.False(group.HasLockedBattleMembers());
         Assert.Same(group, stranger.Group);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoJoinsThePlayerBringsAllThatWasHisAlone(bool byWayOfOthers)
+    {
+        using var world = Start();
+        var (players, cook) = (Tarv.Game.ActiveGroup, Make(1, null));
+        Make(0, players);
+        cook.Inventory.AddMoney(0, 30, false, false);
+        cook.Inventory.Add(new ItemShortcut(0, 2), false, false, false);
+        cook.Inventory.Add(new CraftingRecipeShortcut(0, 1), false, false, false);
+        if (byWayOfOthers)
+        {
+            var band = new Group(1);
+            Make(2, band).Inventory.AddMoney(0, 500, false, false);
+            band.Join(cook, false, false);
+        }
+        players.Join(cook, false, false);
+        var bag = players.Inventory;
+        Assert.Equal((30, 2, true), (bag.GetMoney(0), bag.Items.GetCount(0), bag.Crafting.HasRecipe(0, 1)));
+    }
 }

@@ -338,4 +338,52 @@ public class EquipmentTests
         hero.Equipment.Unequip(RightHand, hero.Inventory, true);
         Assert.Equal(0, hero.Abilities.GetBaseAttack(0)!.ID);
     }
+
+    private static EquipmentLevel Glowing(int effectID, int points = 0) => new()
+    {
+        lvlPoints = points, useDurability = true, maxDurability = new(50),
+        autoEffects = new() { effect = [new() { effectID = effectID, effectCast = EffectCast.Add }] },
+        equipmentAbility = [new() { abilityID = effectID }],
+        bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = Strength, bonus = 7 }] } },
+    };
+
+    private static Ability Blazing(int effectID) => new("Blaze")
+    {
+        useableIn = UseableIn.None, level = [new() { passive = new() { autoEffects = new() { effect = [new() { effectID = effectID + 2, effectCast = EffectCast.Add }] } } }],
+    };
+
+    /// <summary>What a sword gives by itself and through the passive ability that it lends, at both of its levels.</summary>
+    [Fact]
+    public void ASwordGivesWhatItsLevelSaysWhileItIsWornAndWhole()
+    {
+        using var world = new Fighters
+        {
+            Parts = () => [new("Right hand")],
+            Effects = () => [new("A"), new("B"), new("C"), new("D")],
+            Abilities = () => [Blazing(0), Blazing(1)],
+            Weapons = () => [new("Sword") { equipPart = [true], lvlType = LevelUpType.Spend, level = [Glowing(0), Glowing(1, points: 10)] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true] },
+        }.Start();
+        var (hero, sword) = (Make(), new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
+        hero.Inventory.AddWhole(sword);
+        PutOn(hero, RightHand, sword);
+        Assert.Equal(("AC", 57), Given());
+        sword.CheckLevelUp(hero, 10);
+        Assert.Equal(("BD", 57), Given());
+        sword.ChangeDurability(hero, 50, SimpleOperator.Sub);
+        Assert.Equal(("", 50), Given());
+        sword.ChangeDurability(hero, 10, SimpleOperator.Add);
+        Assert.Equal(("BD", 57), Given());
+        sword.ChangeDurability(hero, 50, SimpleOperator.Sub);
+        sword.ResetDurability(hero);
+        Assert.Equal(("BD", 57), Given());
+        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        Assert.Equal(("", 50), Given());
+
+        (string, int) Given()
+        {
+            hero.Tick(0, 0);
+            return (string.Concat(hero.Status.Effects.Select(effect => effect.GetName())), hero.Status[Strength].GetValue());
+        }
+    }
 }

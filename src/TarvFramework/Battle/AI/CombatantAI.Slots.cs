@@ -127,6 +127,8 @@ public partial class CombatantAI : IStatusChanged
     /// <summary>Takes off what the combatant may no longer wear.</summary>
     public void CheckSlots()
     {
+        if (owner.IsLoading)
+            return;
         var (behavioursLeft, rulesetsLeft) = (behaviours.Check(Watch), rulesets.Check(Watch));
         Tell(behavioursLeft || rulesetsLeft, true);
     }

@@ -1,0 +1,132 @@
+using System.Linq;
+using Halden;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests;
+
+/// <summary>The player's group, saved and loaded.</summary>
+public class SavedPartyTests
+{
+    private const int Song = 1;
+
+    private static Group Party => Tarv.Game.ActiveGroup;
+
+    private static Combatant Hero => Party.Leader!;
+
+    private static void Reload() => Tarv.Game.PlayerHandler.LoadGame(Tarv.Game.PlayerHandler.SaveGame());
+
+    private static void Wear(int armorID, int part)
+    {
+        var piece = new EquipShortcut(EquipSet.Armor, armorID, 1, 1);
+        Hero.Inventory.AddWhole(piece);
+        Assert.True(Hero.Equipment.Equip(part, piece, Hero.Inventory, true, true));
+    }
+
+    private static BonusSettings More(int statusID, int bonus) => new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = statusID, bonus = bonus }] } };
+
+    private static StatusRequirement Needs(BaseStatusRequirement status) => new() { requirementType = StatusRequirementType.Status, status = status };
+
+    private static EquipRequirements Strict(BaseStatusRequirement status) => new() { autoUnequip = true, statusRequirement = [Needs(status)] };
+
+    [Fact]
+    public void WhatAsksForTheGroupTheBagOrStrengthStaysOn()
+    {
+        BaseStatusRequirement hasCharm = new() { statusNeeded = StatusNeeded.Inventory, itemCheck = new() { quantity = 1 } };
+        using var world = new Fighters
+        {
+            Abilities = () =>
+            [
+                new("Strike"),
+                new("Song") { useableIn = UseableIn.None, level = [new() { passive = new() { bonus = More(MaxHealth, 100), addEquipmentPart = [1] } }] },
+            ],
+            Items = () => [new("Charm")],
+            Parts = () => [new("Finger"), new("Brow"), new("Neck")],
+            Armors = () =>
+            [
+                new("Ring") { equipPart = [true, false, false], equipRequirements = Strict(new() { statusNeeded = StatusNeeded.Ability, selectionID = Song }) },
+                new("Crown") { equipPart = [false, true, false], equipRequirements = Strict(new() { selectionID = Health, value = 150, comparison = ValueCheck.IsGreater }) },
+                new("Chain") { equipPart = [false, false, true], equipRequirements = Strict(hasCharm) },
+            ],
+            Class = trade => trade.equipment = new() { equipPart = [true, false, true], armor = [true, true, true] },
+            Combatant = hero => hero.aiBehaviourSlot = [new() { unequip = true }],
+            More = project => project.With<AIBehavioursSettings>(section => section.data =
+                [new("Courage") { useEquipRequirements = true, autoUnequip = true, equipRequirement = new() { req = [Needs(hasCharm)] } }]),
+        }.Start();
+        var hero = Make(Party);
+        Party.Abilities.Learn(Song, 1, false, false);
+        hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        hero.Status.ResetStatus(true);
+        hero.Status.Regenerate(false);
+        for (var armor = 0; armor < 3; armor++)
+            Wear(armor, armor);
+        hero.AI.EquipAIBehaviour(0, 0, false, false, false);
+        for (var i = 0; i < 2; i++)
+        {
+            Reload();
+            Assert.Equal(200, Hero.Status[Health].GetValue());
+            Hero.Tick(0, 0);
+            Assert.Equal(["Ring", "Crown", "Chain"], Hero.Equipment.GetWorn(-1).Select(piece => piece.GetName()));
+            Assert.True(Hero.AI.IsAIBehaviourEquipped(0));
+        }
+    }
+
+    [Fact]
+    public void LoadingTellsNothingAgainAndLeavesClearedSlotsEmpty()
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [new("Strike") { level = [new() { active = new() }] }, new("Song") { level = [new() { active = new() }] }],
+            Combatant = hero => hero.abilityDevelopment.atLevel = [new() { abilityID = Song }],
+            Parts = () => [new("Finger")],
+            Armors = () => [new("Ring") { equipPart = [true], level = [new() { equipmentAbility = [new() { abilityID = 0 }] }] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], armor = [true] },
+            Shortcuts = settings => settings.autoAddShortcuts = [new() { endIndex = 3 }],
+            More = project => project.With<ConsoleSettings>(console => console.useConsole = true),
+        }.Start();
+        var hero = Make(Party);
+        Wear(0, 0);
+        for (var i = 0; i < 3; i++)
+            hero.Shortcuts.CheckAutoAdd();
+        Assert.Equal(["Song", "Strike"], Slots());
+        hero.Shortcuts.Current![0] = hero.Shortcuts.Current[1] = null;
+        var told = Tarv.Game.Console.GetLines(null, false);
+        Assert.Contains("learns Song", told);
+        Reload();
+        for (var i = 0; i < 3; i++)
+            Hero.Shortcuts.CheckAutoAdd();
+        Assert.Equal((told, 0), (Tarv.Game.Console.GetLines(null, false), Slots().Length));
+
+        static string[] Slots() => [.. Enumerable.Range(0, 4).Select(i => Hero.Shortcuts.Current![i]?.GetName()).OfType<string>()];
+    }
+
+    [Fact]
+    public void EffectsOfLoadAndRingsDontAddUpWithEachLoad()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Laden") { stackable = EffectStacking.Enabled }, new("Glow") { stackable = EffectStacking.Enabled }],
+            Inventory = bag => (bag.limit, bag.limitValue, bag.fullCast) = (true, new(10), [new() { percent = 50, effectID = 0 }]),
+            Abilities = () =>
+            [
+                new("Strike"),
+                new("Bloom") { useableIn = UseableIn.None, level = [new() { passive = new() { autoEffects = new() { effect = [new() { effectID = 1, effectCast = EffectCast.Add }] } } }] },
+            ],
+            Items = () => [new("Stone") { inventorySpace = 8 }],
+            Parts = () => [new("Finger")],
+            Armors = () => [new("Ring") { equipPart = [true], level = [new() { equipmentAbility = [new() { abilityID = 1 }] }] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], armor = [true] },
+        }.Start();
+        var hero = Make(Party);
+        hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        Wear(0, 0);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal((1, 1), (Hero.Status.GetStackedEffectCount(0), Hero.Status.GetStackedEffectCount(1)));
+            Reload();
+            Hero.Tick(0, 0);
+        }
+        Hero.Equipment.Unequip(0, Hero.Inventory, true);
+        Assert.False(Hero.Status.IsEffectSet(1));
+    }
+}
