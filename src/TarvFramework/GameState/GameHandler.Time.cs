@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Halden;
 
 namespace TarvFramework;
@@ -7,12 +6,13 @@ namespace TarvFramework;
 // Its clock, pauses, speeds and volumes. Who raises a pause or sets a scale must take it back: see Held.
 public partial class GameHandler
 {
-    private readonly Stack<float> timeScaleStack = new();
-    private readonly Stack<float> haldenTimeScaleStack = new();
+    private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
+
+    /// <summary>The engine's speed below all that the framework has set.</summary>
+    private float clockScale = 1;
     private int pauseGame;
     private int pauseTime;
     private int freezeCount;
-    private float timeScale = 1;
 
     /// <summary>A pause takes the control of player and camera.</summary>
     private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1, true));
@@ -36,24 +36,15 @@ public partial class GameHandler
     /// <summary>The framework's speed: 0 while frozen. Writing puts a new one on top, until <see cref="ResetTimeScale"/>.</summary>
     public float TimeScale
     {
-        get => freezeCount > 0 ? 0 : timeScale;
+        get => freezeCount > 0 ? 0 : tarvSpeeds.Last ?? 1;
         set
         {
-            if (value == timeScale)
-                return;
-            timeScaleStack.Push(timeScale);
-            timeScale = Math.Max(0, value);
-            Combatants.UpdateAnimations();
+            if (value != (tarvSpeeds.Last ?? 1))
+                SetSpeed(this, isFramework: true, value);
         }
     }
 
-    public void ResetTimeScale()
-    {
-        if (!timeScaleStack.TryPop(out var scale) || scale == timeScale)
-            return;
-        timeScale = scale;
-        Combatants.UpdateAnimations();
-    }
+    public void ResetTimeScale() => EndSpeed(this, isFramework: true);
 
     /// <summary>The same for the whole engine.</summary>
     public float HaldenTimeScale
@@ -61,21 +52,45 @@ public partial class GameHandler
         get => Clock.Scale;
         set
         {
-            if (value == Clock.Scale)
-                return;
-            haldenTimeScaleStack.Push(Clock.Scale);
-            Clock.Scale = value;
+            if (value != (IsClockChanged ? haldenSpeeds.Last ?? clockScale : Clock.Scale))
+                SetSpeed(this, isFramework: false, value);
         }
     }
 
-    public void ResetHaldenTimeScale()
+    public void ResetHaldenTimeScale() => EndSpeed(this, isFramework: false);
+
+    private bool IsClockChanged => freezeCount > 0 || haldenSpeeds.Last != null;
+
+    internal void SetSpeed(object owner, bool isFramework, float scale)
     {
-        if (haldenTimeScaleStack.TryPop(out var scale))
-            Clock.Scale = scale;
+        if (isFramework)
+        {
+            tarvSpeeds.Add(owner, Math.Max(0, scale));
+            Combatants.UpdateAnimations();
+            return;
+        }
+        RememberClock();
+        haldenSpeeds.Add(owner, scale);
+        SetClock();
     }
 
-    /// <summary>How many speeds wait below the present ones.</summary>
-    internal int SpeedsSet => timeScaleStack.Count + haldenTimeScaleStack.Count;
+    internal void EndSpeed(object owner, bool isFramework)
+    {
+        if (!(isFramework ? tarvSpeeds : haldenSpeeds).Remove(owner))
+            return;
+        if (isFramework)
+            Combatants.UpdateAnimations();
+        else
+            SetClock();
+    }
+
+    private void RememberClock()
+    {
+        if (!IsClockChanged)
+            clockScale = Clock.Scale;
+    }
+
+    private void SetClock() => Clock.Scale = freezeCount > 0 ? 0 : haldenSpeeds.Last ?? clockScale;
 
     /// <summary>Seconds of the game in this frame.</summary>
     public float DeltaTime => Clock.Delta * TimeScale * Tarv.Difficulties.GetTimeFactor();
@@ -86,10 +101,15 @@ public partial class GameHandler
 
     public float AnimationFactor => TimeScale * Tarv.Difficulties.GetAnimationFactor();
 
-    /// <summary>Scales stay on their stacks: who set one gives it back later.</summary>
+    /// <summary>No pause and no speed outlives its game: the next one could not even load while time stands still.</summary>
     private void ClearTime()
     {
-        (GameTime, pauseGame, pauseTime, timeScale, freezeCount) = (0, 0, 0, 1, 0);
+        RememberClock();
+        (GameTime, pauseGame, pauseTime, freezeCount) = (0, 0, 0, 0);
+        tarvSpeeds.Clear();
+        haldenSpeeds.Clear();
+        // Somebody may have stopped the engine's clock without asking the framework.
+        Clock.Scale = clockScale == 0 ? 1 : clockScale;
         pauseBlock.GiveBack();
     }
 
@@ -136,17 +156,16 @@ public partial class GameHandler
 
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
-    /// <summary>Stops the engine's time too. A release gives back the engine's speed even when the game was cleared meanwhile.</summary>
+    /// <summary>Stops the engine's time too. Speeds that are set meanwhile hold after the release.</summary>
     public void FreezeTime(bool freeze)
     {
         var wasFrozen = freezeCount > 0;
+        RememberClock();
         freezeCount = Count(freezeCount, freeze);
-        if (freezeCount > 0)
-            HaldenTimeScale = 0;
-        else
-            ResetHaldenTimeScale();
-        if (wasFrozen != freezeCount > 0)
-            Combatants.UpdateAnimations();
+        if (wasFrozen == freezeCount > 0)
+            return;
+        SetClock();
+        Combatants.UpdateAnimations();
     }
 
     // From 0 to 1. Music and sounds read with the global volume in them.
@@ -224,35 +243,5 @@ public partial class GameHandler
         var fader = new SimpleFader(interpolation, time);
         fader.Start(from, Math.Clamp(to, 0, 1));
         return fader;
-    }
-}
-
-/// <summary>Another speed of the game for as long as something is open.</summary>
-internal sealed class SpeedChange
-{
-    private bool isFramework, isSet;
-
-    /// <param name="isFramework">Only battles and events have it; else everything.</param>
-    public void Begin(bool isFramework, float scale)
-    {
-        var (game, before) = (Tarv.Game, Tarv.Game.SpeedsSet);
-        this.isFramework = isFramework;
-        if (isFramework)
-            game.TimeScale = scale;
-        else
-            game.HaldenTimeScale = scale;
-        // A speed that the game already had was not set, so there is none to give back.
-        isSet = game.SpeedsSet > before;
-    }
-
-    public void End()
-    {
-        if (!isSet)
-            return;
-        isSet = false;
-        if (isFramework)
-            Tarv.Game.ResetTimeScale();
-        else
-            Tarv.Game.ResetHaldenTimeScale();
     }
 }

@@ -29,12 +29,18 @@ public class TimeTests
     }
 
     [Fact]
-    public void WhatWasFrozenBeforeANewGameGetsItsSpeedBack()
+    public void NoSpeedOutlivesItsGame()
     {
         using var world = Start();
+        Tarv.Game.TimeScale = Tarv.Game.HaldenTimeScale = 0.5f;
         Tarv.Game.FreezeTime(true);
-        Tarv.Game.Clear(false);
+        Tarv.Clear(false, false);
+        Assert.Equal((1, 1), (Clock.Scale, Tarv.Game.TimeScale));
         Tarv.Game.FreezeTime(false);
+        Tarv.Game.ResetHaldenTimeScale();
+        Assert.Equal(1, Clock.Scale);
+        Clock.Scale = 0;
+        Tarv.Clear(false, false);
         Assert.Equal(1, Clock.Scale);
     }
 

@@ -127,6 +127,29 @@ public class MenuScreenTests
         Assert.False(Tarv.Control.InMenu);
     }
 
+    /// <summary>One stops time, two change its speed; each closes in its turn.</summary>
+    [Theory]
+    [InlineData("012", "0 2 2")]
+    [InlineData("120", "0 0 0")]
+    [InlineData("102", "0 0 2")]
+    [InlineData("201", "0 0 0.5")]
+    public void ScreensThatChangeTheSpeedCanLieOverEachOther(string order, string speeds)
+    {
+        using var world = Start(
+            screen => (screen.singleScreen, screen.pauseGame, screen.freezePause) = (false, true, true),
+            screen => (screen.singleScreen, screen.setTimeScale, screen.timeScale) = (false, true, 0.5f),
+            screen => (screen.singleScreen, screen.setTimeScale, screen.timeScale) = (false, true, 2));
+        var seen = "";
+        foreach (var id in new[] { 1, 0, 2 })
+            Tarv.MenuScreens.Get(id).Show();
+        foreach (var id in order)
+        {
+            seen += $" {Culture.Text(Clock.Scale)}";
+            Tarv.MenuScreens.Get(id - '0').CloseImmediate();
+        }
+        Assert.Equal((speeds, 1), (seen.Trim(), Clock.Scale));
+    }
+
     [Fact]
     public void WhatAnOpenScreenHoldsComesBackHoweverItCloses()
     {
