@@ -102,6 +102,19 @@ public class StartTests
         Assert.Equal(["start", "tick", "tick"], Sample.Settings.Current.Heard);
     }
 
+    [Fact]
+    public void WhatTheFormerProjectHasBlockedIsFreeInTheNext()
+    {
+        using var world = World.Create();
+        new TestProject().Start(world, starter => starter.startGame = true);
+        Tarv.MenuScreens.Get(0).Show();
+        Tarv.Control.SetBlockControl(1, true);
+        Tarv.Control.SetBlockControlMaps(1);
+        Tarv.Initialize(new TestProject().Asset);
+        world.Step(0.02f);
+        Assert.Equal((true, false, false, false), (Tarv.Control.CanInteract, Tarv.Control.Blocked, Tarv.Control.ControlMapsBlocked, Tarv.Menu.AnyMenu));
+    }
+
     /// <summary>Enciphered with keys that the game lacks.</summary>
     private static TestProject Unreadable()
     {

@@ -220,7 +220,7 @@ public class ControlMapKey : BaseData
         switch (type)
         {
             case ControlMapKeyType.GlobalEvent:
-                Tarv.GlobalEvents.Get(globalEventID).Call(combatant);
+                Tarv.GlobalEvents.CallGlobalEvent(globalEventID, combatant);
                 return true;
             case ControlMapKeyType.AutoAttack:
                 combatant.Battle.EnableAutoAttack = enableAutoAttack;

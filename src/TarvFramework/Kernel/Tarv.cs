@@ -142,6 +142,8 @@ public sealed partial class Tarv
         // Those of the old project would go on ticking beside those of the new one. A project that can't be read leaves them.
         plugins.Unregister();
         SetUpScaling();
+        // Whoever has blocked or paused something can't give it back any more.
+        Clear(control: true, initVariables: true);
         guiHandler?.Init();
         gameHandler?.Init();
         if (World.Current.IsPlaying)

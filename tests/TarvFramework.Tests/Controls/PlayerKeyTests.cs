@@ -1,5 +1,6 @@
 using System;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -9,13 +10,14 @@ public class PlayerKeyTests
     private const int Pause = 1, Plus = 2, Act = 3;
 
     /// <summary>Two members in the scene; the map's key switches the automatic attack off, which shows that it has acted.</summary>
-    private static World Start(Action<ControlMap>? fill = null)
+    private static World Start(Action<ControlMap>? fill = null, Action<TestProject>? more = null)
     {
         var world = World.Create();
         var map = new ControlMap("Map") { field = true, controlKey = [new() { key = Act, type = ControlMapKeyType.AutoAttack }] };
         fill?.Invoke(map);
-        new TestProject()
-            .With<InputKeysSettings>(section => section.data = [new("None"), new("Pause"), new("Plus"), new("Act")])
+        var project = new TestProject();
+        more?.Invoke(project);
+        project.With<InputKeysSettings>(section => section.data = [new("None"), new("Pause"), new("Plus"), new("Act")])
             .With<ControlMapsSettings>(section => section.data = [map])
             .With<GameControlsSettings>(section =>
             {
@@ -86,6 +88,21 @@ public class PlayerKeyTests
         raise();
         Press(world, Act);
         Assert.False(HasActed, name);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(9, false)]
+    public void AKeyCanStartAnEventOfTheGameThatTakesItsTime(int id, bool runs)
+    {
+        using var world = Start(map => map.controlKey = [new() { key = Act, type = ControlMapKeyType.GlobalEvent, globalEventID = id }],
+            project => project.With<GlobalEventsSettings>(section => section.data = Array.ConvertAll(new[] { "First", "Second" },
+                name => new GlobalEvent(name) { eventAsset = new GameEvent { blockingEvent = true }.With(new WaitStep()).ToAsset() })));
+        Press(world, Act);
+        Assert.Equal(runs, Tarv.Control.InEvent);
+        for (var i = 0; i < 12; i++)
+            world.Step(0.1f);
+        Assert.False(Tarv.Control.InEvent);
     }
 
     [Fact]
