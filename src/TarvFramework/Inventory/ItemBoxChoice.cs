@@ -106,6 +106,9 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private static Combatant Leader => Tarv.Game.ActiveGroup.Leader!;
 
+    /// <summary>It shows a box that somebody has opened.</summary>
+    internal bool IsBusy => collector.IsAlive();
+
     public void Show(ItemCollector collector)
     {
         if (!collector.IsAlive())
@@ -231,6 +234,16 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         if (origin != box || !allowCancel)
             return;
         origin.Audio.PlayCancel();
+        Close();
+    }
+
+    /// <summary>Closes without telling anybody.</summary>
+    /// <param name="gone">The box in the scene that has gone; none when the game has ended.</param>
+    internal void Leave(ItemCollector? gone = null)
+    {
+        if (gone != null && gone != collector)
+            return;
+        collector = null;
         Close();
     }
 

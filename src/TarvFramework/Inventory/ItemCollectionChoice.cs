@@ -58,6 +58,9 @@ public class ItemCollectionChoice : BaseData, IChoice
             YesNoBox.ReadOlderButtons(data, ref yesButton, ref noButton);
     }
 
+    /// <summary>It waits for an answer.</summary>
+    internal bool IsBusy => collector.IsAlive();
+
     public void Show(ItemCollector collector, IShortcut shortcut)
     {
         var canCollect = Tarv.Game.ActiveGroup.Leader?.Inventory.CanCollect(shortcut) == true;
@@ -90,6 +93,16 @@ public class ItemCollectionChoice : BaseData, IChoice
         var told = collector;
         collector = null;
         told.Alive()?.CollectionFinished(ok);
+    }
+
+    /// <summary>Nobody needs an answer any more.</summary>
+    /// <param name="gone">The find that has gone; none when the game has ended.</param>
+    internal void Leave(ItemCollector? gone = null)
+    {
+        if (gone != null && gone != collector)
+            return;
+        collector = null;
+        Answer(-1);
     }
 
     /// <summary>Answers from outside.</summary>

@@ -73,6 +73,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private DropInfo? dropInfo;
     private Held? block;
 
+    /// <summary>The game in which the collection began.</summary>
+    private int gameNumber;
+
     /// <summary>Who waits for the end of the collection.</summary>
     private readonly List<IEventStarter> starters = [];
 
@@ -113,6 +116,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         if (EventStarted)
             return;
         EventStarted = true;
+        gameNumber = Tarv.GameNumber;
         startEventRunning = startGameEvent.IsAlive();
         if (startEventRunning)
             RunEvent(startGameEvent);
@@ -142,6 +146,11 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
         }, this);
         block.Set(blockControl);
+        // One dialogue serves all, and would forget whom it shows.
+        while (!IsGone && IsDialogueBusy)
+            yield return Wait.Frame;
+        if (IsGone)
+            yield break;
         if (!IsBox)
         {
             // Somebody may have emptied it from outside.
@@ -152,7 +161,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             yield break;
         }
         yield return Wait.Seconds(BoxSettings.Gesture.Play(Leader));
-        if (!this.IsAlive())
+        if (IsGone)
             yield break;
         if (Tarv.Game.Scene.GetItemBox(boxID, out var remembered))
             itemList = remembered;
@@ -164,6 +173,11 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         else
             BoxSettings.Show(this);
     }
+
+    /// <summary>With its object, or with its game, whose finds the next one doesn't get.</summary>
+    private bool IsGone => !this.IsAlive() || gameNumber != Tarv.GameNumber;
+
+    private bool IsDialogueBusy => IsBox ? BoxSettings.IsBusy : Tarv.InventorySettings.itemCollection.IsBusy;
 
     /// <param name="ok">The item was taken, or the box closed.</param>
     public virtual void CollectionFinished(bool ok)
@@ -183,7 +197,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         else if (ok)
         {
             yield return Wait.Seconds(Tarv.InventorySettings.itemCollection.Gesture.Play(Leader));
-            if (this.IsAlive())
+            if (!IsGone)
                 TakeItem();
         }
         else if (autoDestroy)
@@ -192,11 +206,27 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             yield break;
         block?.GiveBack();
         EventStarted = false;
-        // Whoever is told can start it anew.
+        TellStarters();
+    }
+
+    /// <summary>Whoever is told can start it anew.</summary>
+    private void TellStarters()
+    {
         var told = starters.ToArray();
         starters.Clear();
         foreach (var starter in told)
             starter.Alive()?.EventEnded();
+    }
+
+    /// <summary>Perhaps in the middle of its dialogue, which nobody could answer any more.</summary>
+    protected override void WhenDestroyed()
+    {
+        if (!Tarv.Initialized)
+            return;
+        BoxSettings.Leave(this);
+        Tarv.InventorySettings.itemCollection.Leave(this);
+        DestroySpawnedPrefab();
+        TellStarters();
     }
 
     private void CloseBox()

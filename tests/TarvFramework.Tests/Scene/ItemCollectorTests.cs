@@ -190,16 +190,41 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((5, false), (Held(Potion), find.IsAlive()));
     }
 
-    [Fact]
-    public void WhoeverIsDestroyedWhileItIsOpenGivesTheControlBack()
+    [Theory]
+    [InlineData(CollectionType.Single)]
+    [InlineData(CollectionType.Box)]
+    public void WhoeverIsDestroyedWhileItIsOpenLeavesNothingBehind(CollectionType type)
     {
-        Tarv.InventorySettings.itemCollection.show = true;
-        var find = Put(find => find.item = [Gain(Potion, 2)]);
-        find.Interact();
+        var (bag, waiting) = (Tarv.InventorySettings, new Waiting());
+        (bag.itemCollection.show, bag.itemBoxCollection.allowCancel) = (true, false);
+        var find = Put(find => (find.collectionType, find.item) = (type, [Gain(Herb, 2)]), new(3, 0, 0));
+        find.StartEvent(waiting);
         Pass();
-        Assert.False(Tarv.Control.CanInteract);
+        Assert.Equal((false, 0), (Tarv.Control.CanInteract, waiting.Ended));
         EngineObject.DestroyNow(find.WorldObject);
-        Assert.True(Tarv.Control.CanInteract);
+        world.Step(2);
+        Pass();
+        Assert.Equal((true, 1, null), (Tarv.Control.CanInteract, waiting.Ended, Tarv.GUI.Focus));
+        Assert.DoesNotContain(world.Objects, thing => thing.Name.StartsWith("Leaf") && thing.Transform.Position.X == 3);
+    }
+
+    [Theory]
+    [InlineData(CollectionType.Single)]
+    [InlineData(CollectionType.Box)]
+    public void TwoFindsOfOneMomentAreShownOneAfterTheOther(CollectionType type)
+    {
+        var bag = Tarv.InventorySettings;
+        (bag.itemCollection.show, bag.itemBoxCollection.showTakeAll, bag.itemBoxCollection.takeAllFirst, bag.itemBoxCollection.autoClose) = (true, true, true, true);
+        foreach (var id in new[] { Potion, Herb })
+            Put(find => (find.collectionType, find.boxID, find.sceneID, find.item) = (type, $"{id}", id, [Gain(id, 1)])).StartEvent((IEventStarter?)null);
+        for (var count = 1; count <= 2; count++)
+        {
+            Pass();
+            Tarv.GUI.Focus!.Content!.OkPressed(false);
+            world.Step(2);
+            Pass();
+            Assert.Equal((count, count == 2), (Held(Potion) + Held(Herb), Tarv.Control.CanInteract));
+        }
     }
 
     [Fact]
