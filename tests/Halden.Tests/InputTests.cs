@@ -103,6 +103,7 @@ public class InputTests
         world.PressMouse(0);
         world.Step(0.02f);
         Input.Reset();
+        Assert.False(Input.AnythingDown);
         Assert.False(Input.KeyHeld(Key.Return));
         world.Release(Key.Return);
         world.ReleaseMouse(0);

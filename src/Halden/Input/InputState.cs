@@ -108,6 +108,7 @@ internal sealed partial class InputState(World world)
 
     public void Reset()
     {
+        AnythingDown = false;
         foreach (var (key, state) in keys)
             if (state.Held || state.Up)
                 silentKeys.Add(key);

@@ -9,6 +9,8 @@ namespace TarvFramework;
 /// <param name="keyNext">Where each key leads.</param>
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
 {
+    /// <summary>What is pressed in this frame has led here, and answers nothing more.</summary>
+    private readonly int firstFrame = Clock.Frame;
     private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;
 
     /// <summary>Answers whether the waiting is over.</summary>
@@ -16,7 +18,8 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
     public bool Tick(float delta, BaseEvent baseEvent, ref int next)
     {
         left -= delta;
-        var answered = keys != null ? KeyDown(keys, keyNext!, ref next) : step != null && step.Tick(delta, baseEvent, ref next);
+        var answered = Clock.Frame != firstFrame
+            && (keys != null ? KeyDown(keys, keyNext!, ref next) : step != null && step.Tick(delta, baseEvent, ref next));
         return answered || left <= 0 || baseEvent.Stopping;
     }
 

@@ -40,6 +40,26 @@ namespace TarvFramework.Tests
             Assert.Equal((!isFree, false, false), (Tarv.Control.Blocked, Tarv.Control.CameraBlocked, Tarv.Control.InEvent));
         }
 
+        [Theory]
+        [InlineData(true)]
+        [InlineData(false)]
+        public void ThePressThatStartsATalkAnswersNothingInIt(bool any)
+        {
+            const int Accept = 3;
+            var talk = new GameEvent { blockingEvent = true }.With(new WaitForInputStep { any = any, id = Accept });
+            var speaker = world.Add("Speaker").AddEvent(talk, EventStartType.Interact);
+            Tarv.Core.Tick += () => _ = Tarv.InputKeys.IsPressed(Accept) && speaker.Interact();
+            Pass(0.1f);
+            foreach (var isOver in new[] { false, true })
+            {
+                world.Press(Key.Return);
+                Pass(0.1f);
+                world.Release(Key.Return);
+                Pass(0.1f);
+                Assert.Equal(isOver, !Tarv.Control.InEvent);
+            }
+        }
+
         [Fact]
         public void ActorsComeFromTheInteractionTheSceneAndWhoeverStarts()
         {
