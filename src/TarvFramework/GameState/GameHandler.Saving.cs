@@ -15,9 +15,9 @@ public partial class GameHandler
         data.Set("language", languageID);
         data.Set("difficulty", Difficulty);
         data.Set("autoSaveSlot", AutoSaveSlot);
-        data.Set("globalVolume", globalVolume);
-        data.Set("musicVolume", musicVolume);
-        data.Set("soundVolume", soundVolume);
+        data.Set("globalVolume", globalVolume.Value);
+        data.Set("musicVolume", musicVolume.Value);
+        data.Set("soundVolume", soundVolume.Value);
         if (settings.saveTime)
             data.Set("time", GameTime);
         if (settings.saveGroups && settings.saveGroupPosition)
@@ -63,12 +63,12 @@ public partial class GameHandler
         if (data == null)
             return;
         var settings = Tarv.SaveGameMenu;
-        languageID = data.Get("language", languageID);
+        Speak(data.Get("language", languageID));
         Difficulty = data.Get("difficulty", Difficulty);
         AutoSaveSlot = data.Get("autoSaveSlot", AutoSaveSlot);
-        globalVolume = data.Get("globalVolume", globalVolume);
-        musicVolume = data.Get("musicVolume", musicVolume);
-        soundVolume = data.Get("soundVolume", soundVolume);
+        globalVolume.Set(data.Get("globalVolume", globalVolume.Value));
+        musicVolume.Set(data.Get("musicVolume", musicVolume.Value));
+        soundVolume.Set(data.Get("soundVolume", soundVolume.Value));
         if (settings.saveTime)
             GameTime = data.Get("time", GameTime);
         if (settings.saveGroups && settings.saveGroupPosition)

@@ -18,12 +18,7 @@ public partial class GameHandler
     private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1, true));
 
     // Each without the global volume.
-    private float globalVolume = 1;
-    private float musicVolume = 1;
-    private float soundVolume = 1;
-    private SimpleFader? fadeGlobalVolume;
-    private SimpleFader? fadeMusicVolume;
-    private SimpleFader? fadeSoundVolume;
+    private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();
 
     /// <summary>Seconds.</summary>
     public float GameTime { get; set; }
@@ -119,20 +114,9 @@ public partial class GameHandler
         var time = Tarv.Core.GUITimeDelta;
         if (!TimePaused)
             GameTime += time;
-        if (Fade(ref fadeGlobalVolume, ref globalVolume, time) | Fade(ref fadeMusicVolume, ref musicVolume, time))
+        if (globalVolume.Tick(time) | musicVolume.Tick(time))
             Tarv.Music.UpdateVolume();
-        Fade(ref fadeSoundVolume, ref soundVolume, time);
-    }
-
-    private static bool Fade(ref SimpleFader? fader, ref float volume, float time)
-    {
-        if (fader?.Fading != true)
-        {
-            fader = null;
-            return false;
-        }
-        fader.Fade(ref volume, time);
-        return true;
+        soundVolume.Tick(time);
     }
 
     public string GetTimeString() => GetTimeString(GameTime);
@@ -172,10 +156,10 @@ public partial class GameHandler
 
     public float GlobalVolume
     {
-        get => globalVolume;
+        get => globalVolume.Value;
         set
         {
-            globalVolume = Math.Clamp(value, 0, 1);
+            globalVolume.Set(value);
             Tarv.Music.UpdateVolume();
             Keep(Tarv.SaveGameMenu.storeOptionGlobalVolume, GlobalVolumeKey, globalVolume);
         }
@@ -183,10 +167,10 @@ public partial class GameHandler
 
     public float MusicVolume
     {
-        get => musicVolume * globalVolume;
+        get => musicVolume.Value * globalVolume.Value;
         set
         {
-            musicVolume = Math.Clamp(value, 0, 1);
+            musicVolume.Set(value);
             Tarv.Music.UpdateVolume();
             Keep(Tarv.SaveGameMenu.storeOptionMusicVolume, MusicVolumeKey, musicVolume);
         }
@@ -194,26 +178,26 @@ public partial class GameHandler
 
     public float SoundVolume
     {
-        get => soundVolume * globalVolume;
+        get => soundVolume.Value * globalVolume.Value;
         set
         {
-            soundVolume = Math.Clamp(value, 0, 1);
+            soundVolume.Set(value);
             Keep(Tarv.SaveGameMenu.storeOptionSoundVolume, SoundVolumeKey, soundVolume);
         }
     }
 
     // Without the global volume, as the player has set them.
-    public float OwnMusicVolume => musicVolume;
-    public float OwnSoundVolume => soundVolume;
+    public float OwnMusicVolume => musicVolume.Value;
+    public float OwnSoundVolume => soundVolume.Value;
 
     private const string GlobalVolumeKey = "globalVolume";
     private const string MusicVolumeKey = "musicVolume";
     private const string SoundVolumeKey = "soundVolume";
 
-    private static void Keep(bool isKept, string key, float volume)
+    private static void Keep(bool isKept, string key, Volume volume)
     {
         if (isKept)
-            Preferences.SetFloat(key, volume);
+            Preferences.SetFloat(key, volume.Value);
     }
 
     private void InitVolumes()
@@ -229,19 +213,51 @@ public partial class GameHandler
 
     // The way to a volume, in real seconds.
 
-    public void FadeGlobalVolume(float toVolume, EaseType interpolation, float time) =>
-        fadeGlobalVolume = FadeTo(globalVolume, toVolume, interpolation, time);
+    public void FadeGlobalVolume(float toVolume, EaseType interpolation, float time) => globalVolume.Fade(toVolume, interpolation, time);
 
-    public void FadeMusicVolume(float toVolume, EaseType interpolation, float time) =>
-        fadeMusicVolume = FadeTo(musicVolume, toVolume, interpolation, time);
+    public void FadeMusicVolume(float toVolume, EaseType interpolation, float time) => musicVolume.Fade(toVolume, interpolation, time);
 
-    public void FadeSoundVolume(float toVolume, EaseType interpolation, float time) =>
-        fadeSoundVolume = FadeTo(soundVolume, toVolume, interpolation, time);
+    public void FadeSoundVolume(float toVolume, EaseType interpolation, float time) => soundVolume.Fade(toVolume, interpolation, time);
 
-    private static SimpleFader FadeTo(float from, float to, EaseType interpolation, float time)
+    /// <summary>The picture stays as it is until another scene is there.</summary>
+    private void EndFades()
     {
-        var fader = new SimpleFader(interpolation, time);
-        fader.Start(from, Math.Clamp(to, 0, 1));
-        return fader;
+        Tarv.ScreenFader.Clear();
+        globalVolume.EndFade();
+        musicVolume.EndFade();
+        soundVolume.EndFade();
+        Tarv.Music.UpdateVolume();
     }
+}
+
+/// <summary>A volume as it was set, from 0 to 1. What fades it lasts no longer than the game.</summary>
+internal sealed class Volume
+{
+    private float set = 1;
+    private SimpleFader? fader;
+
+    public float Value { get; private set; } = 1;
+
+    public void Set(float value) => (set, Value, fader) = (Math.Clamp(value, 0, 1), Math.Clamp(value, 0, 1), null);
+
+    public void Fade(float to, EaseType interpolation, float time)
+    {
+        fader = new(interpolation, time);
+        fader.Start(Value, Math.Clamp(to, 0, 1));
+    }
+
+    /// <summary>Answers whether it fades.</summary>
+    public bool Tick(float time)
+    {
+        if (fader == null)
+            return false;
+        var value = Value;
+        fader.Fade(ref value, time);
+        Value = value;
+        if (!fader.Fading)
+            fader = null;
+        return true;
+    }
+
+    public void EndFade() => (fader, Value) = (null, set);
 }

@@ -76,14 +76,22 @@ public partial class GameHandler : ISaveData
         get => languageID;
         set
         {
-            if (languageID == value)
+            if (!Speak(value))
                 return;
-            languageID = value;
             if (Tarv.SaveGameMenu.storeOptionLanguage)
                 Preferences.SetInt(LanguagesSettings.LANGUAGE_KEY, value);
-            Tarv.SaveGame.FilesChanged();
-            Tarv.GUI.RecreateHUDs();
         }
+    }
+
+    /// <summary>Answers whether that is another language than before.</summary>
+    private bool Speak(int language)
+    {
+        if (languageID == language)
+            return false;
+        languageID = language;
+        Tarv.SaveGame.FilesChanged();
+        Tarv.GUI.RecreateHUDs();
+        return true;
     }
 
     public int Difficulty { get; set; }
@@ -152,6 +160,8 @@ public partial class GameHandler : ISaveData
         quests?.Clear();
         Faction.Init();
         ClearTime();
+        EndFades();
+        (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
         AreaID = -1;
         visitedAreas.Clear();
         foreach (var key in Tarv.InputKeys.data)
@@ -232,6 +242,8 @@ public partial class GameHandler : ISaveData
         {
             isLoadingMainMenu = false;
             Running = false;
+            // What the game has darkened stays with that.
+            Tarv.ScreenFader.Reset();
             if (settings.autoCall)
             {
                 yield return settings.waitTime > 0 ? Wait.Seconds(settings.waitTime) : Wait.Frame;
@@ -246,7 +258,10 @@ public partial class GameHandler : ISaveData
         Tarv.Clear(true, true);
         var settings = Tarv.MainMenu;
         if (settings.mainMenuScene == "")
+        {
+            Tarv.ScreenFader.Reset();
             return;
+        }
         isLoadingMainMenu = true;
         if (settings.mainMenuLoadAsync)
             HaldenWrapper.LoadSceneAsync(settings.mainMenuScene, settings.mainMenuLoadSceneMode);

@@ -35,8 +35,11 @@ public partial class SaveGameHandler
     /// <summary>How often the running game was saved.</summary>
     internal int SaveCount { get; private set; }
 
-    /// <summary>From the end of the old scene until the saved one is set up.</summary>
-    public bool IsLoading { get; private set; }
+    /// <summary>On the way to the saved scene.</summary>
+    private SceneChanger? loading;
+
+    /// <summary>From the moment in which a saved game is chosen until its scene is set up.</summary>
+    public bool IsLoading => loading.IsAlive();
 
     /// <summary>A new game has no saves yet.</summary>
     public void Clear() => SaveCount = 0;
@@ -87,6 +90,12 @@ public partial class SaveGameHandler
     /// <summary>Answers whether the game is kept; if not, the slot holds what it held before.</summary>
     public bool Save(int index)
     {
+        // Half of it is still to come: the group, for one.
+        if (IsLoading)
+        {
+            EngineLog.Warning("The game can't be saved while one is being loaded.");
+            return false;
+        }
         HaveFilesChanged = true;
         SaveCount++;
         if (!Guard.Ask(null, (Handler: this, index), static save => save.Handler.Store(save.index), false))
@@ -245,14 +254,14 @@ public partial class SaveGameHandler
     {
         if (data == null)
             return;
-        IsLoading = true;
+        // First, since what is loaded asks for it.
+        var changer = loading = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
         SaveCount = data.Get("saveCount", SaveCount);
         Tarv.Game.LoadGame(data.GetFile("game"));
         if (Tarv.SaveGameMenu.saveStatistics)
             Tarv.Statistic.LoadGame(data.GetFile("statistic"));
         LoadCustomData(data.GetFile(BeforeScene), customDataPreLoad);
         var (scene, spawnID) = PlaceIn(data);
-        var changer = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
         changer.LoadSaveGame(scene, data, spawnID);
         Tarv.SaveGameMenu.loadMenu.LoadSaveGame(changer);
     }
@@ -271,7 +280,7 @@ public partial class SaveGameHandler
             }
         }
         Guard.Run(null, static () => Tarv.GlobalEvents.InitGlobalEvents());
-        IsLoading = false;
+        loading = null;
     }
 
     private static void LoadCustomData(DataObject? data, OrderedDictionary<string, ISaveData> entries)

@@ -20,12 +20,13 @@ public partial class SceneHandler
 
     public void AddMoveAIArea(MoveAIArea area) => moveAIArea.Add(area);
 
+    /// <summary>Forgets those that went with their scene: if another one has only joined it, they are still there.</summary>
     public void ClearZones()
     {
-        noSpawns.Clear();
-        noClickMove.Clear();
-        noRandomPatrol.Clear();
-        moveAIArea.Clear();
+        noSpawns.RemoveAll(static zone => !zone.IsAlive());
+        noClickMove.RemoveAll(static zone => !zone.IsAlive());
+        noRandomPatrol.RemoveAll(static zone => !zone.IsAlive());
+        moveAIArea.RemoveAll(static zone => !zone.IsAlive());
     }
 
     public bool WithinNoSpawn(Vector3 point) => IsWithin(noSpawns, point);

@@ -33,6 +33,14 @@ public class ScreenFader
     /// <summary>Ends a fade; the colour stays.</summary>
     public void Clear() => isFading = isFlash = isReverting = false;
 
+    /// <summary>The picture is as it was without any fade.</summary>
+    public void Reset()
+    {
+        Clear();
+        color = default;
+        UpdateImage();
+    }
+
     public void FadeScreen(FadeColorSettings fade) => Begin(fade, fade.time);
 
     /// <summary>Fades, and back again.</summary>

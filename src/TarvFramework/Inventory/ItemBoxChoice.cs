@@ -237,11 +237,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Close();
     }
 
-    /// <summary>Closes without telling anybody.</summary>
-    /// <param name="gone">The box in the scene that has gone; none when the game has ended.</param>
-    internal void Leave(ItemCollector? gone = null)
+    /// <summary>The box in the scene has gone.</summary>
+    internal void Leave(ItemCollector gone)
     {
-        if (gone != null && gone != collector)
+        if (gone != collector)
             return;
         collector = null;
         Close();

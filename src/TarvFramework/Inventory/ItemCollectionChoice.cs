@@ -95,11 +95,10 @@ public class ItemCollectionChoice : BaseData, IChoice
         told.Alive()?.CollectionFinished(ok);
     }
 
-    /// <summary>Nobody needs an answer any more.</summary>
-    /// <param name="gone">The find that has gone; none when the game has ended.</param>
-    internal void Leave(ItemCollector? gone = null)
+    /// <summary>The find has gone: nobody needs an answer.</summary>
+    internal void Leave(ItemCollector gone)
     {
-        if (gone != null && gone != collector)
+        if (gone != collector)
             return;
         collector = null;
         Answer(-1);

@@ -27,6 +27,7 @@ public sealed partial class Tarv
     private ScreenFader? screenFader;
 
     private int clearCount;
+    private Notify? gameEnds;
 
     /// <summary>The start went through to its end; without a project it can't.</summary>
     private bool isReady;
@@ -166,6 +167,9 @@ public sealed partial class Tarv
     public static void Clear(bool control, bool initVariables)
     {
         Instance.clearCount++;
+        // First, so that everybody gives back what he has blocked before all blocks are cleared: afterwards he would lower those
+        // of the next game.
+        Instance.gameEnds.Tell();
         GlobalEvents.ClearGlobalEvents();
         GameEventTicker.EndAll();
         Statistic.Clear();
@@ -180,6 +184,13 @@ public sealed partial class Tarv
 
     /// <summary>Another number means that another game runs: what the earlier one began must not change it.</summary>
     internal static int GameNumber => Instance.clearCount;
+
+    /// <summary>Told when a game ends, whatever comes next: nobody goes on acting for it.</summary>
+    internal static event Notify? GameEnds
+    {
+        add => Instance.gameEnds += value;
+        remove => instance.Value?.gameEnds -= value;
+    }
 
     /// <summary>What stands only once a project is loaded.</summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(

@@ -117,8 +117,6 @@ public class MenuHandler
             dialogue.Drop();
         foreach (var dialogue in Tarv.QuantitySelections.data)
             dialogue.End();
-        Tarv.InventorySettings.itemCollection.Leave();
-        Tarv.InventorySettings.itemBoxCollection.Leave();
         // Some may still wait for their opening event, and are in no list.
         foreach (var screen in Tarv.MenuScreens.data)
         {

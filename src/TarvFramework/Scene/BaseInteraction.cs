@@ -74,6 +74,10 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private bool registered;
 
+    /// <summary>The game in which its work began, whose end it hears as long as it works.</summary>
+    private int gameNumber;
+    private Held? work;
+
     // Contacts begun minus contacts ended, of those that count.
     private int isInTrigger;
     private int isColliding;
@@ -81,7 +85,29 @@ public abstract class BaseInteraction : BaseConditionComponent
     public abstract InteractionType Type { get; }
 
     /// <summary>Its work is under way.</summary>
-    public bool EventStarted { get; protected set; }
+    public bool EventStarted
+    {
+        get => work is { IsHeld: true };
+        protected set
+        {
+            gameNumber = value ? Tarv.GameNumber : gameNumber;
+            (work ??= new(HearOfTheEnd, this)).Set(value);
+        }
+    }
+
+    private void HearOfTheEnd(bool on)
+    {
+        if (on)
+            Tarv.GameEnds += EndWithGame;
+        else
+            Tarv.GameEnds -= EndWithGame;
+    }
+
+    /// <summary>The game is over for which it works. Its object may stay.</summary>
+    protected virtual void EndWithGame() { }
+
+    /// <summary>What it has begun still matters: else it would change the next game.</summary>
+    protected bool IsSameGame => gameNumber == Tarv.GameNumber;
 
     /// <summary>How far before it the player stops.</summary>
     public float MoveDestinationOffset =>
@@ -147,7 +173,11 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private IEnumerator<Wait> StartLater(WorldObject startingObject)
     {
-        yield return Wait.Seconds(autoStartAfter);
+        // What the scene that is left did now, it would do to the loaded game; and the new one has no player yet.
+        while (Tarv.SaveGame.IsLoading)
+            yield return Wait.Frame;
+        if (autoStartAfter > 0)
+            yield return Wait.Seconds(autoStartAfter);
         StartEvent(startingObject);
     }
 
@@ -184,7 +214,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     protected void DoAutoStart()
     {
-        if (autoStartAfter > 0)
+        if (autoStartAfter > 0 || Tarv.SaveGame.IsLoading)
             StartRoutine(StartLater(WorldObject));
         else
             StartEvent(WorldObject);
@@ -192,7 +222,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     #region Who may start it
 
-    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType
+    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType && !Tarv.SaveGame.IsLoading
         && (inBlockedControl || Tarv.Control.CanInteract) && CheckOrientation(startingObject) && CheckConditions()
         && WorldObject.ActiveInHierarchy;
 

@@ -36,9 +36,6 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     private GameEvent? gameEvent;
 
-    /// <summary>The game in which the event began.</summary>
-    private int gameNumber;
-
     /// <summary>The object was kept for the event's scene change.</summary>
     private bool isKept;
     private bool sceneHasChanged;
@@ -78,12 +75,17 @@ public class EventInteraction : BaseInteraction, IEventStarter
         if (EventStarted || gameEvent == null || gameEvent.blockingEvent && !Tarv.Control.CanInteract)
             yield break;
         EventStarted = true;
-        gameNumber = Tarv.GameNumber;
         TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
         if (timeBefore > 0)
             yield return Wait.Seconds(timeBefore);
-        gameEvent.StartEvent(this, startingObject);
+        if (IsSameGame)
+            gameEvent.StartEvent(this, startingObject);
+        else
+            EventEnded();
     }
+
+    /// <summary>Also of an event that came along to another scene.</summary>
+    protected override void EndWithGame() => gameEvent?.BreakOff();
 
     protected override void EveryFrame()
     {
@@ -107,7 +109,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
         yield return Wait.Seconds(Math.Max(timeAfter, 0));
         if (!this.IsAlive())
             yield break;
-        if (gameNumber == Tarv.GameNumber)
+        if (IsSameGame)
             SetVariables();
         FinishRun(deactivateAfter, repeatExecution);
         LeaveKeptObject();
@@ -209,7 +211,8 @@ public class VariableEvent : BaseInteraction
     {
         if (timeBefore > 0)
             yield return Wait.Seconds(timeBefore);
-        SetVariables();
+        if (IsSameGame)
+            SetVariables();
         yield return Wait.Seconds(Math.Max(timeAfter, 0));
         FinishRun(deactivateAfter, repeatExecution);
     }

@@ -73,9 +73,6 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private DropInfo? dropInfo;
     private Held? block;
 
-    /// <summary>The game in which the collection began.</summary>
-    private int gameNumber;
-
     /// <summary>Who waits for the end of the collection.</summary>
     private readonly List<IEventStarter> starters = [];
 
@@ -116,7 +113,6 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         if (EventStarted)
             return;
         EventStarted = true;
-        gameNumber = Tarv.GameNumber;
         startEventRunning = startGameEvent.IsAlive();
         if (startEventRunning)
             RunEvent(startGameEvent);
@@ -175,7 +171,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     /// <summary>With its object, or with its game, whose finds the next one doesn't get.</summary>
-    private bool IsGone => !this.IsAlive() || gameNumber != Tarv.GameNumber;
+    private bool IsGone => !this.IsAlive() || !IsSameGame;
 
     private bool IsDialogueBusy => IsBox ? BoxSettings.IsBusy : Tarv.InventorySettings.itemCollection.IsBusy;
 
@@ -223,10 +219,23 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     {
         if (!Tarv.Initialized)
             return;
-        BoxSettings.Leave(this);
-        Tarv.InventorySettings.itemCollection.Leave(this);
+        LeaveDialogues();
         DestroySpawnedPrefab();
         TellStarters();
+    }
+
+    private void LeaveDialogues()
+    {
+        BoxSettings.Leave(this);
+        Tarv.InventorySettings.itemCollection.Leave(this);
+    }
+
+    protected override void EndWithGame()
+    {
+        starters.Clear();
+        LeaveDialogues();
+        block?.GiveBack();
+        EventStarted = false;
     }
 
     private void CloseBox()

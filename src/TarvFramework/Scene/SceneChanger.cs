@@ -114,6 +114,15 @@ public class SceneChanger : BaseInteraction
         TellStarter();
     }
 
+    /// <summary>It would lead the next game to its own scene.</summary>
+    protected override void EndWithGame()
+    {
+        (EventStarted, eventStarter) = (false, null);
+        Tarv.Core.SceneLoaded -= WhenLoaded;
+        change?.GiveBack();
+        HaldenWrapper.Destroy(WorldObject);
+    }
+
     private void TellStarter()
     {
         var starter = eventStarter;
@@ -209,7 +218,13 @@ public class SceneChanger : BaseInteraction
         if (!useFadeIn || !waitFaidIn)
             change!.GiveBack();
         Tell(inOldScene: false, beforeFade: true);
-        if (useFadeIn)
+        if (!useFadeIn)
+        {
+            // What the former game has darkened stays with that.
+            if (Kind is SceneLoadType.NewGame or SceneLoadType.LoadGame)
+                Tarv.ScreenFader.Reset();
+        }
+        else
         {
             Tarv.ScreenFader.FadeScreen(fadeIn);
             if (waitFaidIn)

@@ -53,6 +53,13 @@ public class SavePoint : BaseInteraction, IEventStarter
         if (destroyAfter)
             HaldenWrapper.Destroy(WorldObject);
     }
+
+    /// <summary>The menu has closed without a word.</summary>
+    protected override void EndWithGame()
+    {
+        EventStarted = false;
+        block?.GiveBack();
+    }
 }
 
 public class ShopInteraction : BaseInteraction, IEventStarter
@@ -93,6 +100,9 @@ public class ShopInteraction : BaseInteraction, IEventStarter
         SetVariables();
         EventStarted = false;
     }
+
+    /// <summary>The shop has closed without a word.</summary>
+    protected override void EndWithGame() => (shopScreen, EventStarted) = (null, false);
 
     /// <summary>Nobody buys from a shop that has gone with its scene.</summary>
     protected override void WhenDestroyed() => shopScreen?.Close();

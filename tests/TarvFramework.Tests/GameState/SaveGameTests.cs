@@ -17,62 +17,8 @@ public static class SampleSaves
     public static bool Has(int index) => index == 0 && Text != "";
 }
 
-public sealed class SaveGameTests : IDisposable
+public sealed class SaveGameTests : SavingGame
 {
-    private const string Empty = """{ "objects": [] }""";
-    private readonly ContentFiles files = new ContentFiles().With("field.scene", Empty).With("town.scene", Empty)
-        .With(SecurityKeys.FileName, $$"""{ {{string.Join(", ", new[] { "SAVE_KEY", "SAVE_IV", "PROJECT_KEY", "PROJECT_IV" }.Select(name => $"\"{name}\": \"{Convert.ToBase64String(new byte[32])}\""))}} }""");
-    private readonly string data = Directory.CreateTempSubdirectory("saves").FullName;
-
-    public void Dispose()
-    {
-        files.Dispose();
-        Directory.Delete(data, recursive: true);
-    }
-
-    private string FileOf(int slot) => Path.Combine(data, $"savegame{slot}.save");
-
-    /// <summary>The program starts, in the field; a hero waits to be played.</summary>
-    private World Start(Action<SaveGameMenuSettings>? fill = null)
-    {
-        var world = files.Open(dataFolder: data);
-        var template = world.Add("Template");
-        template.KeepAcrossLoads();
-        new TestProject()
-            .With<SaveGameMenuSettings>(menu =>
-            {
-                (menu.saveMenu.useInfo, menu.loadMenu.useInfo, menu.saveSceneName) = (false, false, "field");
-                fill?.Invoke(menu);
-            })
-            .With<StatusValuesSettings>(section => section.data = [new("Most health"), new("Health") { type = StatusValueType.Consumable }])
-            .With<CombatantsSettings>(section => section.data =
-                [new("Hero") { prefab = template, noStatusDevelopment = true, spawnOffset = new(0, 1, 0), startValue = [100, 100] }])
-            .Start(world);
-        Go("field");
-        return world;
-    }
-
-    private static void Go(string scene)
-    {
-        Scenes.Load(scene);
-        Wait();
-    }
-
-    private static void Wait()
-    {
-        for (var i = 0; i < 100; i++)
-            World.Current.Step(0.02f);
-    }
-
-    private static Combatant Play()
-    {
-        Tarv.Game.NewGame(false);
-        var hero = Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!;
-        hero.Init();
-        hero.Spawn(new(3, 0, 4), true, 90, false, default);
-        return hero;
-    }
-
     [Fact]
     public void AfterARestartTheGameGoesOnWhereItWasSaved()
     {
@@ -195,5 +141,20 @@ public sealed class SaveGameTests : IDisposable
             Tarv.SaveGame.Load(2);
             Wait();
         }
+    }
+
+    [Fact]
+    public void ALoadedGameSpeaksItsOwnLanguageEverywhere()
+    {
+        using var world = Start(menu => menu.emptyInfo = [new("Empty %"), new("Leer %")], project => project
+            .With<LanguagesSettings>(section => section.data = [new("English"), new("Deutsch")]));
+        Tarv.Game.Language = 1;
+        Tarv.Game.NewGame(false);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Tarv.Game.Language = 0;
+        Assert.Equal("Empty 2", Tarv.SaveGame.GetFileInfo(1).Text);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal("Leer 2", Tarv.SaveGame.GetFileInfo(1).Text);
     }
 }

@@ -1,0 +1,132 @@
+using System;
+using System.Numerics;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>What one game has begun ends with it, whatever comes next.</summary>
+public sealed class NextGameTests : SavingGame
+{
+    private static ChangeGameVariable Count =>
+        new() { key = new("count"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) };
+
+    private static float Counted => Tarv.Game.Variables.GetFloat("count");
+
+    /// <summary>Counts by itself, again and again.</summary>
+    private static void AddCounter(WorldObject thing, string kind)
+    {
+        thing.Active = false;
+        if (kind == "change")
+            (thing.Add<VariableEvent>().repeatExecution, thing.Get<VariableEvent>()!.timeBefore) = (true, 0.1f);
+        else
+        {
+            var counting = new GameEvent { blockingEvent = true, blockPlayer = true }
+                .With(new WaitStep { time = new(0.1f) }, new ChangeGameVariableStep { change = new() { gameVariable = [Count] } });
+            counting.step[1].next = kind == "repeated event" ? -1 : 0;
+            thing.AddEvent(counting).repeatExecution = kind == "repeated event";
+        }
+        thing.Active = false;
+        var counter = thing.Get<BaseInteraction>()!;
+        (counter.startType, counter.variableSetter.gameVariable) = (EventStartType.Autostart, [Count]);
+        thing.Active = true;
+    }
+
+    [Theory]
+    [InlineData("change", false)]
+    [InlineData("repeated event", false)]
+    [InlineData("long event", false)]
+    [InlineData("long event", true)]
+    public void WhatTheLeftGameCountsIsNotAddedToTheLoadedOne(string kind, bool comesAlong)
+    {
+        using var world = Start();
+        Play();
+        Tarv.Game.Variables.Set("count", 10);
+        Assert.True(Tarv.SaveGame.Save(0));
+        var counter = world.Add("Counter");
+        AddCounter(counter, kind);
+        Wait(20);
+        if (comesAlong)
+        {
+            counter.Get<EventInteraction>()!.DontDestroy();
+            Go("town");
+        }
+        Assert.True(Counted > 11, $"{Counted}");
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal((10, true, false), (Counted, Tarv.Control.CanInteract, counter.IsAlive()));
+    }
+
+    /// <summary>The change fades slower than the load.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(45)]
+    [InlineData(75)]
+    public void ALoadedGameDoesNotFollowTheSceneChangeThatWasUnderWay(int frames)
+    {
+        using var world = Start();
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        var gate = world.Add("Gate").Add<SceneChanger>();
+        (gate.target, gate.fadeOut.time) = ([new("town", -1)], 1);
+        gate.StartEvent(null);
+        Wait(frames);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal(("field", true, false), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive(), Tarv.Control.Blocked));
+        Assert.Null(world.Find("Gate"));
+    }
+
+    private static bool IsDark => World.Current.FindAll<CanvasImage>().Exists(static image => image.WorldObject.Name == "Screen Fader" && image.Enabled);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatEventsHaveDoneToPictureSoundAndFoesEndsWithTheirGame(bool loads)
+    {
+        using var world = Start(menu => menu.useFadeIn = false);
+        Play();
+        Tarv.Game.MusicVolume = 0.8f;
+        Assert.True(Tarv.SaveGame.Save(0));
+        Tarv.ScreenFader.FadeScreen(new(0.1f, 0, 1));
+        Tarv.Game.FadeMusicVolume(0, EaseType.Linear, 5);
+        Tarv.Game.SetRandomBattleFactor(0, 1000);
+        Wait(20);
+        Assert.True(Tarv.Game.MusicVolume < 0.8f && IsDark);
+        if (loads)
+            Assert.True(Tarv.SaveGame.Load(0));
+        else
+            Tarv.Game.LoadMainMenuScene();
+        Wait();
+        Assert.Equal((0.8f, false), (Tarv.Game.MusicVolume, IsDark));
+        Assert.Equal(1, Tarv.Game.RandomBattleFactor);
+    }
+
+    [Fact]
+    public void NobodySavesHalfALoadedGame()
+    {
+        using var world = Start();
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait(5);
+        Assert.False(Tarv.SaveGame.Save(0));
+        Wait();
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.Game.GetPlayer().IsAlive());
+    }
+
+    [Fact]
+    public void AGameLoadedIntoTheSceneKeepsItsZones()
+    {
+        using var world = Start(menu => menu.loadSceneMode = LoadSceneMode.Additive);
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        var zone = world.Add("Zone");
+        zone.Add<BoxCollider>();
+        zone.Add<NoClickMove>();
+        Wait(2);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.True(Tarv.Game.Scene.WithinNoClickMove(default));
+    }
+}
