@@ -82,6 +82,8 @@ public sealed class GameWindow : IDisposable
             world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
             KeepPace();
             var isLast = frame == options.Frames || world.HasQuit || mustEnd || Raylib.WindowShouldClose();
+            if (isLast)
+                world.TellClosing();
             if (isLast && options.Shot != null)
                 KeepForPicture(options.Shot, tellShot);
             Draw();

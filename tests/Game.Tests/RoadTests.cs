@@ -66,4 +66,66 @@ public class RoadTests
         game.Pass(2);
         Assert.Equal("LevelMenu", Scenes.Active.Name);
     }
+
+    /// <summary>Lost, and the window closed over the result: the journey goes on where the road was left, and he can walk, eat and sleep.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasLostADuelComesBackWeakButAlive(bool closesGame)
+    {
+        using var game = new Played("Town");
+        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
+        Walk(game, new(0, 0, -6.9f), answers: 3);
+        Assert.Equal("level1", Scenes.Active.Name);
+        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, false, true, false, true, false, false);
+        game.Pass(1);
+        Assert.True(Tarv.Game.ActiveGroup.Leader.Dead);
+        game.Stage.gameFailed();
+        game.Pass(2);
+        if (closesGame)
+            game.Restart("Town");
+        else
+            game.Press(Key.Escape);
+        game.Pass(6);
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Assert.Equal(("Town", true, false, 25), (Scenes.Active.Name, Tarv.Control.CanInteract, hero.Dead, hero.Status[(int)StatusValueID.Health].GetValue()));
+        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"{Body.Position}");
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>Whatever was played before it.</summary>
+    [Fact]
+    public void ANewJourneyBeginsWhole()
+    {
+        using var game = new Played("level1");
+        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, false, true, false, true, false, false);
+        game.Pass(3);
+        game.Press(Key.Escape);
+        game.Press(Key.Escape);
+        game.Pass(1.5f);
+        game.Click("btnTown");
+        game.Pass(5);
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Assert.Equal(("Town", false, 100), (Scenes.Active.Name, hero.Dead, hero.Status[(int)StatusValueID.Health].GetValue()));
+        Assert.InRange(Tarv.Game.GameTime, 0, 6);
+    }
+
+    /// <summary>Without having saved anything himself.</summary>
+    [Fact]
+    public void WhoClosesTheGameFindsHimselfWhereHeWas()
+    {
+        using var game = new Played("Town");
+        game.Pass(2);
+        Body.Position = new(3.5f, 0, 26);
+        game.Pass(0.5f);
+        World.Current.TellClosing();
+        game.Restart("mainMenu");
+        game.Click("btnTown");
+        game.Pass(0.6f);
+        game.Press(Key.Return);
+        game.Pass(4);
+        Assert.Equal("Town", Scenes.Active.Name);
+        Assert.True(Vector3.Distance(new(3.5f, 0, 26), Body.Position) < 0.5f, $"{Body.Position}");
+        Assert.False(Tarv.SaveGame.FileExists(0));
+    }
 }

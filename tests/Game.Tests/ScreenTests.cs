@@ -75,10 +75,17 @@ public class ScreenTests
         game.Click("btnTown");
         game.Pass(2.5f);
         Assert.Equal("Town", Scenes.Active.Name);
-        game.Press(Key.Escape);
-        game.Pass(2.5f);
+        Rest(game);
         Assert.Equal("0 Main Menu", Scenes.Active.Name);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    private static void Rest(Played game)
+    {
+        game.Press(Key.Escape);
+        game.Pass(1);
+        game.Press(Key.Return);
+        game.Pass(3);
     }
 
     /// <summary>What was noted down is still there afterwards.</summary>
@@ -98,8 +105,7 @@ public class ScreenTests
                 game.Press(key);
             game.Pass(4);
             Assert.Equal(("Town", wasThere, true), (Scenes.Active.Name, Tarv.Game.Variables.GetBool("metMerchant"), Tarv.Control.CanInteract));
-            game.Press(Key.Escape);
-            game.Pass(2.5f);
+            Rest(game);
         }
         Assert.True(Tarv.SaveGame.FileExists(0));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);

@@ -26,12 +26,12 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected static ShowDialogueStep Reads(string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, message = text } };
 
-    protected static ShowDialogueStep Decides(string[] text, (string Next, string[] Text) goes, (string Next, string[] Text) stays) => new()
+    internal static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) goes, (int Next, string[] Text) stays) => new()
     {
         dialogue = new()
         {
-            type = DialogueType.Choice, guiBoxID = (int)GUIBoxID.Question, message = text, allowCancel = true, cancelNext = To(stays.Next),
-            choiceOption = [.. new[] { goes, stays }.Select(static way => new ChoiceOption { next = To(way.Next), content = [.. way.Text.Select(static one => new ChoiceLanguageContent(one))] })],
+            type = DialogueType.Choice, guiBoxID = (int)GUIBoxID.Question, message = text, allowCancel = true, cancelNext = stays.Next,
+            choiceOption = [.. new[] { goes, stays }.Select(static way => new ChoiceOption { next = way.Next, content = [.. way.Text.Select(static one => new ChoiceLanguageContent(one))] })],
         },
         next = End,
     };
@@ -66,6 +66,22 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     };
 }
 
+/// <summary>Whoever wants to leave a place for the title is asked first. His journey is kept as it stands.</summary>
+internal sealed class RestQuestion : EventContent<TarvGameEvent>
+{
+    protected override string Name => "rest";
+
+    protected override BaseEvent Make() => new GameEvent
+    {
+        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, clearBlocks = true, actor = [new(ActorType.Object)], startIndex = 0,
+        step = InOrder(
+            WayToDuel.Decides(
+                Texts("旅をここで休むか。ここまでは記録される。", "Rest here for now? The journey is saved as it stands.", "要在这里歇一歇吗？旅程会保存到此刻。"),
+                (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。")), (End, Texts("旅を続ける。", "Walk on.", "继续赶路。"))),
+            At("leaves", new MessageStep { name = "Leave" })),
+    };
+}
+
 /// <summary>Nobody leaves to the south while the river is up; beyond it somebody guards the gate in spring.</summary>
 internal sealed class SouthGate : WayToDuel
 {
@@ -89,7 +105,7 @@ internal sealed class SouthGate : WayToDuel
             "河水退了。听说对岸的门前守着一个厉害的浪人。"))),
         Decides(
             Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
-            ("leaves", Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), ("stays", Texts("まだ町にいる。", "Stay in the town.", "留在镇上。"))),
+            (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。"))),
         .. Leave("leaves", next: "gate"),
         At("gate", Fight("level1")),
     ];
@@ -112,7 +128,7 @@ internal sealed class Barrier : WayToDuel
             "“往山寺者，查验木牌。”栅栏那边，路还在延伸。")),
         Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
-            ("leaves", Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")), ("stays", Texts("まだ早い。", "Not yet.", "还不是时候。"))),
+            (To("leaves"), Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")), (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。"))),
         .. Leave("leaves", next: "stages"),
         At("stages", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
         At("shrine", Fight("level2")), At("maples", Fight("level3")), At("snow", Fight("level4")), At("stays", GoBack()),

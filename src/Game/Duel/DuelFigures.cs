@@ -8,7 +8,7 @@ public class PlayerFigure : Script
 {
     protected override void WhenStarted()
     {
-        if (!Tarv.Initialized || Tarv.Game.ActiveGroup.Leader is not { } player)
+        if (!Tarv.Initialized || Road.IsOver || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         player.Status.Regenerate(true);
         player.SpawnedObject = WorldObject;

@@ -14,6 +14,8 @@ public abstract class FadingScreen : Script
             return;
         mask.WorldObject.Active = true;
         mask.Color = Color.Black;
+        // An impatient click on the screen before would hit what nobody can see yet.
+        mask.TakesRays = true;
         Tweens.Value(WorldObject, 1, 0, 1, OnUpdateTween, realTime: true).Then(fadeOutOver);
     }
 
@@ -33,7 +35,7 @@ public abstract class FadingScreen : Script
             new Held(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this).Raise();
         mask.WorldObject.Active = true;
         mask.Color = Color.Black.WithAlpha(0);
-        Tweens.Value(WorldObject, 0, 1, 1, OnUpdateTween, realTime: true).Then(() => fadeInOver(sceneName));
+        Tweens.Value(WorldObject, 0, 1, 1, OnUpdateTween, realTime: true).Then(() => GoOnWith(sceneName));
     }
 
     private void OnUpdateTween(float value)
@@ -42,7 +44,8 @@ public abstract class FadingScreen : Script
             mask.Color = Color.Black.WithAlpha(value);
     }
 
-    private void fadeInOver(string sceneName) => Scenes.Load(sceneName);
+    /// <summary>Behind the dark.</summary>
+    protected virtual void GoOnWith(string scene) => Scenes.Load(scene);
 
     private void fadeOutOver()
     {

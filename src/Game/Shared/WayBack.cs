@@ -1,5 +1,4 @@
 using Halden;
-using TarvFramework;
 
 /// <summary>
 /// Leads to the scene before by Escape, by the gamepad, and by a button that calls it; through the dark where it has a mask.
@@ -19,15 +18,12 @@ public class WayBack : FadingScreen
 
     protected override void EveryFrame()
     {
-        if ((Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel")) && !IsBehindPanel && !IsElsewhere)
+        if ((Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel")) && !IsBehindPanel)
             Go();
     }
 
     /// <summary>An open panel takes the key for itself.</summary>
     private bool IsBehindPanel => World.Current.Find<KeyFocus>() is { } panel && panel.WorldObject != WorldObject;
-
-    /// <summary>Menus, talks and fights use the key themselves.</summary>
-    private static bool IsElsewhere => Tarv.Initialized && (Tarv.Control.InEvent || Tarv.Control.InMenu || Tarv.Control.InShop || Tarv.Control.InBattle);
 
     public void Go()
     {

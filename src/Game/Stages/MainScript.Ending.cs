@@ -26,6 +26,7 @@ public partial class MainScript
         ClosingMusic.Play("victory");
         // Whoever leaves before the panel comes has won all the same. The second until then counts.
         Store(Gains, StarsFor(timeCount + 1 - Data.getLevelBestScore()));
+        Road.KeepResult();
         StartRoutine(nameof(win));
     }
 
@@ -38,6 +39,7 @@ public partial class MainScript
         Manager.playSfx("gamelose");
         ClosingMusic.Play("defeat");
         Data.isFail = true;
+        Road.KeepResult();
         StartRoutine(nameof(fail));
     }
 

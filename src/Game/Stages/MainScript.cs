@@ -35,8 +35,10 @@ public partial class MainScript : FadingScreen
     {
         Data.main = this;
         // From the first stage on, and until the player leaves: the menus before it are no game.
-        if (Tarv.Initialized && !Tarv.Game.Running)
+        if (Tarv.Initialized && !Tarv.Game.Running && !Tarv.SaveGame.IsLoading)
             Tarv.Game.NewGame(false);
+        if (Road.IsOver)
+            StartRoutine(GoOnWhenLoaded());
         Data.resetData();
         GameData.StopTime(false);
         Data.coin = Preferences.GetInt("coin");
@@ -71,6 +73,14 @@ public partial class MainScript : FadingScreen
     {
         if (!isCleared)
             Show(txtCoin, Culture.Text(Variables.GetFloat("StackedExp") + money));
+    }
+
+    private static IEnumerator<Wait> GoOnWhenLoaded()
+    {
+        do
+            yield return Wait.Frame;
+        while (Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene);
+        Road.GoOn();
     }
 
     private IEnumerator<Wait> waitAsecond()

@@ -1,6 +1,7 @@
 using Halden;
+using TarvFramework;
 
-/// <summary>The title's way onto the road: whoever has a journey chooses whether it goes on or a new one begins.</summary>
+/// <summary>The title's way onto the road: whoever has a journey chooses whether the newest goes on or another one begins.</summary>
 public class RoadChoice : FadingScreen
 {
     private const string Road = "Town";
@@ -9,18 +10,24 @@ public class RoadChoice : FadingScreen
 
     public void Ask()
     {
-        if (question.IsAlive() && Wanderer.HasJourney)
+        if (question.IsAlive() && Journey.Exists)
             question.Open();
         else
-            GoOn();
+            BeginAnew();
     }
 
     public void GoOn() => fadeIn(Road);
 
-    /// <summary>What was noted down stays in its place.</summary>
+    /// <summary>What the player has saved stays in its place.</summary>
     public void BeginAnew()
     {
-        Wanderer.BeginJourney();
+        Journey.Begin();
         fadeIn(Road);
+    }
+
+    protected override void GoOnWith(string scene)
+    {
+        if (Journey.IsRunning || !Tarv.SaveGame.Continue())
+            base.GoOnWith(scene);
     }
 }

@@ -7,7 +7,7 @@ public class BookButton : Script
 {
     private static MenuScreen Book => Tarv.MenuScreens.Get((int)MenuScreenID.Book);
 
-    private static bool CanOpen => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && Book.CheckRequirements();
+    private static bool CanOpen => Rest.IsFree && Book.CheckRequirements();
 
     private CanvasBranch? branch;
 

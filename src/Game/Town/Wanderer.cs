@@ -1,16 +1,14 @@
+using System.Collections.Generic;
 using Content;
 using Halden;
 using TarvFramework;
 
 /// <summary>
-/// In places where one walks: brings the player's fighter there, and lets him walk by clicks and touches too. Who has noted down
-/// a journey goes on with that when he first comes.
+/// In places where one walks: brings the player's fighter there, and lets him walk by clicks and touches too. Whose journey is
+/// kept goes on with that when he first comes.
 /// </summary>
 public class Wanderer : Script
 {
-    /// <summary>What the journey remembers once it has begun.</summary>
-    private const string Begun = "journey";
-
     /// <summary>The spawn point at which he appears, unless he is on his way to another one.</summary>
     public int arrival;
 
@@ -29,17 +27,6 @@ public class Wanderer : Script
     /// <summary>What the camera looks at, above his feet.</summary>
     public float sight = 1.35f;
 
-    /// <summary>One that goes on, or one that was noted down.</summary>
-    public static bool HasJourney => Tarv.Initialized && (Tarv.Game.Variables.GetBool(Begun) || Tarv.SaveGame.HasContinue());
-
-    /// <summary>The next place in which he walks is the first of a new one.</summary>
-    public static void BeginJourney()
-    {
-        Tarv.Clear(true, true);
-        Tarv.Game.Running = false;
-        Tarv.Game.Variables.Set(Begun, true);
-    }
-
     protected override void WhenStarted()
     {
         if (!Tarv.Initialized)
@@ -47,24 +34,46 @@ public class Wanderer : Script
         new Held(on =>
         {
             if (on)
+            {
                 Tarv.Control.PlayerChanged += Prepare;
+                World.Current.Closing += KeepIfFree;
+            }
             else
+            {
                 Tarv.Control.PlayerChanged -= Prepare;
+                World.Current.Closing -= KeepIfFree;
+            }
         }, this).Raise();
         // A loaded journey has put him there already.
         Prepare(Tarv.Control.ControlledPlayer, null);
         var isOnHisWay = Tarv.Control.ChangingScene;
-        if (Tarv.SaveGame.IsLoading || !isOnHisWay && !Tarv.Game.Variables.GetBool(Begun) && Tarv.SaveGame.Continue())
+        if (Tarv.SaveGame.IsLoading || !isOnHisWay && !Journey.IsRunning && Tarv.SaveGame.Continue())
             return;
+        if (!isOnHisWay && !Journey.IsRunning)
+            Journey.Begin();
         if (!Tarv.Game.Running)
             Tarv.Game.NewGame(false);
-        Tarv.Game.Variables.Set(Begun, true);
+        StartRoutine(KeepArrival());
         Tarv.Game.Variables.Set(GameVariables.Travels, true);
         Tarv.Game.Variables.Set(GameVariables.Walks, !isArmed);
         if (Tarv.Game.GetPlayer().IsAlive())
             Tarv.Game.ActiveGroup.Leader?.CheckSpawnedPrefab();
         else if (!isOnHisWay)
             Tarv.Game.PlayerHandler.SpawnPlayer(arrival);
+    }
+
+    /// <summary>Each place is kept as he finds it.</summary>
+    private static IEnumerator<Wait> KeepArrival()
+    {
+        while (!Rest.IsFree)
+            yield return Wait.Frame;
+        Journey.Keep();
+    }
+
+    private static void KeepIfFree()
+    {
+        if (Rest.IsFree)
+            Journey.Keep();
     }
 
     /// <summary>A journey that is being loaded has its own variables already.</summary>

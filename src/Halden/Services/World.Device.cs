@@ -17,11 +17,17 @@ public sealed partial class World
     /// <summary>Real seconds that the latest frame spent loading scenes. The window leaves them out, or fades would be over before they are seen.</summary>
     public float LoadingTime => (float)Scenes.LoadingTime;
 
+    /// <summary>This frame was the last one: whoever has something to keep does it now.</summary>
+    public event Action? Closing;
+
     /// <summary>A web page is to be shown; without a window nobody does.</summary>
     public event Action<Uri>? PageAsked;
 
     /// <summary>The next drawn picture is to be saved in a file; the window answers whether it is. Without a window nobody does.</summary>
     public event Action<string, Action<bool>>? PictureAsked;
+
+    /// <summary>For whoever runs the frames, before he closes the world.</summary>
+    public void TellClosing() => Closing.Tell();
 
     internal void Quit() => HasQuit = true;
 

@@ -1,0 +1,31 @@
+using Halden;
+using TarvFramework;
+
+/// <summary>The player's way through the places where one walks. It is kept by itself, beside what he saves on his own.</summary>
+public static class Journey
+{
+    /// <summary>What the journey remembers once it has begun.</summary>
+    private const string Begun = "journey";
+
+    public static bool IsRunning => Tarv.Initialized && Tarv.Game.Variables.GetBool(Begun);
+
+    /// <summary>One that goes on, or one that is kept.</summary>
+    public static bool Exists => IsRunning || Tarv.Initialized && Tarv.SaveGame.HasContinue();
+
+    /// <summary>The next place in which he walks is the first of a new one, and nothing of what was played before follows him there.</summary>
+    public static void Begin()
+    {
+        End();
+        Tarv.Game.Variables.Set(Begun, true);
+    }
+
+    /// <summary>Whatever is played next has nothing to do with it.</summary>
+    public static void End()
+    {
+        Tarv.Clear(true, true);
+        Tarv.Game.Running = false;
+    }
+
+    /// <summary>Into the automatic place, never over what the player has saved. Answers whether it is kept.</summary>
+    public static bool Keep() => Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX);
+}
