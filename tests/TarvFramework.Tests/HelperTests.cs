@@ -25,6 +25,7 @@ public class HelperTests
         var copy = HaldenWrapper.Instantiate(thing);
         Assert.StartsWith("Method call failed (HelperTests): Broken\nno more", EngineLog.Lines.Single().Text);
         HaldenWrapper.Destroy(thing);
+        HaldenWrapper.Destroy(null);
         world.Step(0.02f);
 
         Assert.True(copy.IsAlive());

@@ -115,6 +115,30 @@ public class StartTests
         Assert.Equal((true, false, false, false), (Tarv.Control.CanInteract, Tarv.Control.Blocked, Tarv.Control.ControlMapsBlocked, Tarv.Menu.AnyMenu));
     }
 
+    [Fact]
+    public void WhoSubscribesTwiceIsCalledTwice()
+    {
+        using var world = World.Create();
+        new TestProject().Start(world);
+        var count = 0;
+        CoreUpdate tick = () => count++;
+        Tarv.Core.Tick += tick;
+        Tarv.Core.Tick += tick;
+        world.Step(0.02f);
+        Tarv.Core.Tick -= tick;
+        world.Step(0.02f);
+        Assert.Equal(3, count);
+    }
+
+    [Fact]
+    public void TheLanguagesButtonsAllFollowTheirLayout()
+    {
+        using var world = World.Create();
+        new TestProject().Start(world);
+        var buttons = Tarv.Languages.GetLanguageChoice(new() { type = ContentLayoutType.Custom, text = ["<%n>"] });
+        Assert.Equal(["<English>", "<Cancel>"], buttons.Select(button => button.Content.Text));
+    }
+
     /// <summary>Enciphered with keys that the game lacks.</summary>
     private static TestProject Unreadable()
     {

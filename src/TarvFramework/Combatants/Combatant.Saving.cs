@@ -38,7 +38,8 @@ public partial class Combatant
         StoreComponentData();
         if (componentData != null)
             data.Set("componentData", componentData);
-        if (variables != null)
+        // Whom he shares them with would else go on with others.
+        if (variables != null && !Tarv.Game.Scene.SavesVariables(variables))
             data.Set("variables", variables.SaveGame());
         return data;
     }

@@ -51,6 +51,8 @@ public class PlayerHandler : ISaveData
         var player = old.Leader;
         AddGroup(id);
         activeID = id;
+        player?.Inventory.ShowNotifications = false;
+        ActiveGroup.Leader?.Inventory.ShowNotifications = true;
         if ((player?.SpawnedObject).IsAlive())
         {
             var place = player!.SpawnedObject!.Transform;

@@ -46,8 +46,11 @@ public partial class TopDownBorderCamera
         var change = new Vector2(Tarv.InputKeys.Get(horizontalPanningKeyID).GetAxis(), Tarv.InputKeys.Get(verticalPanningKeyID).GetAxis()) * panningSpeed;
         if (IsUseable(useScreenEdgePanningIn) && !(screenEdgePanningUIBlock && Tarv.GUI.IsCursorOver))
             change += EdgePanning() * screenEdgePanningSpeed;
-        var ahead = Maths.Normalize(Transform.Forward with { Y = 0 });
-        inputPanning += (new Vector3(ahead.Z, 0, -ahead.X) * change.X + ahead * change.Y) * Clock.Delta;
+        // In flat games the top of the picture is where others look ahead.
+        var isFlat = horizontalPlane == HorizontalPlaneType.XY;
+        var ahead = Maths.Normalize(isFlat ? Transform.Up with { Z = 0 } : Transform.Forward with { Y = 0 });
+        var right = isFlat ? Maths.Normalize(Transform.Right with { Z = 0 }) : new(ahead.Z, 0, -ahead.X);
+        inputPanning += (right * change.X + ahead * change.Y) * Clock.Delta;
         if (limitPanning)
             LimitPanning();
         if (inputPanning.LengthSquared() > 0.1f && Border is { } border)

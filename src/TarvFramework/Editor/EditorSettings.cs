@@ -47,6 +47,25 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool popupTypedQuestTask;
     public bool popupTypedGUIBox;
 
+    internal bool IsTyped(TarvDataType type) => type switch
+    {
+        TarvDataType.Ability => popupTypedAbility,
+        TarvDataType.Area => popupTypedArea,
+        TarvDataType.CraftingRecipe => popupTypedCraftingRecipe,
+        TarvDataType.Formula => popupTypedFormula,
+        TarvDataType.Currency => popupTypedCurrency,
+        TarvDataType.Item => popupTypedItem,
+        TarvDataType.Weapon => popupTypedWeapon,
+        TarvDataType.Armor => popupTypedArmor,
+        TarvDataType.Log => popupTypedLog,
+        TarvDataType.LogText => popupTypedLogText,
+        TarvDataType.SceneObject => popupTypedSceneObject,
+        TarvDataType.Quest => popupTypedQuest,
+        TarvDataType.QuestTask => popupTypedQuestTask,
+        TarvDataType.GUIBox => popupTypedGUIBox,
+        _ => false,
+    };
+
     public bool enableDrag = true;
     public bool saveDragPositions = true;
     public float helpDisplayHeight = 220;

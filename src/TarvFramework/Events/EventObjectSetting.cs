@@ -33,13 +33,13 @@ public class EventObjectSetting : BaseData
 
     public EventObjectSetting(int actor) => aID = actor;
 
-    /// <summary>Only the living ones.</summary>
+    /// <summary>Only the living ones, in a new list.</summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
-        var objects = Select(baseEvent);
+        // Some events hand out the list that they keep.
+        List<WorldObject> objects = [.. Select(baseEvent)];
         if (type != StepObjectType.SelectedData)
             objects.RemoveAll(static thing => !thing.IsAlive());
-        // In place, also in the lists that an event keeps: what has a child is then known by it.
         if (childName != "")
             for (var i = 0; i < objects.Count; i++)
                 objects[i] = TransformHelper.GetChildObject(childName, objects[i])!;

@@ -28,7 +28,8 @@ public class EventPrefab : BaseData
         return spawned;
     }
 
-    /// <param name="index">−1 means all; only then the time counts.</param>
+    /// <param name="index">−1 means all.</param>
+    /// <param name="time">Seconds until they vanish.</param>
     public void DestroyPrefab(int index, float time)
     {
         if (index == -1)
@@ -39,7 +40,7 @@ public class EventPrefab : BaseData
         }
         else if (index >= 0 && index < spawnedPrefabs.Count)
         {
-            HaldenWrapper.Destroy(spawnedPrefabs[index]);
+            HaldenWrapper.Destroy(spawnedPrefabs[index], time);
             spawnedPrefabs.RemoveAt(index);
         }
     }

@@ -202,6 +202,10 @@ public partial class SceneHandler : ISaveData
     /// <param name="empty">Leave the shop empty instead of stocking it anew when it is next opened.</param>
     public void ClearShop(string id, bool empty) => Clear(shops, id, empty);
 
+    /// <summary>The store stands in saved games already, for all who share it.</summary>
+    internal bool SavesVariables(VariableHandler store) =>
+        Tarv.SaveGameMenu.objectVariableOption == SaveOption.Save && objectVariables.ContainsValue(store);
+
     public bool ObjectVariablesExist(string id) => objectVariables.ContainsKey(id);
 
     /// <summary>Makes the store when it is missing; each time a new one where the project remembers none.</summary>

@@ -56,13 +56,13 @@ public class HaldenWrapper : BaseData
 
     public void CallDestroy(WorldObject? obj)
     {
-        if (!TryCall(useCustomDestroy, ref destroy, destroyClassName, destroyFunctionName, out _, obj))
+        if (obj.IsAlive() && !TryCall(useCustomDestroy, ref destroy, destroyClassName, destroyFunctionName, out _, obj))
             EngineObject.Destroy(obj);
     }
 
     public void CallDestroy(WorldObject? obj, float time)
     {
-        if (!TryCall(useCustomDestroy, ref destroy2, destroyClassName, destroyFunctionName2, out _, obj, time))
+        if (obj.IsAlive() && !TryCall(useCustomDestroy, ref destroy2, destroyClassName, destroyFunctionName2, out _, obj, time))
             EngineObject.Destroy(obj, time);
     }
 

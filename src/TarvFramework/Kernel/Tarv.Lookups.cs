@@ -17,7 +17,8 @@ public sealed partial class Tarv
     public static string[] GetNames(TarvDataType type, int index, bool addIndex) => SectionOf(type)?.GetPartNames(index, addIndex) ?? [];
 
     /// <summary>Names behind the path of their types, for the kinds of data that an editor groups that way.</summary>
-    public static string[] GetTypedNames(TarvDataType type, bool addIndex) => SectionOf(type)?.GetTypedNames(addIndex) ?? [];
+    public static string[] GetTypedNames(TarvDataType type, bool addIndex) =>
+        EditorSettings.IsTyped(type) ? SectionOf(type)?.GetTypedNames(addIndex) ?? [] : GetNames(type, addIndex);
 
     public static BaseData? Get(TarvDataType type, int index) => (SectionOf(type) as IDefinitionList)?.GetEntry(index);
 

@@ -44,7 +44,7 @@ public sealed class TarvCore
     /// <summary>Per frame, behind all of the framework's own parts.</summary>
     public event CoreUpdate? Tick
     {
-        add => Join(Turn.Plugins, value!);
+        add => Add(Turn.Plugins, value!);
         remove => Leave(Turn.Plugins, value!);
     }
 
@@ -113,8 +113,12 @@ public sealed class TarvCore
     /// <summary>Adds a callback to the tick chain, behind those that share its turn. Who is there already stays where he is.</summary>
     public void Join(Turn turn, CoreUpdate tick)
     {
-        if (Array.IndexOf(ticks, (turn, tick)) >= 0)
-            return;
+        if (Array.IndexOf(ticks, (turn, tick)) < 0)
+            Add(turn, tick);
+    }
+
+    private void Add(Turn turn, CoreUpdate tick)
+    {
         var place = Array.FindLastIndex(ticks, other => other.Turn <= turn) + 1;
         ticks = [.. ticks[..place], (turn, tick), .. ticks[place..]];
     }

@@ -92,7 +92,7 @@ public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language
 
     /// <summary>A button for each language and one to cancel.</summary>
     public ChoiceContent[] GetLanguageChoice(ContentLayout layout) =>
-        [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), Tarv.MenuSettings.defaultButtons.cancelButton.GetChoiceContent()];
+        [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), layout.GetChoiceContent(Tarv.MenuSettings.defaultButtons.cancelButton) ?? new()];
 
     /// <summary>The stored choice, or else the flagged language, or else the first. A choice that the project no longer has is ignored.</summary>
     public int GetInitialLanguage()

@@ -78,9 +78,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // Contacts begun minus contacts ended, of those that count.
-    private int isInTrigger;
-    private int isColliding;
+    // Once for each contact. Who of them counts is asked when it matters, since the player can change meanwhile.
+    private readonly List<WorldObject> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
 
@@ -301,7 +300,7 @@ public abstract class BaseInteraction : BaseConditionComponent
         if (!dropItem.CheckDrop(drag.Shortcut))
             return false;
         if (consumeDrop && dropItem.CheckChance())
-            Tarv.Game.ActiveGroup.Inventory.Remove(drag.Shortcut, 1, true, true);
+            (drag.User?.Inventory ?? Tarv.Game.ActiveGroup.Inventory).Remove(drag.Shortcut, 1, true, true);
         drag.Origin?.Dropped(drag);
         return true;
     }
@@ -318,7 +317,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     protected void KeyPress()
     {
         if (startType != EventStartType.KeyPress || Tarv.Game.Paused
-            || keyPressInTrigger && isInTrigger <= 0 || keyPressWhileColliding && isColliding <= 0)
+            || keyPressInTrigger && !IsMet(inTrigger) || keyPressWhileColliding && !IsMet(colliding))
             return;
         var player = Tarv.Game.GetPlayer();
         if (CanInteract(EventStartType.KeyPress, player) && Tarv.InputKeys.Get(keyToPress).GetButton())
@@ -327,6 +326,15 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     #region Contacts
 
+    /// <summary>Somebody is there who may start it.</summary>
+    private bool IsMet(List<WorldObject> contacts)
+    {
+        foreach (var other in contacts)
+            if (CheckStartObject(other))
+                return true;
+        return false;
+    }
+
     protected override void WhenInContact(Contact contact) => ForwardContact(contact);
 
     /// <summary>For an <see cref="InteractionForwarder"/>, whose contacts count as this one's.</summary>
@@ -334,13 +342,13 @@ public abstract class BaseInteraction : BaseConditionComponent
     {
         if (!IsActiveAndEnabled || !Counts(contact))
             return;
-        var change = contact.Phase switch { ContactPhase.Enter => 1, ContactPhase.Exit => -1, _ => 0 };
-        if (contact.IsTrigger)
-            isInTrigger += change;
-        else
-            isColliding += change;
+        var touching = contact.IsTrigger ? inTrigger : colliding;
+        if (contact.Phase == ContactPhase.Enter)
+            touching.Add(contact.OtherObject);
+        else if (contact.Phase == ContactPhase.Exit)
+            touching.Remove(contact.OtherObject);
         // Who was switched off or destroyed has not gone anywhere.
-        if (!contact.Vanished && CanInteract(StartOf(contact), contact.OtherObject))
+        if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))
             StartEvent(contact.OtherObject);
     }
 
@@ -348,8 +356,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     {
         var other = contact.IsTrigger ? contact.Other : contact.OtherBody.Alive() ?? contact.Other;
         return (!startByRootObject || other.Transform.Parent == null)
-            && (!contact.IsTrigger || (contact.Other.IsTrigger ? startByTrigger : startByCollider))
-            && CheckStartObject(contact.OtherObject);
+            && (!contact.IsTrigger || (contact.Other.IsTrigger ? startByTrigger : startByCollider));
     }
 
     private static EventStartType StartOf(Contact contact) => (contact.IsTrigger, contact.Phase) switch

@@ -102,7 +102,9 @@ public class Formula : BaseNode
                 EngineLog.Warning($"Formula {name} goes round in a circle at step {index}.");
                 return;
             }
-            var next = step[index];
+            // A step whose class there is no more leads nowhere.
+            if (step[index] is not { } next)
+                return;
             index = !next.IsEnabled ? next.GetNext(0) : isPreview ? next.CalculatePreview(call) : next.Calculate(call);
         }
     }

@@ -164,6 +164,7 @@ public class CombatantTests
         handler.SpawnPlayer(new(3, 0, 0), false, 0, false, default);
         handler.SetActiveGroup(5);
         Assert.Same(b.SpawnedObject, Tarv.Game.GetPlayer());
+        Assert.Equal((false, true), (a.Inventory.ShowNotifications, b.Inventory.ShowNotifications));
         Assert.Equal(new(3, 0, 0), b.SpawnedObject!.Transform.Position);
         handler.RemoveGroup(5);
         Assert.Same(a.SpawnedObject, Tarv.Game.GetPlayer());

@@ -65,6 +65,20 @@ public class CameraTests : IDisposable
     }
 
     [Theory]
+    [InlineData(HorizontalPlaneType.XZ)]
+    [InlineData(HorizontalPlaneType.XY)]
+    public void PanningUpMovesThePictureDown(HorizontalPlaneType plane)
+    {
+        Start(control => (control.topDownBorderControl.horizontalPlane, control.topDownBorderControl.usePanningIn, control.topDownBorderControl.verticalPanningKeyID)
+            = (plane, UseableIn.Both, Key));
+        var before = Camera.Main!.WorldToScreen(hero.Transform.Position);
+        Tarv.InputKeys.Get(Key).SetAxis(1);
+        Step(10);
+        var moved = Camera.Main.WorldToScreen(hero.Transform.Position) - before;
+        Assert.True(moved.Y < -10 && MathF.Abs(moved.X) < 1, $"{moved}");
+    }
+
+    [Theory]
     [InlineData(0.5f, 1.4f, false)]
     [InlineData(0.5f, 1.6f, true)]
     [InlineData(0, 0.02f, true)]

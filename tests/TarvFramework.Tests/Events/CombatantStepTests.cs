@@ -110,7 +110,7 @@ public class CombatantStepTests
         Run(new AddComponentStep { name = "Bell" }, thing);
         var bell = thing[0].Get<Bell>()!;
         var ask = new CheckComponentEnableStep { name = "Bell" };
-        Assert.Equal(Success, Run(ask, thing));
+        Assert.Equal((Success, Failed), (Run(ask, thing), Run(new CheckComponentEnableStep { name = "Body" }, [Ball()])));
         Run(new EnableComponentStep { name = "Bell" }, thing);
         Assert.Equal(Failed, Run(ask, thing));
         Run(new AddControlComponentStep { name = "Bell" }, thing);
@@ -120,6 +120,13 @@ public class CombatantStepTests
         Run(new RemoveComponentStep { name = "Bell" }, thing);
         world.Step(0.05f);
         Assert.Null(thing[0].Get<Bell>());
+
+        WorldObject Ball()
+        {
+            var ball = At(0);
+            ball.Add<Body>();
+            return ball;
+        }
     }
 
     [Fact]

@@ -101,6 +101,40 @@ public class EventJourneyTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    [Fact]
+    public void WhatAnEventHasSpawnedStaysItsOwnWhateverStepsAskFor()
+    {
+        using var world = BoxTests.Start();
+        var template = world.Add("Flag");
+        world.Add("Pole", template);
+        var running = new MoveEvent([]) { destroyPrefabs = true, prefab = [new() { prefab = template }] }
+            .With(new SpawnPrefabStep { usePosition = true }, new SpawnPrefabStep { usePosition = true }, new WaitStep { time = new(2) });
+        running.StartEvent(null, null);
+        var flags = running.GetSpawnedPrefab(0, -1).ToArray();
+        var poles = new EventObjectSetting { type = StepObjectType.Prefab, childName = "Pole" }.GetObject(running);
+        Assert.Equal(["Pole", "Pole"], poles.Select(pole => pole.Name));
+        running.DestroyPrefab(0, 0, 1);
+        foreach (var (first, second) in new[] { (true, true), (false, true), (false, false) })
+        {
+            Pass(world, 0.8f, running);
+            Assert.Equal((first, second), (flags[0].IsAlive(), flags[1].IsAlive()));
+        }
+    }
+
+    [Fact]
+    public void WhoVanishesBetweenTwoTurnsTakesNobodysTurn()
+    {
+        using var world = BoxTests.Start();
+        List<Ear> ears = [.. Enumerable.Range(0, 3).Select(_ => world.Add().Add<Ear>())];
+        var running = new MoveEvent(ears.ConvertAll(ear => ear.WorldObject)).With(new MessageStep { name = nameof(Ear.Hear), timeBetween = 1 });
+        running.StartEvent(null, null);
+        Pass(world, 0.5f, running);
+        EngineObject.DestroyNow(ears[0].WorldObject);
+        new EventObjectSetting().GetObject(running);
+        Pass(world, 3, running);
+        Assert.Equal((1, 1), (ears[1].Heard, ears[2].Heard));
+    }
+
     private static void Pass(World world, float seconds, BaseEvent? ticked = null)
     {
         for (; seconds > 0; seconds -= 0.05f)

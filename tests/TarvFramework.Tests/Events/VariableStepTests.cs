@@ -23,6 +23,15 @@ public class VariableStepTests
         new() { gameVariable = [new() { key = new("count"), type = GameVariableType.Float, floatCheck = check, floatValue = new(value) }] };
 
     [Fact]
+    public void FormulasAndAIsEndAtAStepWhoseClassThereIsNoMore()
+    {
+        using var world = new Fighters().Start();
+        var hero = Fighters.Make(Tarv.Game.ActiveGroup);
+        Assert.Equal(5, new Formula { startIndex = 0, startValue = new(5), step = [null!] }.Calculate(new(0, hero, hero)));
+        Assert.Null(new BattleAI { startIndex = 0, step = [null!] }.GetAction(hero, [], []));
+    }
+
+    [Fact]
     public void EveryObjectMustPassACheckButOneDecidesAFork()
     {
         using var world = new Fighters().Start();

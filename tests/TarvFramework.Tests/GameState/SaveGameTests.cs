@@ -144,6 +144,21 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
+    public void WhoSharesVariablesStillDoesSoAfterLoading()
+    {
+        using var world = Start();
+        var setting = Tarv.Combatants.Get(0);
+        (setting.useObjectVariables, setting.objectVariables) = (true, new() { objectVariablesID = "shared" });
+        Play().Variables.Set("friends", 1);
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait();
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Assert.Equal(1, hero.Variables.GetFloat("friends"));
+        Tarv.Game.Scene.GetObjectVariables("shared").Set("friends", 2);
+        Assert.Equal(2, hero.Variables.GetFloat("friends"));
+    }
+
+    [Fact]
     public void ALoadedGameSpeaksItsOwnLanguageEverywhere()
     {
         using var world = Start(menu => menu.emptyInfo = [new("Empty %"), new("Leer %")], project => project

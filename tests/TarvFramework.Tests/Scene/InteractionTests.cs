@@ -60,6 +60,26 @@ public class InteractionTests : IDisposable
         Assert.True(stranger.IsAlive());
     }
 
+    [Fact]
+    public void AKeyThatNeedsThePlayerInTheTriggerAsksWhoHeIsNow()
+    {
+        var door = Put<Door>(Vector3.Zero, EventStartType.KeyPress);
+        (door.keyToPress, door.keyPressInTrigger) = (3, true);
+        door.WorldObject.Add<SphereCollider>().IsTrigger = true;
+        var friend = Ball("Friend", new(0, 0, 20));
+        player.Transform.Position = new(0.2f, 0, 0);
+        foreach (var (who, opened) in new[] { (player, 1), (friend, 1), (player, 2) })
+        {
+            Tarv.Control.ControlledPlayer = who;
+            Pass(0.1f);
+            world.Press(Key.Return);
+            Pass(0.1f);
+            world.Release(Key.Return);
+            Pass(0.1f);
+            Assert.Equal(opened, door.Opened);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -27,7 +27,9 @@ public class SceneObjectTests
         Assert.Same(objects.Get(2).cursorChange, objects.Get(2).Cursor);
         Assert.Equal("#sceneobject.icon2#", objects.Get(2).GetIconTextCode());
         Assert.Equal(("SceneObject -1 not found", "Gate"), (objects.GetName(-1), objects.Get(-1).GetName()));
-        Assert.Equal("Stone/0: Gate", objects.GetTypedNames(true)[0]);
+        Assert.Equal("0: Gate", Tarv.GetTypedNames(TarvDataType.SceneObject, true)[0]);
+        Tarv.EditorSettings.popupTypedSceneObject = true;
+        Assert.Equal("Stone/0: Gate", Tarv.GetTypedNames(TarvDataType.SceneObject, true)[0]);
     }
 
     [Fact]
@@ -41,6 +43,8 @@ public class SceneObjectTests
         Assert.Equal("Door of cedar 0", type.GetName());
         world.Add("Locks", component.WorldObject).Add<ObjectVariablesComponent>().GetHandler().Set("locks", 3f);
         Assert.Equal("Door of cedar 3", type.GetContent().Text);
+        Tarv.Game.Language = 1;
+        Assert.Equal("Door  3", type.GetContent().Text);
     }
 
     [Fact]

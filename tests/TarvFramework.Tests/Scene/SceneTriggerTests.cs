@@ -40,6 +40,21 @@ public class SceneTriggerTests
     }
 
     [Fact]
+    public void WhoPutsAThingOnTheAltarGivesItHimself()
+    {
+        using var world = new Fighters { Items = () => [new("Rice")], Inventory = bag => bag.type = CombatantScope.Individual }.Start();
+        var (leader, friend) = (Fighters.Make(Tarv.Game.ActiveGroup), Fighters.Make(Tarv.Game.ActiveGroup));
+        leader.SpawnedObject = world.Add("Leader");
+        foreach (var member in new[] { leader, friend })
+            member.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        var altar = world.Add("Altar").Add<VariableEvent>();
+        (altar.startType, altar.consumeDrop) = (EventStartType.Drop, true);
+        Pass();
+        Assert.True(altar.DropInteract(new(null, new ItemShortcut(0, 1), friend)));
+        Assert.Equal((1, 0), (leader.Inventory.Items.GetCount(0), friend.Inventory.Items.GetCount(0)));
+    }
+
+    [Fact]
     public void AMusicPlayerActsEachTime()
     {
         using var world = World.Create();

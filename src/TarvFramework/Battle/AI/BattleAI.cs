@@ -53,10 +53,11 @@ public class BattleAI : BaseNode
     {
         var call = new BattleAICall(user, allies, enemies, depth);
         var index = startIndex;
-        for (var steps = 0; index >= 0 && index < step.Length && steps < MaxSteps && depth < MaxDepth; steps++)
-            if (!step[index].IsEnabled)
-                index = step[index].GetNext(0);
-            else if (step[index].Execute(ref index, call) is { } action)
+        // A step whose class there is no more ends the search.
+        for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next && steps < MaxSteps && depth < MaxDepth; steps++)
+            if (!next.IsEnabled)
+                index = next.GetNext(0);
+            else if (next.Execute(ref index, call) is { } action)
                 return action;
         return null;
     }

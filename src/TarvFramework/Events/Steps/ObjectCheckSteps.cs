@@ -220,5 +220,5 @@ public class CheckComponentEnableStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
-        name != "" && onObject.HasComponent(baseEvent, name, static component => component.Enabled) ? next : nextFail);
+        name != "" && onObject.HasComponent(baseEvent, name, static component => component is { HasSwitch: true, Enabled: true }) ? next : nextFail);
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 namespace TarvFramework;
 
@@ -7,8 +8,10 @@ public class CustomTextCode : BaseData
 {
     /// <summary>Best begun with "%".</summary>
     public string textCode = "";
+
+    /// <summary>A language without one shows nothing for the code.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] value = [];
 
     public string Replace(string text) =>
-        textCode == "" ? text : text.Replace(textCode, value.Spoken(), StringComparison.Ordinal);
+        textCode == "" ? text : text.Replace(textCode, value.ElementAtOrDefault(Tarv.Game.Language) ?? "", StringComparison.Ordinal);
 }
