@@ -354,9 +354,11 @@ public partial class Battle : ISaveData
         Turn = 0;
         BattleEnd = false;
         waitForLastActionOutcome = BattleOutcome.None;
+        var arena = BattleArena;
         BattleArena = null;
         Grid = null;
         CursorOverCombatant = null;
+        arena.Alive()?.BattleCleared();
     }
 
     public void ClearObjectsAndAnimations()

@@ -19,11 +19,11 @@ public partial class BattleComponent
     private BaseEvent? running;
     private BattleOutcome outcome;
 
-    /// <summary>Told when all is over.</summary>
-    private IEventStarter? starter;
+    /// <summary>Told when all is over. Several, when this battle began in the midst of another.</summary>
+    private readonly List<Waiting> waiting = [];
 
-    /// <summary>A blocking event that waits for the battle lets the fighters move meanwhile.</summary>
-    private bool loweredEventBlock;
+    /// <param name="LoweredBlock">A blocking event lets the fighters move meanwhile.</param>
+    private record struct Waiting(IEventStarter? Starter, bool LoweredBlock);
 
     /// <summary>Fight instead of the arena's own entries, also in its later battles.</summary>
     private List<Group>? startGroup;
@@ -76,7 +76,7 @@ public partial class BattleComponent
         running = null;
         if (Tarv.Battle.BattleArena == this)
             Tarv.Battle.ClearBattle();
-        TellStarter();
+        TellStarters();
     }
 
     #region The start
@@ -87,14 +87,14 @@ public partial class BattleComponent
         if (stage == Stage.Idle && control.CanInteract && !control.InBattle && !IsSceneIDSet() && !control.ChangingScene)
             Begin();
         else if (stage == Stage.Idle)
-            starter.Alive()?.EventEnded();
+            TellStarters();
     }
 
     /// <summary>Without any test.</summary>
     /// <param name="starter">Told when all is over.</param>
     public void StartEvent(IEventStarter? starter)
     {
-        this.starter = starter;
+        waiting.Add(new(starter, false));
         Begin();
     }
 
@@ -109,7 +109,7 @@ public partial class BattleComponent
             return;
         }
         startGroup = groups;
-        this.starter = starter;
+        waiting.Add(new(starter, false));
         StartEvent(Tarv.Game.GetPlayer());
     }
 
@@ -134,6 +134,8 @@ public partial class BattleComponent
         allySpots.Clear();
         enemySpots.Clear();
         var battle = Tarv.Battle;
+        if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
+            interrupted.HandOn(this);
         battle.ClearBattle();
         battle.SetBattleArena(this);
         JoinAll(battle);
@@ -141,7 +143,7 @@ public partial class BattleComponent
         {
             stage = Stage.Idle;
             battle.ClearBattle();
-            TellStarter();
+            TellStarters();
             return;
         }
         outcome = BattleOutcome.None;
@@ -149,12 +151,26 @@ public partial class BattleComponent
         RememberCamera();
         Tarv.Control.SetInBattle(1);
         battle.DoBattleBlock(1);
-        if (starter is GameEvent { blockingEvent: true })
-        {
-            loweredEventBlock = true;
-            Tarv.Control.SetEventBlock(-1);
-        }
+        LowerEventBlocks();
         Run(new BattleStartEvent(), useDefaultStart ? Tarv.BattleSystem.GetStartEvent(battleType) : startEventAsset);
+    }
+
+    /// <summary>An event has begun another battle in the midst of this one, whose starter goes on after both.</summary>
+    private void HandOn(BattleComponent next)
+    {
+        next.waiting.AddRange(waiting);
+        waiting.Clear();
+        stage = Stage.Idle;
+    }
+
+    private void LowerEventBlocks()
+    {
+        for (var i = 0; i < waiting.Count; i++)
+            if (waiting[i] is { Starter: GameEvent { blockingEvent: true }, LoweredBlock: false })
+            {
+                waiting[i] = waiting[i] with { LoweredBlock = true };
+                Tarv.Control.SetEventBlock(-1);
+            }
     }
 
     private void JoinAll(Battle battle)
@@ -222,6 +238,13 @@ public partial class BattleComponent
 
     private void StartFight()
     {
+        // The start event itself may have led to another battle, or out of the scene.
+        if (Tarv.Battle.BattleArena != this)
+        {
+            stage = Stage.Idle;
+            TellStarters();
+            return;
+        }
         stage = Stage.Battle;
         Tarv.Game.Combatants.SpawnBattle();
         if (setLooks)
@@ -263,23 +286,34 @@ public partial class BattleComponent
         battle.DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
         battle.ClearBattle();
-        TellStarter();
+        TellStarters();
         if (isKept && isInNewScene)
             HaldenWrapper.Destroy(WorldObject);
         else if (repeatDestroy)
             CheckAutoDestroy();
     }
 
-    /// <summary>The starter may start this arena again at once.</summary>
-    private void TellStarter()
+    /// <summary>The battle has been cleared away, and nobody will tell its end any more.</summary>
+    internal void BattleCleared()
     {
-        var told = starter.Alive();
-        starter = null;
-        // An event whose object fell in the battle has ended, and lowers nothing any more.
-        if (loweredEventBlock && told is GameEvent { Executing: true })
-            Tarv.Control.SetEventBlock(1);
-        loweredEventBlock = false;
-        told?.EventEnded();
+        if (stage != Stage.Battle)
+            return;
+        stage = Stage.Idle;
+        TellStarters();
+    }
+
+    /// <summary>They may start this arena again at once.</summary>
+    private void TellStarters()
+    {
+        Waiting[] told = [.. waiting];
+        waiting.Clear();
+        foreach (var (starter, loweredBlock) in told)
+        {
+            // An event whose object fell in the battle has ended, and lowers nothing any more.
+            if (loweredBlock && starter is GameEvent { Executing: true })
+                Tarv.Control.SetEventBlock(1);
+            starter.Alive()?.EventEnded();
+        }
     }
 
     /// <summary>Also marks the spawners of those who joined.</summary>

@@ -29,7 +29,8 @@ public partial class BattleComponent
         PlaceSpotsOnGround();
         if (stage == Stage.StartEvent)
             Tarv.Game.Combatants.SpawnBattle();
-        starter.Alive()?.OnSceneLoaded();
+        foreach (var (starter, _) in waiting.ToArray())
+            starter.Alive()?.OnSceneLoaded();
     }
 
     #endregion

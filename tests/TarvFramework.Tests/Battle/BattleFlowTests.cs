@@ -215,6 +215,28 @@ public class BattleFlowTests
         public void OnSceneLoaded() { }
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoseBattleGivesWayToAnotherHearsAfterBoth(bool inAnotherArena)
+    {
+        using var fight = new ArenaFight();
+        var (first, second) = (new Ear(), new Ear());
+        fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
+        fight.Arena.WorldObject.Active = true;
+        fight.Arena.StartEvent(first);
+        var next = inAnotherArena ? fight.World.Add("Next").Add<BattleComponent>() : fight.Arena;
+        (next.battleType, next.combatant) = (fight.Arena.battleType, fight.Arena.combatant);
+        next.StartEvent(second);
+        Assert.Equal((0, 0), (first.Ended, second.Ended));
+        fight.Enemies.ToList().ForEach(enemy => ArenaFight.Kill(enemy, by: fight.Player));
+        fight.World.Step(0.1f);
+        Assert.Equal((1, 1), (first.Ended, second.Ended));
+
+        fight.Arena.StartEvent(first);
+        Tarv.Battle.ClearBattle();
+        Assert.Equal(2, first.Ended);
+    }
+
     /// <summary>His event ends with him, so nobody else would ever lower its block.</summary>
     [Fact]
     public void WhoseTalkBeganTheBattleMayFallInIt()
