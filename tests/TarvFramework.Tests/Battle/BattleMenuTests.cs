@@ -543,6 +543,28 @@ public class BattleMenuTests
         Assert.Equal([reserve, fight.Friend], Tarv.Game.ActiveGroup.GetBattle());
     }
 
+    /// <summary>Also when both retreat at the same time, or the first is called back; who fights beyond the battle group has no place to give.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    public void AReserveFightsOnlyForWhoHasLeft(bool isCalledBack, bool isGuest)
+    {
+        using var fight = new MenuFight();
+        var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
+        var guest = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
+        Tarv.Battle.Join(guest);
+        (fight.Hero.Setting.animateRetreat, fight.Hero.Setting.retreatEvent) = (true, [new() { evt = Duel.Shown(0.5f) }]);
+        (fight.Friend.Setting.animateRetreat, fight.Friend.Setting.retreatEvent) = (true, [new() { evt = Duel.Shown(0.7f) }]);
+        Combatant[] leaving = isGuest ? [guest] : isCalledBack ? [fight.Hero] : [fight.Hero, fight.Friend];
+        foreach (var member in leaving)
+            member.Actions.Add(new ChangeMemberAction(member, reserve), false);
+        fight.Step(0.2f);
+        if (isCalledBack)
+            Tarv.Battle.Actions.StopActiveActions();
+        fight.Step(1);
+        var hasChanged = !isCalledBack && !isGuest;
+        Assert.Equal((!hasChanged, true, true, hasChanged), (fight.Hero.Battle.InBattle, fight.Friend.Battle.InBattle, guest.Battle.InBattle, reserve.Battle.InBattle));
+    }
+
     /// <summary>Else the player could walk about until the next one's turn has ended.</summary>
     [Theory]
     [InlineData(AllowTurnControl.Always)]

@@ -94,11 +94,17 @@ internal sealed class Duel : IDisposable
     /// <param name="calculates">It hits by itself at the end.</param>
     public static void Animate(float seconds, bool calculates = true)
     {
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.animate, cut.animation) = (true, [new() { evt = Shown(seconds, calculates) }]);
+    }
+
+    /// <summary>An event of that length.</summary>
+    public static TarvBattleEvent Shown(float seconds, bool calculates = true)
+    {
         var shown = new BattleEvent { startIndex = 0, step = [new WaitStep { time = new(seconds) }], calcNeeded = calculates };
         var asset = new TarvBattleEvent();
         asset.SetData(shown.GetData().GetDataFile("event", false));
-        var cut = Tarv.Abilities.Get(0).level[0].active!;
-        (cut.animate, cut.animation) = (true, [new() { evt = asset }]);
+        return asset;
     }
 
     public void Step(float seconds = 1f / 60)

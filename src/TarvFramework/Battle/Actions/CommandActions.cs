@@ -196,6 +196,9 @@ public class ChangeMemberAction : CommandAction
 {
     private bool membersChanged;
 
+    /// <summary>Who comes in fights only because of this exchange.</summary>
+    private bool hasBroughtIn;
+
     public ChangeMemberAction(Combatant? user, Combatant? newUser) : base(user)
     {
         NewUser = newUser;
@@ -210,8 +213,14 @@ public class ChangeMemberAction : CommandAction
 
     public override bool CanTarget(Combatant combatant) => combatant == User || combatant == NewUser;
 
-    /// <summary>Another member may have been exchanged for the same one meanwhile.</summary>
-    public override bool CanUse() => CanMove(User) && CanMove(NewUser) && !User!.Group.IsBattleMember(NewUser!);
+    public override bool CanUse() => CanMove(User) && CanMove(NewUser) && CanExchange(User!, NewUser!);
+
+    /// <summary>
+    /// Another member may have been exchanged for the same one meanwhile, and who fights as a guest, beyond the largest
+    /// battle group, has no place to hand on.
+    /// </summary>
+    private static bool CanExchange(Combatant old, Combatant joined) =>
+        old.Group.IsBattleMember(old) && !old.Group.IsLockedBattleMember(old) && !old.Group.IsBattleMember(joined);
 
     private static bool CanMove(Combatant? combatant) => combatant is { Dead: false, Status.StopMove: false };
 
@@ -227,15 +236,24 @@ public class ChangeMemberAction : CommandAction
     {
         Show(Tarv.BattleTexts.changeMemberInfo, NewUser!.GetName());
         Print(Setting?.ownConsoleChangeMember, Setting?.consoleChangeMember, Texts.actionChangeMember);
-        NewUser.Battle.StartBattle();
+        BringIn();
         User!.GetRetreatEvent(events!);
         NewUser.GetEnterBattleEvent(events!);
     }
 
+    private void BringIn()
+    {
+        if (!User!.Battle.InBattle || NewUser!.Battle.InBattle)
+            return;
+        NewUser.Battle.StartBattle();
+        hasBroughtIn = true;
+    }
+
     public override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
     {
-        if (membersChanged || User is not { } old || NewUser is not { } joined)
+        if (membersChanged || User is not { } old || NewUser is not { } joined || !CanExchange(old, joined))
             return;
+        BringIn();
         if (Tarv.Battle.BattleArena.Alive() is { } arena)
             arena.SetSpot(old, joined);
         joined.BattleSpot = old.BattleSpot;
@@ -250,7 +268,12 @@ public class ChangeMemberAction : CommandAction
         (User, NewUser) = (joined, old);
     }
 
-    protected override void ActionEndSetup() { }
+    /// <summary>Who was to come in stays in the reserve when the exchange was broken off before it took effect.</summary>
+    protected override void ActionEndSetup()
+    {
+        if (!membersChanged && hasBroughtIn && !NewUser!.Group.IsBattleMember(NewUser))
+            NewUser.Battle.EndBattle();
+    }
 }
 
 /// <summary>A combatant joins the running battle.</summary>
