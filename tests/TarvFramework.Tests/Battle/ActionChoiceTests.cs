@@ -138,4 +138,32 @@ public class ActionChoiceTests
         Assert.False(duel.Hero.Battle.InBattle || escape.CanUse(duel.Hero, false, false));
         Assert.IsType<EscapeShortcut>(BaseShortcut.FromSavedGame(escape.SaveGame()));
     }
+
+    /// <summary>Who can't pay the attack that is forced on him does nothing, and his turn passes.</summary>
+    [Fact]
+    public void ForcedAttacksThatCostTooMuchLetTheTurnPass()
+    {
+        using var duel = new Duel(
+            cut => (cut.level[0].active!.ownTurnActionCost, cut.level[0].active!.turnActionCostSetting) = (true, new() { cost = new(2) }),
+            project: project => project.With<StatusEffectsSettings>(section => section.data = [new("Rage") { autoAttack = true }]),
+            type: BattleSystemType.TurnBased);
+        duel.Hero.Status.AddEffect(0, null, null, force: true, isAutoEffect: false, null);
+        duel.Step(0.5f);
+        Assert.True(Tarv.Battle.Turn > 1);
+    }
+
+    [Fact]
+    public void ACastGoesOnWhileAnAutoAttackWaitsBehindIt()
+    {
+        using var duel = new Duel(
+            cut => (cut.level[0].active!.useCastTime, cut.level[0].active!.castTimeValue) = (true, new(0.5f)),
+            fighter => fighter.autoAttack = new() { active = !fighter.aiControlled, interval = 0.1f },
+            project => project.With<BattleSystemSettings>(section => section.activeTime.dynamicCombat = true), BattleSystemType.ActiveTime);
+        duel.Hero.Battle.ActionBar = 1000;
+        duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe), false);
+        duel.Hero.Actions.Tick(0.2f);
+        Assert.True(duel.Hero.Actions.AutoAttacking);
+        duel.Step(1);
+        Assert.Equal(90, duel.Foe.Status[Duel.Health].GetValue());
+    }
 }

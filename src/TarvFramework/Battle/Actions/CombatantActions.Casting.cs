@@ -42,7 +42,8 @@ public partial class CombatantActions
 
     private void TickCast(float battleTime)
     {
-        if (Cast is not { } action || AutoAttacking && !action.autoAttackFlag)
+        // An auto attack can't be running meanwhile: one that was begun waits until the cast has ended.
+        if (Cast is not { } action)
             return;
         owner.MarkHUDUpdate();
         action.castTime += battleTime;

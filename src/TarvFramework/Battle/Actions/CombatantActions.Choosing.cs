@@ -177,6 +177,9 @@ public partial class CombatantActions
             if (isAI)
                 owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
             var attack = new AbilityAction(owner, ability);
+            // Refused, it would be forced again in each frame.
+            if (!owner.Battle.CanUse(attack.ActionCost))
+                return new NoneAction(owner, false);
             attack.AutoTarget(owner.Battle.LastTargets, allies, enemies);
             return attack;
         }
