@@ -138,11 +138,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     {
         if (GetActiveLevel() == null || !CanUse(user, true, true))
             return false;
-        var range = Tarv.BattleSettings.useBattleRange ? Tarv.BattleSettings.battleRange : null;
         var action = new AbilityAction(user, this);
-        action.AutoTarget(null,
-            Tarv.Game.Combatants.Get(user, true, range, Consider.No, Consider.Ignore, Consider.Ignore),
-            Tarv.Game.Combatants.Get(user, true, range, Consider.Yes, Consider.Ignore, Consider.Ignore));
+        action.AutoTarget(null, TargetHelper.GetNear(user, Consider.No), TargetHelper.GetNear(user, Consider.Yes));
         user.Actions.Add(action, false);
         return true;
     }

@@ -244,6 +244,9 @@ public partial class Battle : ISaveData
     {
         Actions.RemoveFromUser(combatant);
         Actions.RemoveTarget(combatant);
+        if (!died)
+            foreach (var other in Tarv.Game.Combatants.GetAll())
+                other.Battle.LastTargets.Remove(combatant);
         combatant.Battle.EndBattle();
         if (destroyObject)
             combatant.DestroyPrefab();

@@ -103,6 +103,25 @@ public class ActionTests
         Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
     }
 
+    /// <summary>The action finds somebody else in the battle, and nobody outside of it.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoHasFledIsHitNoMore(bool casts)
+    {
+        using var duel = new Duel(casts ? Slow : null, fighter => fighter.attackLastTarget = fighter.aiNearestTarget = true);
+        duel.Hero.Battle.LastTargets = [duel.Foe];
+        if (!casts)
+            Duel.Animate(1);
+        var (other, bystander) = (duel.Enter(1, duel.Foe.Group, new(0, 0, 3)), duel.Enter(1, duel.Foe.Group, new(0, 0, 1)));
+        Tarv.Game.Combatants.Add(bystander, isJoiningBattle: false);
+        Tarv.Battle.Join(other);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        duel.Step(0.5f);
+        duel.Foe.Battle.Escape();
+        duel.Step(3);
+        Assert.Equal((100, casts ? 90 : 100, 100), (HealthOf(duel.Foe), HealthOf(other), HealthOf(bystander)));
+    }
+
     [Fact]
     public void ADyingCasterLeavesNoCastBehind()
     {

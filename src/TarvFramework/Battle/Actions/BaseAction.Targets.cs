@@ -127,6 +127,14 @@ public abstract partial class BaseAction
         return targets;
     }
 
+    /// <summary>Who has left the battle while the action runs. Its events still know them, but it hits them no more.</summary>
+    private List<Combatant>? gone;
+
+    internal void LeaveOut(Combatant combatant) => (gone ??= []).Add(combatant);
+
+    protected List<Combatant> WithoutGone(List<Combatant> targets) =>
+        gone == null ? targets : targets.FindAll(combatant => !gone.Contains(combatant));
+
     public void CheckCanTarget()
     {
         target?.RemoveAll(combatant => !CanTarget(combatant));

@@ -283,6 +283,10 @@ public class BattleActionHandler
                     RemoveAt(i);
                 else
                     targets.Remove(target);
+        foreach (var action in castingActions)
+            action.target?.Remove(target);
+        foreach (var action in activeActions)
+            action.LeaveOut(target);
     }
 
     /// <summary>Moves the combatant's actions by so many places.</summary>

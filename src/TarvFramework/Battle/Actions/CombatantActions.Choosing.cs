@@ -87,7 +87,7 @@ public partial class CombatantActions
     private void AskAI()
     {
         IsChoosing = true;
-        Add(owner.AI.GetAction(Near(Consider.No, Consider.Ignore), Near(Consider.Yes, Consider.Ignore)), false);
+        Add(owner.AI.GetAction(TargetHelper.GetNear(owner, Consider.No), TargetHelper.GetNear(owner, Consider.Yes)), false);
     }
 
     /// <summary>Runs the events with which its turn begins. At their end the turn itself begins.</summary>

@@ -10,6 +10,13 @@ public static class TargetHelper
 
     public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => combatant != null && inBattle.Fits(combatant.Battle.InBattle);
 
+    /// <summary>
+    /// Those of one side whom an action can find by itself, the fallen too. Who fights finds only others who do: neither
+    /// bystanders nor whom an earlier battle has left standing.
+    /// </summary>
+    public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
+        user, true, Range.Battle, isEnemy, Consider.Ignore, user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
+
     /// <summary>The first who meets the requirement.</summary>
     public static Combatant? GetAutoTarget(List<Combatant>? list, SimpleCombatantRequirement requirement, Consider isDead)
     {

@@ -55,8 +55,8 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 
     public override void SetRandomTarget()
     {
-        var allies = Near(Consider.No);
-        var enemies = Near(Consider.Yes);
+        var allies = TargetHelper.GetNear(User, Consider.No);
+        var enemies = TargetHelper.GetNear(User, Consider.Yes);
         if (!forceFoundTargets)
         {
             AutoTarget(null, allies, enemies);
@@ -66,9 +66,6 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
         target = outOfRange = null;
         ForceFoundTargets(found, allies, enemies);
     }
-
-    private List<Combatant> Near(Consider isEnemy) =>
-        Tarv.Game.Combatants.Get(User, true, Range.Battle, isEnemy, Consider.Ignore, Consider.Ignore);
 
     public override bool CanTarget(Combatant combatant) => User?.Status.AttackAllies == true || Shortcut!.CanTarget(User, combatant);
 
@@ -97,7 +94,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
     public sealed override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
     {
         results = new();
-        targets = Widen(targets, AffectRangeType.Calculation);
+        targets = WithoutGone(Widen(targets, AffectRangeType.Calculation));
         LookAtDamage(targets);
         if (User is not { Dead: false } || targets is not [not null, ..])
             return;
