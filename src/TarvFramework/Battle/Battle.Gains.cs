@@ -53,9 +53,12 @@ public partial class Battle
     private void TakeLoot(Combatant enemy, bool useAddType)
     {
         enemy.GetLoot(loot, useAddType);
-        if (enemy.Group.GetBattle().TrueForAll(static member => member.Dead))
-            foreach (var shortcut in enemy.Group.Loot)
-                ShortcutHelper.Add(loot, shortcut, useAddType);
+        if (!enemy.Group.GetBattle().TrueForAll(static member => member.Dead))
+            return;
+        foreach (var shortcut in enemy.Group.Loot)
+            ShortcutHelper.Add(loot, shortcut, useAddType);
+        // Others may have fallen with this one, and each asks here.
+        enemy.Group.Loot.Clear();
     }
 
     private void TakeExperience(Combatant enemy)

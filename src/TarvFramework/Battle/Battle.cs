@@ -80,7 +80,7 @@ public partial class Battle : ISaveData
         System.Tick();
         if (!IsBattleRunning)
             return;
-        if (WaitForLastAction && Actions.CanEndBattle())
+        if (WaitForLastAction && (CanEnd(System) || Actions.CanEndBattle()))
         {
             BattleEnd = true;
             End(waitForLastActionOutcome);
@@ -277,12 +277,15 @@ public partial class Battle : ISaveData
         return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
     }
 
+    /// <summary>Also an end that waits for nothing else waits for the deaths, since they leave the gains.</summary>
+    private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
+
     /// <summary>Asks for an end, which can wait for the last action.</summary>
     public void EndBattle(BattleOutcome outcome)
     {
         if (outcome == BattleOutcome.None || !IsBattleRunning)
             return;
-        if (System!.EndImmediately)
+        if (CanEnd(System!))
             End(outcome);
         else
             waitForLastActionOutcome = outcome;
@@ -318,6 +321,7 @@ public partial class Battle : ISaveData
             return;
         if (!IsRealTime)
             count();
+        LetDeadFall(outcome);
         StopFighting();
         if (winners is { } side && Tarv.BattleSettings.playVictoryAnimation)
             foreach (var winner in GetFighting(Tarv.Game.ActiveGroup.Leader, side, Consider.No))
@@ -326,6 +330,14 @@ public partial class Battle : ISaveData
             BattleArena.BattleFinished(outcome);
         else
             ReturnToField();
+    }
+
+    /// <summary>Who has fallen leaves his gains also when the end comes before his death has been shown.</summary>
+    private void LetDeadFall(BattleOutcome outcome)
+    {
+        // Nobody's death asks for another end.
+        waitForLastActionOutcome = outcome;
+        Actions.LetDeadFall();
     }
 
     /// <summary>The system stays, so that the end's events and gains still know it.</summary>
@@ -393,6 +405,7 @@ public partial class Battle : ISaveData
             realTimeAreaCount = Math.Max(0, value);
             if (IsBattleRunning && realTimeAreaCount == 0)
             {
+                LetDeadFall(BattleOutcome.LeaveArena);
                 StopFighting();
                 if (Tarv.BattleSystem.realTime.leaveAreaCollectGains && HasGains)
                     (Tarv.BattleSystem.realTime.collectGainsLeaveArea ?? new()).CollectGains(null, -1);

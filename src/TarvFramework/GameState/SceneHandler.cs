@@ -144,10 +144,10 @@ public partial class SceneHandler : ISaveData
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
             return;
-        // Boxes that shared a stack would empty each other.
+        // The stacks stay the caller's own: in the box they grow, and boxes that shared one would empty each other.
         foreach (var box in Find(boxes, id))
             foreach (var item in items)
-                ShortcutHelper.Add(box, id == "" ? item.GetCopy(-1) : item, useAddType);
+                ShortcutHelper.Add(box, item.GetCopy(-1), useAddType);
     }
 
     private static List<T>[] Find<T>(Dictionary<string, List<T>> lists, string id)

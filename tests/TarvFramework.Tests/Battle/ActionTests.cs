@@ -122,6 +122,27 @@ public class ActionTests
         Assert.Equal((100, casts ? 90 : 100, 100), (HealthOf(duel.Foe), HealthOf(other), HealthOf(bystander)));
     }
 
+    /// <summary>A cursed blade kills who leads the player's side, and with him the battle is lost at once.</summary>
+    [Fact]
+    public void NobodyCountersTheBlowThatEndedTheBattle()
+    {
+        using var duel = new Duel(
+            cut =>
+            {
+                var active = cut.level[0].active!;
+                (active.counterable, active.targetChange.consume[0].absorb, active.targetChange.consume[0].absorbePercent) = (true, true, -1000);
+            },
+            fighter => fighter.counterChance = new(100),
+            project => project.With<BattleSystemSettings>(section =>
+                (section.turnBased.endImmediately, section.turnBased.deathImmediately, section.turnBased.defeatPlayerDead) = (true, true, true)),
+            BattleSystemType.TurnBased);
+        var friend = duel.Enter(0, Tarv.Game.ActiveGroup, new(0, 0, 1));
+        Tarv.Battle.Join(friend);
+        Duel.Cut(duel.Hero, duel.Foe).PerformAction();
+        duel.Step(0.2f);
+        Assert.Equal((null, 90, 100), (Tarv.Battle.System, HealthOf(duel.Foe), HealthOf(friend)));
+    }
+
     [Fact]
     public void ADyingCasterLeavesNoCastBehind()
     {

@@ -63,6 +63,39 @@ public class GainsTests
         Assert.Equal(isHitByPlayer ? "1" : "0", TextHelper.ReplaceSpecials("#*killed.total"));
     }
 
+    /// <summary>Those who fall together, and also where the battle doesn't wait for their deaths; their group leaves its own once.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.RealTime, ""), InlineData(BattleSystemType.TurnBased, "blow"), InlineData(BattleSystemType.TurnBased, "escape")]
+    public void EveryoneWhoHasFallenLeavesLootOnce(BattleSystemType type, string end)
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section =>
+            section.realTime.endImmediately = section.turnBased.endImmediately = true), type);
+        Tarv.Combatants.Get(ArenaFight.Enemy).money = [5];
+        var enemies = fight.Begin(3);
+        enemies[0].Group.Loot.Add(new MoneyShortcut(0, 100));
+        foreach (var enemy in enemies.ToArray())
+            ArenaFight.Kill(enemy, by: fight.Player);
+        if (end == "escape")
+            fight.Player.Battle.Escape();
+        else if (end == "blow")
+            Duel.Cut(fight.Player, enemies[0]).PerformAction();
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.02f);
+        Assert.Null(Tarv.Battle.System);
+        Assert.Equal(115, Tarv.Battle.SaveGame().GetFileArray("loot")?.Sum(loot => loot!.Get("quantity", 0)));
+    }
+
+    [Fact]
+    public void LootIsToldAsItWasWonAlsoWhereTheBoxStacksIt()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.gainsUseInventoryAddType = false));
+        Tarv.Battle.SetType(BattleSystemType.RealTime);
+        Tarv.Battle.AddLoot(new() { type = ItemDropType.Currency, quantity = 10 });
+        Tarv.Battle.AddLoot(new() { type = ItemDropType.Currency, quantity = 5 });
+        Tarv.Battle.CollectGains(true, false, true, -1, false, useItemBox: true, itemBoxAddType: true, "chest", null, -1);
+        Assert.Contains("15", (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
+    }
+
     [Fact]
     public void WhatIsNotCollectedIsSavedAndStrangeEntriesAreSkipped()
     {

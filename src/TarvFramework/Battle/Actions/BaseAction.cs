@@ -71,6 +71,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Others that this one has started and waits for.</summary>
     private List<BaseAction>? subActions;
     private bool blocksPlayerActions;
+    private bool hasBegunInBattle;
     private bool tooltipDisplayed;
 
     /// <summary>Weapons that are on, also when a battle has begun or ended since.</summary>
@@ -210,6 +211,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     public virtual void PerformAction()
     {
         RaiseBlocks();
+        hasBegunInBattle = Tarv.Battle.IsBattleRunning;
         Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
         // Whose action it is holds until its end: the cursor is taken back by it.
         CheckActionAffiliation();
@@ -417,13 +419,13 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
     }
 
-    /// <summary>In real time battles the AI counters by itself.</summary>
+    /// <summary>In real time battles the AI counters by itself. Nobody does once the battle has ended.</summary>
     private void CallCounterAttacks(Combatant user)
     {
-        if (Tarv.Battle.IsRealTime)
+        if (Tarv.Battle.IsRealTime || hasBegunInBattle && !Tarv.Battle.IsBattleRunning)
             return;
         foreach (var combatant in counter)
-            if (combatant is { Actions.ActionState: CombatantActionState.Available } && combatant.Abilities.GetCounterAttack() is { } ability)
+            if (combatant is { Dead: false, Actions.ActionState: CombatantActionState.Available } && combatant.Abilities.GetCounterAttack() is { } ability)
             {
                 var action = new AbilityAction(combatant, ability);
                 action.SetTarget(user);

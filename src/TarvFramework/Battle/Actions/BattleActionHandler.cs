@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -232,6 +233,18 @@ public class BattleActionHandler
     /// <summary>Only what runs, and deaths and arrivals that wait, hold a battle's end.</summary>
     public bool CanEndBattle() =>
         specialActions.Count == 0 && activeActions.Count == 0 && !Contains(ActionType.Death) && !Contains(ActionType.Join);
+
+    /// <summary>Somebody has fallen, and his death has not taken effect yet.</summary>
+    public bool HasDeaths => GetDeaths().Count > 0;
+
+    private List<DeathAction> GetDeaths() =>
+        [.. actionList.Concat(specialActions).Concat(activeActions).OfType<DeathAction>().Where(static death => death.Natural)];
+
+    public void LetDeadFall()
+    {
+        foreach (var death in GetDeaths())
+            death.TakeEffect();
+    }
 
     public bool Contains(ActionType type)
     {

@@ -113,6 +113,8 @@ public class DeathAction : CommandAction
     /// <summary>An event step has called the combatant back.</summary>
     public bool cancelDeath;
 
+    private bool hasTakenEffect;
+
     public DeathAction(Combatant? user, bool natural = true) : base(user)
     {
         Natural = natural;
@@ -147,8 +149,16 @@ public class DeathAction : CommandAction
     protected override void ActionEndSetup()
     {
         base.ActionEndSetup();
-        if (!cancelDeath)
-            User!.Died();
+        TakeEffect();
+    }
+
+    /// <summary>Once, also when the battle ends before the action.</summary>
+    public void TakeEffect()
+    {
+        if (cancelDeath || hasTakenEffect)
+            return;
+        hasTakenEffect = true;
+        User!.Died();
     }
 }
 
