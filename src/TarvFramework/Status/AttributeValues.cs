@@ -282,7 +282,8 @@ public class StatusValueAttributeChange : BaseData
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>The target's own percentage counts for the kind of attack, the user's for what kind the target is of.</summary>
-    public void GetChange(ref float change, Combatant user, Combatant target)
+    /// <param name="happens">A preview neither teaches the player nor tells of immunities.</param>
+    public void GetChange(ref float change, Combatant user, Combatant target, bool happens = true)
     {
         var ofEffects = useEffectAttributes ? user.Status.GetEffectAttackAttributes() : null;
         for (var i = 0; i < attackAttribute.Length && i < Tarv.AttackAttributes.Count; i++)
@@ -290,9 +291,9 @@ public class StatusValueAttributeChange : BaseData
             if (!attackAttribute[i].setAttribute)
                 continue;
             var kind = ofEffects != null && ofEffects[i] != -1 ? ofEffects[i] : attackAttribute[i].attribute;
-            if (user.IsPlayerControlled())
+            if (happens && user.IsPlayerControlled())
                 Tarv.Game.Bestiary.SetAttackAttribute(target, i, kind);
-            if (!Scale(ref change, target.Status.GetAttackAttribute(i).GetValue(kind)))
+            if (!Scale(ref change, target.Status.GetAttackAttribute(i).GetValue(kind)) && happens)
                 Tarv.AttackAttributes.Get(i).ShowImmunityNotification(target, kind);
         }
         for (var i = 0; i < Tarv.DefenceAttributes.Count; i++)
@@ -300,9 +301,9 @@ public class StatusValueAttributeChange : BaseData
             if (i < ignoreDefenceAttribute.Length && ignoreDefenceAttribute[i])
                 continue;
             var kind = target.Status.GetDefenceAttributeID(i).GetID();
-            if (target.IsPlayerControlled())
+            if (happens && target.IsPlayerControlled())
                 Tarv.Game.Bestiary.SetDefenceAttribute(user, i, kind);
-            if (!Scale(ref change, user.Status.GetDefenceAttribute(i).GetValue(kind)))
+            if (!Scale(ref change, user.Status.GetDefenceAttribute(i).GetValue(kind)) && happens)
                 Tarv.DefenceAttributes.Get(i).ShowImmunityNotification(target, kind);
         }
     }

@@ -71,6 +71,20 @@ public sealed class BestiaryTests : IDisposable
         Assert.Equal(1, Told(() => Bestiary.Encounter(enemy)));
     }
 
+    [Fact]
+    public void ABlowTeachesAndItsPreviewDoesNot()
+    {
+        Bestiary.Encounter(enemy);
+        var (hero, known) = (Tarv.Game.ActiveGroup.Leader!, Bestiary.GetEntry(enemy)!.Status!);
+        var burn = new ValueChange { statusID = Fighters.Health, simpleOperator = SimpleOperator.Sub, value = 1, useAttributeChanges = true };
+        burn.attributeChanges = new() { attackAttribute = [new() { setAttribute = true, attribute = Fire }] };
+        burn.GetChange(hero, enemy, 1, 1, null, null);
+        burn.GetDisplayChangeMax(hero, enemy, 1, 1, null, null);
+        Assert.False(known.AttackAttribute[0][Fire]);
+        burn.ChangeValue(hero, enemy, 1, 1, null, false, null, null, null);
+        Assert.True(known.AttackAttribute[0][Fire]);
+    }
+
     [Theory]
     [InlineData(BestiaryLearnType.Encounter)]
     [InlineData(BestiaryLearnType.Death)]

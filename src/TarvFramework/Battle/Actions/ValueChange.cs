@@ -87,7 +87,12 @@ public class ValueChange : BaseData
     /// <summary>How much the change would be now.</summary>
     public int GetChange(
         Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
-        SelectedDataHandler? selectedData)
+        SelectedDataHandler? selectedData) =>
+        GetChange(user, target, damageFactor, damageMultiplier, localVariables, selectedData, happens: false);
+
+    private int GetChange(
+        Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
+        SelectedDataHandler? selectedData, bool happens)
     {
         var amount = valueOrigin switch
         {
@@ -96,7 +101,7 @@ public class ValueChange : BaseData
             ValueOrigin.Random => Chance.Int(randomMin, randomMax),
             _ => value,
         };
-        return (int)GetModifiedChange(amount, user, target, damageFactor, damageMultiplier);
+        return (int)GetModifiedChange(amount, user, target, damageFactor, damageMultiplier, happens);
     }
 
     /// <summary>The smallest amount that previews show.</summary>
@@ -122,10 +127,10 @@ public class ValueChange : BaseData
         int formula, float initialValue, Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         Tarv.Formulas.Get(formula).Calculate(new FormulaCall(initialValue, user, target, localVariables, selectedData));
 
-    private float GetModifiedChange(float amount, Combatant user, Combatant target, float damageFactor, float damageMultiplier)
+    private float GetModifiedChange(float amount, Combatant user, Combatant target, float damageFactor, float damageMultiplier, bool happens = false)
     {
         if (useAttributeChanges && Hurts(amount) && target.Status[statusID].IsConsumable())
-            attributeChanges?.GetChange(ref amount, user, target);
+            attributeChanges?.GetChange(ref amount, user, target, happens);
         if (!ignoreStatusChangeModifier && !IsSet && amount != 0)
             amount *= (IsAdd == amount > 0
                 ? target.Status.GetPositiveChangeModifier(statusID) : target.Status.GetNegativeChangeModifier(statusID)) / 100;
@@ -155,7 +160,7 @@ public class ValueChange : BaseData
             results?.critical += 1;
         else
             results?.hit += 1;
-        var change = GetChange(user, target, damageFactor, damageMultiplier, localVariables, selectedData);
+        var change = GetChange(user, target, damageFactor, damageMultiplier, localVariables, selectedData, happens: true);
         var before = status.GetValue();
         Apply(status, change, isCritical);
         target.MarkStatusBoundsCheck();
