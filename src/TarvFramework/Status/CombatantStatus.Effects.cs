@@ -19,7 +19,7 @@ public partial class CombatantStatus
     /// <summary>Applies the effect once more, or adds a further one. The source is what it came from, if anything.</summary>
     public void AddEffect(int effectID, Combatant? user, StatusEffectCast? cast, bool force, bool isAutoEffect, object? source)
     {
-        if (source != null && AdoptsLoaded(effectID, source))
+        if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
             return;
         if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
             ReApply(effectID, user, cast, isAutoEffect);
@@ -186,7 +186,21 @@ public partial class CombatantStatus
         }
     }
 
-    public void EndBattle() => End(static setting => setting.endWithBattle);
+    /// <summary>What ends now can bring further effects; those that end with the battle too would stay until the next one.</summary>
+    private bool isBattleEnding;
+
+    public void EndBattle()
+    {
+        isBattleEnding = true;
+        try
+        {
+            End(static setting => setting.endWithBattle);
+        }
+        finally
+        {
+            isBattleEnding = false;
+        }
+    }
 
     public void CheckEffectEndAttack() => End(static setting => setting.endOnAttack);
 

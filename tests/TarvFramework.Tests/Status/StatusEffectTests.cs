@@ -82,6 +82,21 @@ public class StatusEffectTests
     }
 
     [Fact]
+    public void WhatEndsWithTheBattleLeavesNothingThatDoesTheSame()
+    {
+        using var world = Start(() =>
+        [
+            new("Rage") { endWithBattle = true, endCast = [new() { effectID = 1, effectCast = EffectCast.Add }, new() { effectID = 2, effectCast = EffectCast.Add }] },
+            new("Shiver") { endWithBattle = true },
+            new("Tired"),
+        ]);
+        var hero = Make();
+        Cast(hero, 0);
+        hero.Battle.EndBattle();
+        Assert.Equal((false, false, true), (hero.Status.IsEffectSet(0), hero.Status.IsEffectSet(1), hero.Status.IsEffectSet(2)));
+    }
+
+    [Fact]
     public void WhoIsImmuneToATypeOfEffectsStillGetsTheOthers()
     {
         using var world = Start(() =>
