@@ -244,7 +244,7 @@ public partial class Battle : ISaveData
     {
         Actions.RemoveFromUser(combatant);
         Actions.RemoveTarget(combatant);
-        if (!died)
+        if (!combatant.Dead)
             foreach (var other in Tarv.Game.Combatants.GetAll())
                 other.Battle.LastTargets.Remove(combatant);
         combatant.Battle.EndBattle();

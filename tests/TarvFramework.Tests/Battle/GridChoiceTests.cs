@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 using Support;
 using TarvFramework.Events.Steps;
@@ -176,6 +177,28 @@ public class GridChoiceTests
                         return found;
             return null;
         }
+    }
+
+    /// <summary>By who chooses there, and by who could be hit there.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ACellThatWasLeftStaysMarkedNoLongerThanTheChoice(bool byUser)
+    {
+        using var field = Begin(out var user, out var friend);
+        var (marks, mark) = (Tarv.BattleSystem.gridHighlights, field.Fight.World.Add("Mark"));
+        marks.selectingPlayerHighlight = marks.availableTargetPlayerHighlight =
+            new() { enable = true, ownHighlight = true, highlight = new() { useTemplate = true, template = new() { template = mark } } };
+        var (highlight, one) = (new TargetHighlight(user), byUser ? user : friend);
+        user.Actions.IsChoosing = byUser;
+        highlight.AvailableTargets.Add(friend);
+        highlight.HighlightAvailableTargetCells(!byUser);
+        var cell = one.GridCell!;
+        Assert.True(IsMarked());
+        one.GridCell = field[5, 5];
+        highlight.Clear();
+        Assert.False(IsMarked());
+
+        bool IsMarked() => cell.Transform.Children.Any(child => child.WorldObject.Active);
     }
 
     [Fact]

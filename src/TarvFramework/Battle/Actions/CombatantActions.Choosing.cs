@@ -203,19 +203,20 @@ public partial class CombatantActions
     /// <summary>Marks the cell of the combatant while it chooses.</summary>
     public void SelectingGridHighlight(bool doHighlight)
     {
-        if (!Tarv.Battle.Grid.IsAlive() || owner.GridCell.Alive() is not { } cell)
+        var cell = doHighlight && isChoosingAction && Tarv.Battle.Grid.IsAlive() ? owner.GridCell.Alive() : null;
+        if (cell == markedCell?.Cell)
+            return;
+        markedCell?.Cell.Alive()?.StopHighlight(markedCell.Value.Type);
+        markedCell = null;
+        if (cell == null)
             return;
         var highlights = Tarv.BattleSystem.gridHighlights;
         var (type, setting) = owner.IsPlayerControlled() ? (GridHighlightType.SelectingPlayer, highlights.selectingPlayerHighlight)
             : owner.IsEnemy(Tarv.Game.ActiveGroup.Leader) ? (GridHighlightType.SelectingEnemy, highlights.selectingEnemyHighlight)
             : (GridHighlightType.SelectingAlly, highlights.selectingAllyHighlight);
-        var isOn = doHighlight && isChoosingAction;
-        if (!setting.enable || isOn == selectingCellHighlight)
+        if (!setting.enable)
             return;
-        selectingCellHighlight = isOn;
-        if (isOn)
-            cell.Highlight(type);
-        else
-            cell.StopHighlight(type);
+        cell.Highlight(type);
+        markedCell = (cell, type);
     }
 }

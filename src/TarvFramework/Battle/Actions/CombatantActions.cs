@@ -21,8 +21,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     private AbilityAction? castAbilityAction;
     private bool isChoosingAction;
 
-    /// <summary>The grid cell of the choosing combatant is marked.</summary>
-    private bool selectingCellHighlight;
+    /// <summary>The grid cell that is marked while the combatant chooses, also when it has gone on since.</summary>
+    private (BattleGridCellComponent Cell, GridHighlightType Type)? markedCell;
 
     /// <summary>Seconds of battle time until the next auto attack.</summary>
     private float autoAttackTime;

@@ -249,18 +249,24 @@ public class TargetHighlight(Combatant owner)
             BattleGridHelper.StopHighlight(cells, type);
     }
 
+    /// <summary>Where the available targets stood when their cells were marked; some have left them since.</summary>
+    private readonly List<(BattleGridCellComponent Cell, GridHighlightType Type)> availableCells = [];
+
     public void HighlightAvailableTargetCells(bool on)
     {
+        foreach (var (cell, type) in availableCells)
+            cell.Alive()?.StopHighlight(type);
+        availableCells.Clear();
+        if (!on)
+            return;
         foreach (var target in AvailableTargets)
         {
             var type = target.Group == owner.Group ? GridHighlightType.AvailableTargetPlayer
                 : target.IsEnemy(owner) ? GridHighlightType.AvailableTargetEnemy : GridHighlightType.AvailableTargetAlly;
             if (target.GridCell.Alive() is not { } cell || Highlights.GetHighlight(type) is not { enable: true })
                 continue;
-            if (on)
-                cell.Highlight(type);
-            else
-                cell.StopHighlight(type);
+            cell.Highlight(type);
+            availableCells.Add((cell, type));
         }
     }
 
