@@ -27,10 +27,13 @@ internal sealed class ArenaSpots(string name)
         return (index < chosen.Length ? chosen : normal)[index];
     }
 
+    /// <summary>Who is named twice still takes one.</summary>
     /// <param name="own">Used before one is made.</param>
     /// <param name="place">Puts a new spot of that index at its place.</param>
     public WorldObject Take(Combatant user, BattleComponent arena, WorldObject? own, Action<int, WorldObject> place)
     {
+        if (spots.Find(entry => entry.User == user).Spot.Alive() is { } taken)
+            return taken;
         var free = spots.FindLastIndex(static entry => entry.User == null && entry.Spot.IsAlive());
         if (free >= 0)
         {

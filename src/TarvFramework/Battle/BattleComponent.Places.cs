@@ -44,6 +44,8 @@ public partial class BattleComponent
         List<Group> groups = [];
         foreach (var enemy in enemies)
         {
+            if (groups.Contains(enemy.Group))
+                continue;
             groups.Add(enemy.Group);
             foreach (var member in enemy.Group.GetBattle())
                 if (member.SpawnedObject.IsAlive())

@@ -67,12 +67,13 @@ public partial class Group
     /// <summary>Before the player leaves the battle group: somebody else in it becomes the player.</summary>
     public void PlayerChangeCheck(Combatant combatant)
     {
-        if (!IsPlayerControlled() || FieldLeader != combatant || battleMembers is not [var first, ..])
-            return;
-        var next = first != combatant ? first : battleMembers.Count > 1 ? battleMembers[1] : null;
-        if (next != null)
+        if (GetNextPlayer(combatant) is { } next)
             Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: false);
     }
+
+    /// <summary>None where the player stays, or nobody can follow.</summary>
+    private Combatant? GetNextPlayer(Combatant leaving) =>
+        IsPlayerControlled() && FieldLeader == leaving ? battleMembers.Find(member => member != leaving) : null;
 
     /// <summary>Another one takes the place of a battle member.</summary>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant)
@@ -82,7 +83,10 @@ public partial class Group
             return;
         battleMembers[index] = newCombatant;
         Shortcuts.RemoveCombatant(oldCombatant);
-        if (oldCombatant.SpawnedObject.IsAlive() && !newCombatant.SpawnedObject.IsAlive())
+        // A new player who isn't in the scene yet takes the old one's place there, and then nobody else does.
+        var isPlaceTaken = GetNextPlayer(oldCombatant) is { } next && !next.SpawnedObject.IsAlive();
+        PlayerChangeCheck(oldCombatant);
+        if (!isPlaceTaken && oldCombatant.SpawnedObject.IsAlive() && !newCombatant.SpawnedObject.IsAlive())
         {
             var place = oldCombatant.SpawnedObject!.Transform;
             var (position, rotation) = (place.Position, place.EulerAngles.Y);
@@ -94,7 +98,6 @@ public partial class Group
             oldCombatant.DestroyPrefab();
             SpawnBesideLeader();
         }
-        PlayerChangeCheck(oldCombatant);
         FireChanged();
     }
 

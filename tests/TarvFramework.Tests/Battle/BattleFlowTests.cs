@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using Support;
@@ -235,6 +236,36 @@ public class BattleFlowTests
         fight.Arena.StartEvent(first);
         Tarv.Battle.ClearBattle();
         Assert.Equal(2, first.Ended);
+    }
+
+    [Fact]
+    public void EachTakesOneSpotHoweverOftenItIsNamed()
+    {
+        using var fight = new ArenaFight();
+        var group = new Group(1);
+        List<Combatant> enemies = [ArenaFight.Make(ArenaFight.Enemy, group), ArenaFight.Make(ArenaFight.Enemy, group)];
+        var arena = BattleComponent.CreateBattle(enemies)!;
+        arena.JoinOnStart(enemies);
+        arena.StartEvent((IEventStarter?)null);
+        Assert.Equal(["_EnemySpot0", "_EnemySpot1"], arena.Transform.Children.Select(child => child.WorldObject.Name).Where(name => name.StartsWith("_Enemy")));
+    }
+
+    /// <summary>Where only the player stands in the scene, and the battle order doesn't begin with him.</summary>
+    [Theory]
+    [InlineData(false, 1), InlineData(true, 2)]
+    public void WhoeverIsExchangedLeavesNoSecondPlayerBehind(bool inBattle, int bodies)
+    {
+        using var fight = new ArenaFight();
+        var group = Tarv.Game.ActiveGroup;
+        var (friend, reserve) = (ArenaFight.Make(ArenaFight.Hero, group), ArenaFight.Make(ArenaFight.Hero, group));
+        group.SetBattleGroup([friend, fight.Player]);
+        if (inBattle)
+            fight.Begin();
+        group.ChangeBattle(fight.Player, reserve);
+        fight.World.Step();
+        Assert.Equal(bodies, group.GetGroup().Count(member => member.SpawnedObject.IsAlive()));
+        Assert.Equal((friend, friend.SpawnedObject), (group.FieldLeader, Tarv.Control.ControlledPlayer));
+        Assert.True(friend.SpawnedObject.IsAlive());
     }
 
     /// <summary>His event ends with him, so nobody else would ever lower its block.</summary>
