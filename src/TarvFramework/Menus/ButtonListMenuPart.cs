@@ -49,7 +49,7 @@ public class ButtonListMenuPart : BoxMenuPart
 
     private void Perform(MenuScreenItem chosen)
     {
-        if (close || chosen.IsCallSingleScreen())
+        if (close || chosen.ClosesCaller)
             Owner.Close(chosen);
         else
             chosen.Selected(Owner);

@@ -232,7 +232,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <param name="call">Carried out when the screen has closed.</param>
     public void Close(MenuScreenItem call)
     {
-        callOnClose = call;
+        callOnClose = call.OnlyCloses ? null : call;
         Close();
     }
 
@@ -344,6 +344,9 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 TakeKeys();
                 if (closeFocusLost && !IsFocused())
                     Close();
+                break;
+            // What opens next can't do so while a question holds the focus, and nobody would call it again.
+            case MenuStatus.Closing when Tarv.GUI.FocusBlocked && (callOnClose != null || starter is MenuScreen):
                 break;
             case MenuStatus.Closing when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:
                 if (closeEventAfterFading)

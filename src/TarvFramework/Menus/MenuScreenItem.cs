@@ -1,4 +1,4 @@
-using System;
+using Halden;
 using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
@@ -43,19 +43,21 @@ public class MenuScreenItem : BaseData
 
     public bool IsCallSingleScreen() => Called is { singleScreen: true };
 
+    /// <summary>The caller's screen closes first, and keeps its way back meanwhile.</summary>
+    internal bool ClosesCaller => IsCallSingleScreen() || closeScreen && type is MenuItemType.Save or MenuItemType.Load;
+
     internal bool CheckRequirements() => !useReq || Tarv.Requirements.Get(reqID).Check();
 
     public void Selected(MenuScreen origin)
     {
-        if (closeScreen && type is MenuItemType.Save or MenuItemType.Load)
-            origin.Close();
         switch (type)
         {
             case MenuItemType.MenuScreen:
                 Called?.Show(origin);
                 break;
             case MenuItemType.Save:
-                Tarv.SaveGameMenu.saveMenu.Show(origin, closeScreen && closeAfterSave ? null : origin, origin.pauseGame, null);
+                var leaves = closeScreen && closeAfterSave;
+                Tarv.SaveGameMenu.saveMenu.Show(origin, leaves ? null : origin, origin.pauseGame, leaves ? new Release(origin) : null);
                 break;
             case MenuItemType.Load:
                 Tarv.SaveGameMenu.loadMenu.Show(origin, null);
@@ -65,12 +67,26 @@ public class MenuScreenItem : BaseData
                 break;
             case MenuItemType.GlobalEvent:
                 Tarv.GlobalEvents.CallGlobalEvent(eventID, origin.Combatant);
+                // Nothing comes back from there to a screen that has closed for it.
+                if (origin.Status == MenuStatus.Closed)
+                    origin.Clear();
                 break;
             case MenuItemType.Close:
                 origin.Close();
                 break;
         }
     }
+
+    /// <summary>The closed screen doesn't come again, so whoever has called it must not wait any longer.</summary>
+    private sealed class Release(MenuScreen screen) : IEventStarter
+    {
+        public void EventEnded() => screen.Clear();
+
+        public WorldObject? StarterObject => null;
+    }
+
+    /// <summary>There is nothing behind the button that could lead back.</summary>
+    internal bool OnlyCloses => type == MenuItemType.Close || type == MenuItemType.MenuScreen && Called == null;
 
     /// <summary>For whom the screen is called.</summary>
     internal void SetUser(Combatant user)

@@ -52,6 +52,44 @@ public class MenuPartTests
         Assert.Equal(MenuStatus.Opened, Tarv.MenuScreens.Get(1).Status);
     }
 
+    private sealed class Caller : IEventStarter
+    {
+        public int Told;
+
+        public void EventEnded() => Told++;
+
+        public WorldObject? StarterObject => null;
+    }
+
+    /// <summary>He waits while something leads back to the screen, and hears once of its end.</summary>
+    [Theory]
+    [InlineData(MenuItemType.GlobalEvent, true, false, "-", 1)]
+    [InlineData(MenuItemType.Close, true, false, "-", 1)]
+    [InlineData(MenuItemType.MenuScreen, true, false, "-", 1)]
+    [InlineData(MenuItemType.Save, false, false, "save:", 0, Key.RightControl, "[There] Back", 0)]
+    [InlineData(MenuItemType.Save, false, false, "save:", 0, Key.Return, "[There] Back", 0)]
+    [InlineData(MenuItemType.Save, false, true, "save:", 0, Key.RightControl, "[There] Back", 0)]
+    [InlineData(MenuItemType.Save, false, true, "save:", 0, Key.Return, "-", 1)]
+    [InlineData(MenuItemType.Load, false, false, "load:", 0, Key.RightControl, "[There] Back", 0)]
+    public void WhoOpenedAScreenHearsOfItsEndWhereverItsButtonsLead(
+        MenuItemType type, bool close, bool leaves, string shown, int told, Key key = Key.RightControl, string after = "-", int toldAfter = 1)
+    {
+        using var menu = new PlayedMenu(Start());
+        var (save, load) = (Tarv.SaveGameMenu.saveMenu, Tarv.SaveGameMenu.loadMenu);
+        (save.message, load.message, save.useQuestion, save.useInfo) = (["save"], ["load"], false, false);
+        var list = Buttons(new MenuScreenItem { type = type, screenID = 9, eventID = 9, closeScreen = true, closeAfterSave = leaves, button = new("There") });
+        list.close = close;
+        var caller = new Caller();
+        PlayedMenu.Screen.part = [list];
+        PlayedMenu.Screen.Show(caller);
+        PlayedMenu.Pass();
+        Assert.StartsWith(shown, menu.Press(Key.Return));
+        Assert.Equal(told, caller.Told);
+        Assert.Equal((after, toldAfter), (menu.Press(key), caller.Told));
+        menu.Press(Key.RightControl);
+        Assert.Equal((1, false), (caller.Told, Tarv.Control.InMenu));
+    }
+
     /// <summary>It closes after use, and returns to nobody then.</summary>
     [Fact]
     public void AScreenThatADialogueKeepsOpenStillLeadsBack()
