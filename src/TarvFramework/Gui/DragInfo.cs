@@ -35,8 +35,8 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
     /// <summary>The drag goes on while the game is paused.</summary>
     public bool InPause { get; set; } = origin switch
     {
-        BaseMenuPart { Screen: { } screen } => screen.pauseGame,
-        ShopScreen shop => shop.Setting.pauseGame,
+        BaseMenuPart { Screen: { } screen } => screen.InPause,
+        ShopScreen shop => shop.InPause,
         _ => false,
     };
 

@@ -51,6 +51,8 @@ public partial class GUIBox
     public void InitIn()
     {
         closingBehaviour = GUIBoxClosingBehaviour.Default;
+        // What paused the game lies below and waits: a question that stood still as well could never be answered.
+        inPause |= controlable && Tarv.Game.Paused;
         (fade, move, scale) = (BoxStep.Opened, BoxStep.Opened, BoxStep.Opened);
         if (settings.atCursor)
             SetBaseToCursor();

@@ -18,7 +18,7 @@ internal sealed class AnswerBox
     {
         answer = -1;
         box = Tarv.GUIBoxes.Create(guiBoxID);
-        box.inPause = asker?.Screen?.pauseGame == true;
+        box.inPause = asker?.Screen?.InPause == true;
         box.Content = new DialogueContent(message, title, buttons.Count > 0 ? [.. buttons!] : null, owner, selection);
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;

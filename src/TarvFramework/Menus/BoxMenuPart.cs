@@ -258,7 +258,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
         var (opened, box) = (row[place], Tarv.GUIBoxes.Create(row[template].TemplateID));
-        (box.inPause, box.openFocused, opened.Box) = (Owner.pauseGame, takesFocus && opened == turn, box);
+        (box.inPause, box.openFocused, opened.Box) = (Owner.InPause, takesFocus && opened == turn, box);
         opened.Fill(box);
         box.InitIn();
         if (box.Focused)

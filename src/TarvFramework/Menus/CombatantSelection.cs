@@ -101,7 +101,7 @@ public class CombatantSelection : BaseIndexData, IChoice
             });
 
         void Give(Inventory receiver) => (giveCall ?? new()).Call(new(
-            user, screen.pauseGame, null, shortcut, receiver.GetAllowedQuantity(shortcut, -1), receiver.GetCount(shortcut),
+            user, screen.InPause, null, shortcut, receiver.GetAllowedQuantity(shortcut, -1), receiver.GetCount(shortcut),
             0, user.Inventory.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, user.Inventory.UpToHeld(receiver.Add), user.Inventory.Remove));
     }
 

@@ -44,7 +44,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
             return;
         }
         box = Tarv.GUIBoxes.Create(guiBoxID);
-        (box.controlable, box.inPause) = (false, Screen?.pauseGame == true);
+        (box.controlable, box.inPause) = (false, Screen?.InPause ?? Tarv.Game.Paused);
         box.Content = new DialogueContent(shownText, shownTitle, null, this);
         box.InitIn();
 

@@ -54,8 +54,10 @@ public class MenuHandler
         else
             ticked.AddRange(Tarv.MenuScreens.data);
         foreach (var screen in ticked)
-            if (screen.pauseGame || !Tarv.Game.Paused)
+            if (screen.Ticks)
                 screen.Tick();
+        for (var i = calledShops.Count - 1; i >= 0; i--)
+            calledShops[i].OpenWhenFree();
         OpenWaiting();
         if (!AnyMenu && !CallMenuAfterClose)
             CloseGeneralMenuBG();

@@ -123,6 +123,11 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     public MenuStatus Status { get; private set; } = MenuStatus.Closed;
 
+    /// <summary>The screen and its boxes go on while the game is paused: it does so itself, or lies over what does.</summary>
+    public bool InPause { get; private set; }
+
+    internal bool Ticks => !Tarv.Game.Paused || (Status == MenuStatus.Closed ? pauseGame : InPause);
+
     public bool RememberSelection => rememberSelection;
 
     public bool IsFocused() => Array.Exists(part, static part => part.IsFocused());
@@ -159,6 +164,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         SettleUser();
         Status = MenuStatus.Opening;
+        InPause = pauseGame || Tarv.Game.Paused;
         effects.Begin();
         Run(openGameEvent, openWaitForEvent, inPause: true, ShowParts);
     }
@@ -239,7 +245,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     private void RunCloseEvent(Action next)
     {
         var isDue = !eventOnlyWhenClosing || callOnClose == null && !Tarv.Menu.CallMenuAfterClose;
-        Run(isDue ? closeGameEvent : null, closeWaitForEvent, pauseGame, next);
+        Run(isDue ? closeGameEvent : null, closeWaitForEvent, InPause, next);
     }
 
     /// <summary>Without animations.</summary>

@@ -57,7 +57,7 @@ public class MenuScreenItem : BaseData
                 break;
             case MenuItemType.Save:
                 var leaves = closeScreen && closeAfterSave;
-                Tarv.SaveGameMenu.saveMenu.Show(origin, leaves ? null : origin, origin.pauseGame, leaves ? new Release(origin) : null);
+                Tarv.SaveGameMenu.saveMenu.Show(origin, leaves ? null : origin, origin.InPause, leaves ? new Release(origin) : null);
                 break;
             case MenuItemType.Load:
                 Tarv.SaveGameMenu.loadMenu.Show(origin, null);

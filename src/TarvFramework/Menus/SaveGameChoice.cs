@@ -178,7 +178,7 @@ public class LoadGameChoice : SlotChoice
     private protected override BackgroundImage[] Background => OwnOrDefault.Of(ownBG, background, Tarv.MenuSettings.defaultSaveBG);
     private protected override (LanguageContentButton?, LanguageContentButton?)? Answers => useChoice ? (yesButton, noButton) : null;
     private protected override bool ShowsOneBox => oneBox;
-    private protected override bool? IsInPause => (back as MenuScreen)?.pauseGame;
+    private protected override bool? IsInPause => (back as MenuScreen)?.InPause;
 
     private IChoiceSimple? back;
 

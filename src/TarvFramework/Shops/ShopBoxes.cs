@@ -6,9 +6,11 @@ namespace TarvFramework;
 internal enum ShopBox { Name, BuySell, Type, List, Description, Info, UserInfo, Combatant }
 
 /// <summary>The boxes of an open shop. Each stays here until it has finished closing, or another one has taken its place.</summary>
-/// <param name="inPause">They go on while the game is paused.</param>
-internal sealed class ShopBoxes(bool inPause)
+internal sealed class ShopBoxes
 {
+    /// <summary>They go on while the game is paused.</summary>
+    public bool InPause { get; set; }
+
     private readonly GUIBox?[] boxes = new GUIBox?[Enum.GetValues<ShopBox>().Length];
 
     public GUIBox? this[ShopBox which] { get => boxes[(int)which]; private set => boxes[(int)which] = value; }
@@ -31,7 +33,7 @@ internal sealed class ShopBoxes(bool inPause)
 
     public void Open(ShopBox which, GUIBox box)
     {
-        box.inPause = inPause;
+        box.inPause = InPause;
         // First, since the box gets the focus while it opens.
         this[which] = box;
         box.InitIn();

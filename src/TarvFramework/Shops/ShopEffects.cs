@@ -55,7 +55,7 @@ internal sealed class ShopEffects
 
     public void ResumeMusic()
     {
-        if (shop.ownMusic)
+        if (shop.ownMusic && hold.IsHeld)
             shop.playStored?.Play();
     }
 

@@ -15,13 +15,14 @@ public enum ShopMode { Buy = 0, Sell = 1, Exit = 2 }
 public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
 {
     private readonly string shopSceneID;
-    private readonly ShopBoxes boxes;
+    private readonly ShopBoxes boxes = new();
     private readonly ShopEffects effects;
 
     /// <summary>Told when the shop has closed.</summary>
     private IEventStarter? starter;
     private Combatant user;
     private ShopMode mode;
+    private bool isOpened;
 
     /// <summary>The selected button of the choice between buying and selling.</summary>
     private int currentBS;
@@ -38,8 +39,18 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         user = Tarv.Game.ActiveGroup.Leader ?? throw new InvalidOperationException("Nobody can buy: the player's group has no members.");
         SetPriceModifiers(factionID);
         itemList = GetStock();
-        boxes = new(Setting.pauseGame);
         effects = new(Setting, Layout, starter.Alive()?.StarterObject);
+        Tarv.Menu.AddShop(this);
+        OpenWhenFree();
+    }
+
+    /// <summary>Waits for the answer to a question that holds the focus: over it nobody could buy, nor answer it in the shop's pause.</summary>
+    internal void OpenWhenFree()
+    {
+        if (isOpened || Tarv.GUI.FocusBlocked)
+            return;
+        isOpened = true;
+        boxes.InPause = Setting.pauseGame || Tarv.Game.Paused;
         effects.Begin();
         Show();
     }
@@ -61,13 +72,15 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         }
     }
 
+    /// <summary>The shop goes on while the game is paused.</summary>
+    internal bool InPause => boxes.InPause;
+
     /// <summary>Nothing can be bought or sold any more.</summary>
     internal bool IsOver { get; private set; }
 
     public void Show()
     {
         effects.PlayMusic();
-        Tarv.Menu.AddShop(this);
         if (Layout.NameBox is { } part)
             boxes.Open(ShopBox.Name, part.GetBox(this, Setting));
         ShowBuySell();
@@ -131,6 +144,11 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         if (IsOver)
             return;
         closeFlag = true;
+        if (!isOpened)
+        {
+            CloseShop();
+            return;
+        }
         boxes.CloseAll();
         trade?.Cancel();
         effects.ClosePictures();

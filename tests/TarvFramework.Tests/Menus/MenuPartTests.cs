@@ -35,6 +35,24 @@ public class MenuPartTests
         Assert.Equal((MenuStatus.Closed, false, false), (PlayedMenu.Screen.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
     }
 
+    /// <summary>It doesn't pause the game itself, and still goes on.</summary>
+    [Theory]
+    [InlineData(GUISystemType.NewUI)]
+    [InlineData(GUISystemType.LegacyGUI)]
+    public void AScreenOverAPausingOneIsUsedAndLeftByKeys(GUISystemType gui)
+    {
+        using var menu = new PlayedMenu(Start(gui));
+        var status = Tarv.MenuScreens.Get(1);
+        status.part = [Buttons(Call(9, "Nothing")), new DescriptionMenuPart { always = true, guiBoxID = 1 }];
+        (PlayedMenu.Screen.singleScreen, status.singleScreen, PlayedMenu.Screen.pauseGame) = (false, false, true);
+        PlayedMenu.Open(Buttons(Call(1, "Status")));
+        Assert.Equal("[Nothing] Back", menu.Press(Key.Return));
+        Assert.Equal("Nothing [Back]", menu.Press(Key.Down));
+        Assert.Equal("[Status] Back", menu.Press(Key.Return));
+        Assert.Equal("-", menu.Press(Key.RightControl));
+        Assert.Equal((false, false), (Tarv.Control.InMenu, Tarv.Game.Paused));
+    }
+
     [Theory]
     [InlineData(MenuItemType.Save)]
     [InlineData(MenuItemType.Load)]

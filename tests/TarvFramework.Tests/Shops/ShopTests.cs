@@ -264,4 +264,33 @@ public class ShopTests
         Assert.Equal((visit.Hero, "Potion 10, Sword 30, Cut 25"), (shop.User, visit["Goods"]));
         Assert.Empty(EngineLog.Lines);
     }
+
+    [Fact]
+    public void AShopOverAPauseIsUsedAndLeftByKeys()
+    {
+        using var visit = new ShopVisit(null, layout => (layout.showInfo, layout.infoPart) = (true, new() { guiBoxID = 5 }));
+        Tarv.Game.PauseGame(true, false, false);
+        visit.Open();
+        visit.Press(Key.Return, Key.Return);
+        Assert.Equal("1 Potion", visit.Bag);
+        visit.Press(Key.RightControl, Key.RightControl);
+        Assert.Equal(("", false), (ShopVisit.Shown, Tarv.Menu.AnyShop));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AShopThatPausesWaitsForTheAnswerToAQuestion(bool isClosedBefore)
+    {
+        using var visit = new ShopVisit(shop => shop.pauseGame = true);
+        var keeper = new Keeper();
+        new QuestionChoice { guiBoxID = 7 }.Show("", static _ => { });
+        ShopVisit.Pass();
+        var shop = visit.Open(keeper);
+        Assert.Equal(("Question", false), (ShopVisit.Shown, Tarv.Game.Paused));
+        if (isClosedBefore)
+            shop.Close();
+        visit.Press(Key.Return);
+        Assert.Equal((isClosedBefore ? null : "Mode", isClosedBefore ? 1 : 0), (ShopVisit.Focus, keeper.Told));
+    }
 }

@@ -59,7 +59,7 @@ internal static class DraggedStack
     private static void Move(
         DragInfo drag, QuantityCall? call, MenuScreen screen, QuantitySelectionMode mode, int most, int held, AddQuantity add, RemoveQuantity remove) =>
         (call ?? new()).Call(new(
-            screen.Combatant ?? drag.User!, screen.pauseGame, null, drag.Shortcut, most, held, 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice,
+            screen.Combatant ?? drag.User!, screen.InPause, null, drag.Shortcut, most, held, 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice,
             mode, add, remove));
 
     /// <returns>False when it doesn't fit there.</returns>
