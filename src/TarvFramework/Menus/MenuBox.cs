@@ -47,7 +47,7 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public virtual bool HasCancelButton => false;
 
-    /// <summary>It has neither choices nor buttons: who has read it is done with it.</summary>
+    /// <summary>It has neither choices nor buttons nor another page: who has read it is done with it.</summary>
     public virtual bool OffersNothing => false;
 
     /// <summary>The OK button can be pressed.</summary>
@@ -106,7 +106,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     public override bool IsDescribed => HasSelection;
 
     public override bool OffersNothing =>
-        choices.Count == 0 && Box is { Buttons: var buttons } && !(buttons.useOk && HasOKButton) && !(buttons.useCancel && HasCancelButton);
+        choices.Count == 0 && Box?.Content is not DialogueContent { HasNextPage: true } && Box is { Buttons: var buttons } && !(buttons.useOk && HasOKButton) && !(buttons.useCancel && HasCancelButton);
 
     /// <summary>None without a selection, and on a back button.</summary>
     public T? Selected => HasSelection ? entries[Selection] : default;

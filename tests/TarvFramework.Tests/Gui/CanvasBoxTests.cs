@@ -60,6 +60,21 @@ public class CanvasBoxTests
     }
 
     [Fact]
+    public void TheKeysMoveTheSelectionAlsoWhileValuesChangeInEachFrame()
+    {
+        var counter = new Counter();
+        using var world = Start(() => new GUIBoxSetting("Menu"));
+        var box = Open("", new ChoiceContent("Health") { data = counter }, new("Back"));
+        world.Press(Key.Down);
+        for (var frame = 0; frame < 5; frame++)
+        {
+            counter.Changed!();
+            world.Step(0.02f);
+        }
+        Assert.Equal(1, box.Content!.Selection);
+    }
+
+    [Fact]
     public void ABoxGrowsAboutItsAnchor()
     {
         using var world = Start(() => new GUIBoxSetting("Growing") { boxBounds = new(100, 100, 200, 100), openBoxBehaviour = new() { useScale = true, scaleTime = 1 } });

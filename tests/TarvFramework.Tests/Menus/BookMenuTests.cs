@@ -169,9 +169,14 @@ public class BookMenuTests
     [InlineData(MenuBoxDisplay.One)]
     [InlineData(MenuBoxDisplay.Multi)]
     [InlineData(MenuBoxDisplay.Sequence)]
-    public void ALogIsReadPageByPage(MenuBoxDisplay display)
+    [InlineData(MenuBoxDisplay.Multi, false)]
+    public void ALogIsReadPageByPage(MenuBoxDisplay display, bool hasButtons = true)
     {
-        using var menu = OpenLogs(part => part.displayText = display);
+        using var menu = OpenLogs(part =>
+        {
+            part.displayText = display;
+            (Tarv.GUIBoxes.data[2].ownButtons, Tarv.GUIBoxes.data[2].buttons) = (true, new() { useOk = hasButtons, useCancel = hasButtons });
+        });
         menu.Press(Key.Return);
         menu.Press(Key.Return);
         Assert.Equal("one|On Stranger", Page);

@@ -67,6 +67,8 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>With its codes.</summary>
     public string Text => text;
 
+    internal bool HasNextPage => content is { RemainingText: not "" };
+
     /// <summary>Stands above the choices.</summary>
     public HeaderContent? Header
     {
@@ -243,10 +245,14 @@ public partial class DialogueContent : GUIBoxContent
         {
             if (Tarv.InputKeys.Get(controls.acceptKeyID).GetButton())
                 OkPressed(true);
-            else if (choices.Length > 0 && !isHighlighted)
-                Highlight();
-            else if (choices.Length > 0 && Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
-                MoveSelection(controls);
+            else if (choices.Length > 0)
+            {
+                // Both in one frame: a content that is laid out in each of them would highlight for ever.
+                if (!isHighlighted)
+                    Highlight();
+                if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
+                    MoveSelection(controls);
+            }
         }
         if (Tarv.InputKeys.Get(controls.cancelKeyID).GetButton())
             CancelPressed(true);
@@ -274,8 +280,8 @@ public partial class DialogueContent : GUIBoxContent
             (Selected ?? ok)?.FireOnClick();
         if (content != null && typing.Finish(content))
             return;
-        if (choices.Length == 0 && content is { RemainingText: not "" })
-            (text, NewContent) = (content.RemainingText, true);
+        if (choices.Length == 0 && HasNextPage)
+            (text, NewContent) = (content!.RemainingText, true);
         else
             ControlInterface.ChoiceSelected(selection, Box);
     }
