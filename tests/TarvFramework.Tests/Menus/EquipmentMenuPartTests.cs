@@ -67,6 +67,15 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
+    public void APieceIsTakenOffByTheKeyThatCallsTheSubMenu()
+    {
+        using var menu = Open(part => (part.useSubMenu, part.subMenu) = (true, new() { keyID = 3 }), (EquipSet.Weapon, Sword));
+        Hero.Equipment.Equip(RightHand, Hero.Inventory.GetEquipmentByPart(RightHand, true, true)[0], Hero.Inventory, true, true);
+        menu.Press(Key.Return, Key.Return);
+        Assert.Equal(("Empty, Empty, Empty, Empty", "Sword, (Unequip)"), (menu["Parts"], menu["Pieces"]));
+    }
+
+    [Fact]
     public void ABlockedPartShowsWhatBlocksItAndDrivesItOut()
     {
         using var menu = Open(null, (EquipSet.Armor, 0), (EquipSet.Armor, 1));
