@@ -12,13 +12,16 @@ internal sealed class AnswerBox
     private GUIBox? box;
     private int answer;
 
+    public bool IsOpen => box != null;
+
     /// <param name="asker">Whose screen may pause the game.</param>
     public GUIBox Open(
-        IChoice owner, int guiBoxID, BaseMenuPart? asker, string message, string title, List<ChoiceContent?> buttons, int selection = 0)
+        IChoice owner, int guiBoxID, BaseMenuPart? asker, string message, string title, List<ChoiceContent?> buttons, int selection = 0, bool inPause = false)
     {
+        Drop();
         answer = -1;
         box = Tarv.GUIBoxes.Create(guiBoxID);
-        box.inPause = asker?.Screen?.InPause == true;
+        box.inPause = inPause || asker?.Screen?.InPause == true;
         box.Content = new DialogueContent(message, title, buttons.Count > 0 ? [.. buttons!] : null, owner, selection);
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;
@@ -47,10 +50,16 @@ internal sealed class AnswerBox
 
     public void Choose(int index, GUIBox origin)
     {
-        if (origin != box || !GUIBox.IsActive(box))
+        if (origin == box)
+            Choose(index);
+    }
+
+    public void Choose(int index)
+    {
+        if (!GUIBox.IsActive(box))
             return;
         answer = index;
-        box.InitOut();
+        box!.InitOut();
     }
 
     public void Cancel(GUIBox origin)

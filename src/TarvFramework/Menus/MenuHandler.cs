@@ -119,6 +119,11 @@ public class MenuHandler
             dialogue.Drop();
         foreach (var dialogue in Tarv.QuantitySelections.data)
             dialogue.End();
+        Tarv.MainMenu.exitChoice.End();
+        // A list that stayed open could save the title over a journey.
+        Tarv.SaveGameMenu.savePoint.End();
+        Tarv.SaveGameMenu.saveMenu.End();
+        Tarv.SaveGameMenu.loadMenu.End();
         // Some may still wait for their opening event, and are in no list.
         foreach (var screen in Tarv.MenuScreens.data)
         {

@@ -45,8 +45,11 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         var open = box;
         (data, box) = (null, null);
+        if (open == null)
+            return;
         if (GUIBox.IsActive(open))
-            open!.InitOut();
+            open.InitOut();
+        Tarv.GUI.FocusBlocked = false;
     }
 
     public void Show()

@@ -68,6 +68,8 @@ public class SaveGameChoice : SlotChoice
     /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
     public void Show(IChoiceSimple? back, IChoiceSimple? saved, bool inPause, IEventStarter? starter)
     {
+        if (Refuse(back, starter))
+            return;
         (this.back, this.saved, this.inPause, hasSaved) = (back, saved, inPause, false);
         Begin(starter);
     }
@@ -189,6 +191,8 @@ public class LoadGameChoice : SlotChoice
     /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
     public void Show(IChoiceSimple? back, IEventStarter? starter)
     {
+        if (Refuse(back, starter))
+            return;
         this.back = back;
         Begin(starter);
     }
@@ -219,7 +223,6 @@ public class LoadGameChoice : SlotChoice
     private protected override void Leave()
     {
         var loaded = changer.Alive();
-        changer = null;
         if (loaded == null)
             GoOn(back);
         Release();
@@ -229,6 +232,6 @@ public class LoadGameChoice : SlotChoice
     private protected override void Release()
     {
         base.Release();
-        back = null;
+        (back, changer) = (null, null);
     }
 }

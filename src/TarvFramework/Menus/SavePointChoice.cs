@@ -36,19 +36,31 @@ public class SavePointChoice : BaseData, IChoice
 
     private readonly SaveBackground behind = new();
     private readonly List<int> actions = [];
-    private Action current = Action.Cancel;
+    private readonly AnswerBox box = new();
     private IEventStarter? starter;
 
-    /// <param name="starter">Told when the dialogue has ended.</param>
+    /// <param name="starter">Told when the dialogue has ended; at once, if somebody is already asked here.</param>
     public void Show(IEventStarter? starter)
     {
+        if (box.IsOpen || Tarv.SaveGameMenu.saveMenu.IsOpen || Tarv.SaveGameMenu.loadMenu.IsOpen)
+        {
+            starter.Alive()?.EventEnded();
+            return;
+        }
         this.starter = starter;
         Show();
     }
 
+    /// <summary>The game is over, and nobody waits for the dialogue any more.</summary>
+    internal void End()
+    {
+        box.Drop();
+        starter = null;
+        behind.Release();
+    }
+
     public void Show()
     {
-        current = Action.Cancel;
         behind.Show(OwnOrDefault.Of(ownBG, background, Tarv.MenuSettings.defaultSaveBG));
         var choices = new List<ChoiceContent?>();
         actions.Clear();
@@ -60,10 +72,7 @@ public class SavePointChoice : BaseData, IChoice
             choices[^1]!.Active = Tarv.SaveGame.FileExists();
         }
         cancelButton.AddButton(null, choices, actions);
-        var box = Tarv.GUIBoxes.Create(guiBoxID);
-        box.Content = new DialogueContent(message.Spoken(), useTitle ? title.Spoken() : "", [.. choices!], this);
-        box.InitIn();
-        Tarv.GUI.FocusBlocked = true;
+        box.Open(this, guiBoxID, null, message.Spoken(), useTitle ? title.Spoken() : "", choices);
 
         void Add(LanguageContentButton button, Action action)
         {
@@ -78,35 +87,35 @@ public class SavePointChoice : BaseData, IChoice
 
     public void ChoiceSelected(int index, GUIBox origin)
     {
-        if (index >= 0 && index < actions.Count)
-            Close(origin, (Action)actions[index]);
+        if (index < 0 || index >= actions.Count)
+            return;
+        box.Choose(index, origin);
+        behind.Close();
     }
 
     public void Canceled(GUIBox origin)
     {
-        origin.Audio.PlayCancel();
-        Close(origin, Action.Cancel);
-    }
-
-    private void Close(GUIBox origin, Action action)
-    {
-        if (!GUIBox.IsActive(origin))
-            return;
-        current = action;
-        origin.InitOut();
+        box.Cancel(origin);
         behind.Close();
     }
 
     public void Closed(GUIBox origin)
     {
-        Tarv.GUI.FocusBlocked = false;
+        if (!box.HasClosed(origin, out var answer))
+            return;
         var told = starter.Alive();
-        if (current == Action.Save)
-            Tarv.SaveGameMenu.saveMenu.Show(this, closeAfterSave ? null : this, false, told);
-        else if (current == Action.Load)
-            Tarv.SaveGameMenu.loadMenu.Show(this, told);
-        else
-            told?.EventEnded();
+        switch (answer < 0 ? Action.Cancel : (Action)actions[answer])
+        {
+            case Action.Save:
+                Tarv.SaveGameMenu.saveMenu.Show(this, closeAfterSave ? null : this, false, told);
+                break;
+            case Action.Load:
+                Tarv.SaveGameMenu.loadMenu.Show(this, told);
+                break;
+            default:
+                told?.EventEnded();
+                break;
+        }
         behind.Release();
     }
 }

@@ -23,6 +23,9 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>The box that closes is left, not answered.</summary>
     private bool goesBack;
 
+    /// <summary>The chosen game is being loaded, which ends the one before: this dialogue goes on to tell of it.</summary>
+    private bool isUsing;
+
     // What whoever has opened the dialogue gets back when it ends.
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
     private readonly SaveBackground background = new();
@@ -56,11 +59,23 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private protected abstract void NoticeClosed();
 
-    private protected bool IsOpen => menuBlock.IsHeld;
+    internal bool IsOpen => menuBlock.IsHeld;
 
     private protected bool IsListOpen => GUIBox.IsActive(list);
 
     private protected bool HasBoxes => list != null || notice != null;
+
+    /// <summary>The dialogue is taken: whoever asks goes on as if the player had left it.</summary>
+    private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
+    {
+        if (!IsOpen)
+            return false;
+        if (back.IsAlive())
+            back.Show();
+        else
+            starter.Alive()?.EventEnded();
+        return true;
+    }
 
     private protected void Begin(IEventStarter? starter)
     {
@@ -73,6 +88,22 @@ public abstract class SlotChoice : BaseData, IChoice
     {
         background.Show(Background);
         ShowList();
+    }
+
+    /// <summary>The game is over, and nobody waits for the dialogue any more.</summary>
+    internal void End()
+    {
+        if (isUsing)
+            return;
+        foreach (var box in (GUIBox?[])[notice, question, list])
+            if (box != null)
+            {
+                if (GUIBox.IsActive(box))
+                    box.InitOut();
+                Tarv.GUI.FocusBlocked = false;
+            }
+        (notice, question, list) = (null, null, null);
+        Release();
     }
 
     private protected void GoOn(IChoiceSimple? next)
@@ -135,7 +166,10 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private void TryUse()
     {
-        if (!Use(slot))
+        isUsing = true;
+        var isUsed = Use(slot);
+        isUsing = false;
+        if (!isUsed)
             ReturnToList();
     }
 
@@ -193,6 +227,8 @@ public abstract class SlotChoice : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
+        if (origin != list && origin != question && origin != notice)
+            return;
         var isLeft = goesBack;
         goesBack = false;
         Tarv.GUI.FocusBlocked = false;
@@ -212,7 +248,7 @@ public abstract class SlotChoice : BaseData, IChoice
             else
                 TryUse();
         }
-        else if (origin == notice)
+        else
         {
             notice = null;
             NoticeClosed();

@@ -103,6 +103,60 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.True(point.Interact());
     }
 
+    /// <summary>From the title, an open list would save nothing over a journey.</summary>
+    [Theory]
+    [InlineData("point")]
+    [InlineData("save", Key.Return)]
+    [InlineData("save 1?", Key.Return, Key.Return)]
+    [InlineData("saved 1", Key.Return, Key.Return, Key.Return)]
+    [InlineData("leave?", Key.Escape)]
+    public void NoDialogueOutlivesItsGame(string shown, params Key[] keys)
+    {
+        var point = Start();
+        if (keys is [Key.Escape])
+        {
+            Tarv.MainMenu.exitChoice.message = ["leave?"];
+            Tarv.MainMenu.exitChoice.Show(null, null, null);
+        }
+        else
+            point.Interact();
+        Pass();
+        Assert.Equal(shown, Press(keys));
+        Tarv.Clear(true, true);
+        Pass();
+        Assert.Equal(("", false, false), (Shown, Tarv.GUI.FocusBlocked, Tarv.Control.InMenu));
+        Assert.Equal(shown == "saved 1", Tarv.SaveGame.FileExists(0));
+        new QuestionChoice { message = ["next"] }.Show("", static _ => { });
+        Assert.Equal("next", Shown);
+    }
+
+    private sealed class Asker : IEventStarter
+    {
+        public int Told;
+
+        public void EventEnded() => Told++;
+
+        public WorldObject? StarterObject => null;
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoAsksWhileAnotherSavesGoesOnAtOnce(bool atPoint)
+    {
+        Start();
+        var (first, second) = (new Asker(), new Asker());
+        foreach (var asker in new[] { first, second })
+            if (atPoint)
+                Tarv.SaveGameMenu.savePoint.Show(asker);
+            else
+                Tarv.SaveGameMenu.saveMenu.Show(null, null, false, asker);
+        Pass();
+        Assert.Equal((0, 1), (first.Told, second.Told));
+        Assert.Equal("", Press(Key.RightControl));
+        Assert.Equal((1, 1, false), (first.Told, second.Told, Tarv.Control.InMenu));
+    }
+
     [Theory]
     [InlineData(SavePointType.AutoSave, SaveGameHandler.AUTOSAVE_INDEX)]
     [InlineData(SavePointType.RetryPoint, SaveGameHandler.RETRY_INDEX)]

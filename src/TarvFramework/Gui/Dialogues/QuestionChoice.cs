@@ -8,23 +8,18 @@ public delegate void QuestionClosed(bool accepted);
 /// <summary>A box that wants a yes or no, and keeps the focus until it has one.</summary>
 public abstract class YesNoBox : BaseData, IChoice
 {
-    private GUIBox? box;
-    private int answer;
+    private readonly AnswerBox box = new();
 
     /// <summary>Asks again what was asked last.</summary>
     public abstract void Show();
 
     /// <param name="useChoice">Asks by two choices instead of the box's own buttons.</param>
-    protected void Open(int guiBoxID, string title, string message, bool useChoice, LanguageContentButton? yes, LanguageContentButton? no)
-    {
-        answer = -1;
-        ChoiceContent[]? choices = useChoice ? [(yes ?? new()).GetChoiceContent(), (no ?? new()).GetChoiceContent()] : null;
-        box = Tarv.GUIBoxes.Create(guiBoxID);
-        box.inPause = true;
-        box.Content = new DialogueContent(message, title, choices, this);
-        box.InitIn();
-        Tarv.GUI.FocusBlocked = true;
-    }
+    protected void Open(int guiBoxID, string title, string message, bool useChoice, LanguageContentButton? yes, LanguageContentButton? no) =>
+        box.Open(this, guiBoxID, null, message, title, useChoice ? [(yes ?? new()).GetChoiceContent(), (no ?? new()).GetChoiceContent()] : [], inPause: true);
+
+    /// <summary>Takes the question back, without an answer.</summary>
+    /// <returns>It was open.</returns>
+    protected bool Drop() => box.Drop();
 
     /// <summary>The buttons once were nothing but their texts.</summary>
     internal static void ReadOlderButtons(DataObject data, ref LanguageContentButton? yesButton, ref LanguageContentButton? noButton)
@@ -41,28 +36,16 @@ public abstract class YesNoBox : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
-        // It can have been closed, and asked anew before it had gone.
-        if (box != null && origin != box)
-            return;
-        Tarv.GUI.FocusBlocked = false;
-        box = null;
-        Answer(answer == 0);
+        if (box.HasClosed(origin, out var answer))
+            Answer(answer == 0);
     }
 
-    public void ChoiceSelected(int index, GUIBox origin) => Close(index);
+    public void ChoiceSelected(int index, GUIBox origin) => box.Choose(index, origin);
 
-    public void Canceled(GUIBox origin)
-    {
-        origin.Audio.PlayCancel();
-        Close(-1);
-    }
+    public void Canceled(GUIBox origin) => box.Cancel(origin);
 
-    protected void Close(int answer)
-    {
-        this.answer = answer;
-        if (GUIBox.IsActive(box))
-            box!.InitOut();
-    }
+    /// <summary>Ends an open question; it counts as declined.</summary>
+    public void Close() => box.Choose(-1);
 }
 
 /// <summary>A question with texts of its own.</summary>
@@ -92,8 +75,11 @@ public abstract class AskedQuestion : BaseQuestion
 
     protected void Show(QuestionClosed parent)
     {
+        // Who asked before and has no answer yet would wait for ever: his question is declined.
+        var left = Drop() ? this.parent : null;
         this.parent = parent;
         Show();
+        left?.Invoke(false);
     }
 
     protected sealed override void Answer(bool accepted)
@@ -115,9 +101,6 @@ public class QuestionChoice : AskedQuestion
         this.info = info;
         Show(parent);
     }
-
-    /// <summary>Ends an open question; it counts as declined.</summary>
-    public void Close() => Close(-1);
 
     protected override string Fill(string text) => text.Fill(("%", info));
 }
@@ -147,9 +130,6 @@ public class QuantityQuestionChoice : AskedQuestion
         Show(parent);
     }
 
-    /// <summary>Ends an open question; it counts as declined.</summary>
-    public void Close() => Close(-1);
-
     protected override string Fill(string text)
     {
         if (data == null || !text.Contains('%'))
@@ -169,6 +149,7 @@ public class ExitChoice : BaseQuestion
     private IChoiceSimple? backOption;
     private IEventStarter? starter;
     private Notify? notifyClosed;
+    private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
 
     /// <param name="backOption">Shown again when the player declines.</param>
     public void Show(IChoiceSimple? backOption, IEventStarter? starter, Notify? notifyClosed)
@@ -179,8 +160,16 @@ public class ExitChoice : BaseQuestion
 
     public override void Show()
     {
-        Tarv.Control.SetMenuBlock(1);
+        menuBlock.Set(true);
         base.Show();
+    }
+
+    /// <summary>The game that was to be left is over.</summary>
+    internal void End()
+    {
+        Drop();
+        (backOption, starter, notifyClosed) = (null, null, null);
+        menuBlock.GiveBack();
     }
 
     protected override void Answer(bool accepted)
@@ -192,6 +181,6 @@ public class ExitChoice : BaseQuestion
         else
             starter.Alive()?.EventEnded();
         notifyClosed.Tell();
-        Tarv.Control.SetMenuBlock(-1);
+        menuBlock.GiveBack();
     }
 }
