@@ -100,6 +100,7 @@ public class TeleportChoice : BaseData, IChoice
         if (outputToConsole && Tarv.Game.Console.Enabled)
             Tarv.Game.Console.AddLine(text, consoleTypeID);
         box = Tarv.GUIBoxes.Create(guiBoxID);
+        baseEvent.AddGUIBox(box);
         var portrait = useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null;
         var content = new DialogueContent(text, GetTitle(), choices, this, defaultSelection.GetValue(baseEvent), portrait);
         box.Content = content;
@@ -154,6 +155,7 @@ public class TeleportChoice : BaseData, IChoice
 
     public void Closed(GUIBox origin)
     {
+        baseEvent?.RemoveGUIBox(origin);
         if (origin != box || baseEvent is not { } waiting)
             return;
         (box, baseEvent) = (null, null);

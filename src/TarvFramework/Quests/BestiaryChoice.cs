@@ -245,9 +245,13 @@ public class BestiaryEventChoice : BaseData, IChoice
         Show();
     }
 
-    public void Show() => shown.Show(
-        new(entryInfo, guiBoxID, showOkButton || showCancelButton, showPortrait ? portraitType : -1, atCombatantObject ? childName : null, positionOffset),
-        isControlable: null, hidesUnknown: true);
+    public void Show()
+    {
+        shown.Show(
+            new(entryInfo, guiBoxID, showOkButton || showCancelButton, showPortrait ? portraitType : -1, atCombatantObject ? childName : null, positionOffset),
+            isControlable: null, hidesUnknown: true);
+        baseEvent?.AddGUIBox(shown.Box!);
+    }
 
     public void ChangeEntryPage(int change)
     {
@@ -266,6 +270,7 @@ public class BestiaryEventChoice : BaseData, IChoice
         if (origin != shown.Box)
             return;
         var waiting = baseEvent;
+        waiting?.RemoveGUIBox(origin);
         (baseEvent, shown.Combatant, shown.Box) = (null, null, null);
         waiting?.StepFinished(next);
     }

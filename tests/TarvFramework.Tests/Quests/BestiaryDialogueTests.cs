@@ -125,4 +125,23 @@ public class BestiaryDialogueTests
         Press(Key.RightControl);
         Assert.Equal(1, way.Reached);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatAnEventAsksGoesWithIt(bool aboutPlaces)
+    {
+        using var world = Start(out var enemy);
+        Tarv.Game.Bestiary.Encounter(enemy);
+        Tarv.Teleports.data = [new("Home")];
+        var page = new BestiaryDialogueStep();
+        page.dialogue.entryInfo.page = [Page("one")];
+        var running = new MoveEvent { startIndex = 0, step = [aboutPlaces ? new TeleportChoiceStep { choice = new() { ignoreConditions = true } } : page] };
+        running.StartEvent(null, null);
+        world.Step(0.02f);
+        Assert.NotNull(Tarv.GUI.Focus);
+        running.BreakOff();
+        world.Step(0.02f);
+        Assert.Null(Tarv.GUI.Focus);
+    }
 }
