@@ -16,6 +16,7 @@ import meadow
 import plants
 import stages
 import templates
+import temple
 import town
 import trifles
 import wayside
@@ -88,6 +89,10 @@ PIECES = {
     "bare": (plants.bare, trunk()), "bare-snow": (lambda: plants.bare(5, True), trunk()),
     "bamboo": (plants.bamboo, [capsule((0, 2, 0), 0.7, 5)]),
     "willow": (wayside.willow, trunk(0.38)),
+
+    # The temple
+    "gate-open-snow": (lambda: buildings.gate(True, doors=False), GATE[:2] + GATE[3:]), "gate-leaf": (temple.leaf, []),
+    "temple": (temple.hall, [box((0, 2.6, 3.5), (13.4, 5.2, 9.8))]),
 
     # The post town
     "street": (town.ground, GROUND),

@@ -41,8 +41,8 @@ def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line
             mesh.loft(cover, "white")
 
 
-def gate(snow=False):
-    """A roofed gate, 4 m wide inside, with its doors closed; it faces -z."""
+def gate(snow=False, doors=True):
+    """A roofed gate, 4 m wide inside, with its doors closed or without any; it faces -z."""
     m = Mesh()
     wood, dark = "vermilion", "vermilion_deep"
     for x in (-2.3, 2.3):
@@ -64,7 +64,7 @@ def gate(snow=False):
     for i in range(17):
         m.box((-3.2 + i * 0.4, 4.62, 0), (0.09, 0.1, 3.1), "straw", ink=PLAIN)
     # Doors: planks behind a frame, with bands of brass.
-    for side in (-1, 1):
+    for side in (-1, 1) if doors else ():
         m.box((side * 1.03, 1.78, 0.06), (2.1, 3.2, 0.12), "umber", chamfer=0.015)
         for k in range(4):
             m.box((side * (0.28 + k * 0.5), 1.78, -0.01), (0.04, 3.1, 0.03), "bark", chamfer=0.005, ink=PLAIN)

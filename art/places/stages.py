@@ -120,6 +120,21 @@ PLACES["menu"] = {
     "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},
     "colliders": [], "falling": "petal", "fallingAt": [0, 13, 30, 20], "ambience": {"wind": 0.4, "birds": 0.7}, "music": "Resources/sound/bgmusic.ogg"}
 
+PLACES["temple"] = {
+    "title": "The temple's court behind the gate in the snow, at daybreak",
+    "pieces": [put("ground-winter", 0, 10), put("grass-winter", 0, 10), put("hills"), put("mountain", turn=12), put("clouds", turn=8),
+               put("gate-open-snow"), put("steps", 0, -1.4), *[put("wall-snow", side * (4.35 + 4 * k), 0) for side in (-1, 1) for k in range(4)],
+               put("temple", 0, 24), *[put("lantern-snow", side * 3.6, z) for side in (-1, 1) for z in (6.5, 16.5)],
+               put("pine-snow", -12.5, 9, 80, 1.2), put("pine-tall-snow", 13, 13, 20, 1.1), put("pine-tall-snow", -14, 22, 200), put("pine-snow", 12.4, 27, 140, 1.3),
+               put("bare-snow", 9.5, 5.2, 90), put("rocks-snow", -9.2, 17.5, 210), put("rocks-snow", 9.4, 19.5, 80, 0.8),
+               put("lantern-snow", -3.9, -3.9), put("lantern-snow", 3.9, -3.9), put("pine-snow", -9.5, -4.5, 10), put("bare-snow", 10.2, -5.5, 200, 1.1)],
+    "atmosphere": {"top": "#4d4f66", "sky": "#e8915f", "horizon": "#f0dcc0", "mist": "#ecdcd0", "mistFrom": 26, "mistTo": 420,
+                   "sun": "#d13324", "sunAt": [-16, 15], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
+    "light": {"rotation": [30, 48, 0], "color": "#fff0dc"},
+    "lamps": [lamp(-3.4, 16.0), lamp(3.4, 16.0), lamp(0, 24.6, 2.4, "#ffb860", 7)],
+    "camera": {"position": [2.4, 1.9, 5], "target": [0, 2.6, 24], "fieldOfView": 50},
+    "colliders": [], "falling": "flake", "fallingAt": [0, 10, 24, 30], "ambience": {"wind": 0.4, "birds": 0.5}, "music": "Resources/sound/bgmusic.ogg"}
+
 PLACES["dojo"] = {
     "title": "The training hall beside the maples, a late afternoon",
     "pieces": [put("hall"), put("ground-autumn", 22, 0, y=-0.6), put("hills", y=-0.6), put("clouds", turn=60, y=-3), put("sword-stand", -0.35, 6.75, 0, y=0.25),

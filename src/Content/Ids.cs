@@ -195,7 +195,7 @@ public enum QuestTaskID { PickMugwort, BeatRobbers }
 
 public enum LogID { Journey, Town, Temple }
 
-public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion }
+public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown }
 
 public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful }
 
@@ -241,6 +241,9 @@ public static class GameVariables
 
     /// <summary>After a night at the inn, and with it the way to the south is open.</summary>
     public const string RiverFell = "river fell";
+
+    /// <summary>The journey has come to its end, and he back from the mountain.</summary>
+    public const string CameDown = "came down";
 
     /// <summary>The blow that an opponent struck last, by its event's name: who loses is told what to do against it.</summary>
     public const string LastBlow = "last blow";

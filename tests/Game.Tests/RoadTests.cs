@@ -29,7 +29,7 @@ public class RoadTests
     {
         using var game = new Played("Town");
         Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
-        Walk(game, new(0, 0, -6.9f), answers: 3);
+        Walk(game, new(0, 0, -6.9f), answers: 5);
         // The ronin has his say there too.
         Assert.Equal(("level1", true), (Scenes.Active.Name, Tarv.Control.InEvent));
         game.Press(Key.Escape);
@@ -46,15 +46,22 @@ public class RoadTests
         using var game = new Played("Meadow");
         foreach (var stage in new[] { "level2", "level3", "level4" })
         {
-            Walk(game, new(0, 0, 20.5f), answers: 3);
+            Walk(game, new(0, 0, 20.5f), answers: 5);
             Assert.Equal(stage, Scenes.Active.Name);
             game.Stage.gameWin(false);
             game.Pass(3);
             Assert.Equal("Back to the road", game.Text(stage == "level4" ? "Stage UI/panelWin/panel/btnTitle" : "Stage UI/panelWin/panel/btnNext"));
             game.Press(Key.Return);
             game.Pass(3);
+            if (stage == "level4")
+                continue;
+            // What the beaten says, and what he gives.
+            for (var answers = 0; answers < 4; answers++, game.Pass(1))
+                game.Press(Key.Return);
             Assert.Equal(("Meadow", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
         }
+        Assert.Equal((90, "Temple"), (Tarv.Game.ActiveGroup.Inventory.GetMoney((int)CurrencyID.Mon), Scenes.Active.Name));
+        Assert.True(Tarv.Game.Logs.KnowsText((int)LogTextID.MaplesWon));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
@@ -75,7 +82,7 @@ public class RoadTests
     {
         using var game = new Played("Town");
         Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
-        Walk(game, new(0, 0, -6.9f), answers: 3);
+        Walk(game, new(0, 0, -6.9f), answers: 5);
         Assert.Equal("level1", Scenes.Active.Name);
         Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, false, true, false, true, false, false);
         game.Pass(1);
@@ -127,5 +134,28 @@ public class RoadTests
         Assert.Equal("Town", Scenes.Active.Name);
         Assert.True(Vector3.Distance(new(3.5f, 0, 26), Body.Position) < 0.5f, $"{Body.Position}");
         Assert.False(Tarv.SaveGame.FileExists(0));
+    }
+
+    /// <summary>The last words end in a picture, the picture in the title, and whoever goes on comes home.</summary>
+    [Fact]
+    public void TheJourneyArrivesAndComesHome()
+    {
+        using var game = new Played("Temple");
+        var picture = game.Find("Closing");
+        for (var i = 0; i < 60 && !picture.Active; i++, game.Pass(1))
+            game.Press(Key.Return);
+        Assert.Equal((true, "0"), (picture.Active, game.Find("Closing").Get<ClosingPicture>()!.fights!.Text));
+        game.Press(Key.Return);
+        game.Pass(3);
+        Assert.Equal("Temple", Scenes.Active.Name);
+        game.Press(Key.Return);
+        game.Pass(3);
+        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        game.Click("btnTown");
+        game.Pass(0.6f);
+        game.Press(Key.Return);
+        game.Pass(6);
+        Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 }

@@ -146,9 +146,9 @@ public class ScreenTests
     }
 
     [Theory]
-    [InlineData("ja-JP", "街道")]
-    [InlineData("zh-CN", "旅途")]
-    [InlineData("de-DE", "The road")]
+    [InlineData("ja-JP", "旅")]
+    [InlineData("zh-CN", "旅程")]
+    [InlineData("de-DE", "The journey")]
     public void TheGameSpeaksThePlayersLanguage(string culture, string road)
     {
         var before = CultureInfo.CurrentUICulture;
@@ -197,7 +197,7 @@ public class ScreenTests
                 DataFolder.Write("preferences.json", "{}");
                 taken = new(Path.Combine(DataFolder.FullPath, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
             });
-            Assert.Equal("Begin", game.Text("btnStart"));
+            Assert.Equal("Duels", game.Text("btnStart"));
             Assert.StartsWith("Your progress can’t be kept", game.Text("Title/line"));
             game.Click("btnStart");
             game.Pass(2.5f);

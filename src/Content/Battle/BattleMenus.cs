@@ -28,15 +28,15 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 Command(BMItemType.Ability, new AbilityBattleMenuItem
                 {
                     limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Sword,
-                    button = Words.Named(("技", "会得した技を使う。"), ("Techniques", "Use what he has learned."), ("招式", "使用学会的招式。")),
+                    button = Words.Named(("技", "会得した技を使う。"), ("Arts", "Use what he has learned."), ("招式", "使用学会的招式。")),
                 }),
                 Command(BMItemType.Item, new ItemBattleMenuItem
                 {
-                    button = Words.Named(("道具", "持ち物を使う。"), ("Provisions", "Use something that he carries."), ("物品", "使用携带的物品。")),
+                    button = Words.Named(("道具", "持ち物を使う。"), ("Things", "Use something that he carries."), ("物品", "使用携带的物品。")),
                 }),
                 Command(BMItemType.Defend, new DefendBattleMenuItem
                 {
-                    button = Words.Named(("防御", "次の手番まで身を守る。"), ("Guard", "Take less harm until his next turn."), ("防御", "到下一回合前减少伤害。")),
+                    button = Words.Named(("防御", "次の手番まで身を守る。"), ("Defend", "Take less harm until his next turn."), ("防御", "到下一回合前减少伤害。")),
                 }),
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
                 {
@@ -44,7 +44,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
                 {
-                    button = Words.Named(("向き", "向きを変える。"), ("Turn", "Look another way."), ("转向", "改变朝向。")),
+                    button = Words.Named(("向き", "向きを変える。"), ("Face", "Choose where he looks."), ("转向", "改变朝向。")),
                 }),
                 Command(BMItemType.End, new EndBattleMenuItem
                 {
@@ -72,11 +72,11 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 Command(BMItemType.Ability, new AbilityBattleMenuItem { limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Board, typeDisplay = BMTypeDisplay.List }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
                 {
-                    button = Words.Named(("向き", "向きを変える。"), ("Turn", "Look another way."), ("转向", "改变朝向。")),
+                    button = Words.Named(("向き", "向きを変える。"), ("Face", "Choose where he looks."), ("转向", "改变朝向。")),
                 }),
                 Command(BMItemType.GridExamine, new GridExamineBattleMenuItem
                 {
-                    button = Words.Named(("見渡す", "マスと相手を見る。"), ("Look round", "See the cells and how far the others walk."), ("观察", "查看格子与对手。")),
+                    button = Words.Named(("見渡す", "マスと相手を見る。"), ("Look round", "See the cells and how far the others can walk."), ("观察", "查看格子与对手。")),
                 }),
                 Command(BMItemType.End, new EndBattleMenuItem
                 {

@@ -4,6 +4,11 @@ namespace Content;
 
 internal sealed class BattleTexts : SectionContent<BattleTextsSettings>
 {
-    /// <summary>Who cuts is seen, not told.</summary>
-    protected override void Fill(BattleTextsSettings section) => section.showInfo = false;
+    protected override void Fill(BattleTextsSettings section)
+    {
+        // Who cuts is seen, not told.
+        section.showInfo = false;
+        section.allEnemiesButton = Words.InfoButton("敵全員", "All enemies", "所有敌人");
+        section.allAlliesButton = Words.InfoButton("味方全員", "All friends", "所有同伴");
+    }
 }

@@ -13,7 +13,7 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
         [BoardCellID.Mud] = new() { languageInfo = Words.Named(("泥", "足を取られ、二歩分かかる。"), ("Mud", "Takes two steps."), ("泥地", "需要两步。")), moveCost = new(2), template = Lying("cell-mud") },
         [BoardCellID.Straw] = new()
         {
-            languageInfo = Words.Named(("巻き藁", "通れない。"), ("Straw target", "In the way."), ("草靶", "无法通过。")), blocked = true,
+            languageInfo = Words.Named(("巻き藁", "通れない。"), ("Straw target", "Blocks the way."), ("草靶", "无法通过。")), blocked = true,
             template = new() { template = Assets.Load<WorldObject>("Models/place-straw-target.glb") },
         },
         [BoardCellID.Embers] = new()
@@ -23,7 +23,7 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
         },
         [BoardCellID.Herbs] = new()
         {
-            languageInfo = Words.Named(("薬草", "ここで手番を始めると癒える。"), ("Healing herbs", "For whoever begins his turn here."), ("药草", "在此开始回合者会恢复。")), template = Lying("cell-herbs"),
+            languageInfo = Words.Named(("薬草", "ここで手番を始めると癒える。"), ("Healing herbs", "Heal whoever begins his turn here."), ("药草", "在此开始回合者会恢复。")), template = Lying("cell-herbs"),
             cellEvent = [Happens(AbilityID.Herbs, GridCellEventStartType.StartTurn)],
         },
     });

@@ -34,7 +34,7 @@ internal static class BoardRules
         };
         grid.combatantPlacement.placeOnSelection = true;
         (grid.combatantPlacement.showInfo, grid.combatantPlacement.info) =
-            (true, Tell("%unの立つマスを選ぶ。", "Choose the cell on which %un begins.", "选择%un的起始格子。"));
+            (true, Tell("%unの立つマスを選ぶ。", "Choose the cell on which to begin.", "选择%un的起始格子。"));
 
         var move = grid.moveCommand;
         (move.moveRange, move.useOnlyOnce, move.allowCancel, move.useShortestPath, move.moveOverAllies) = (new(4), true, true, true, true);

@@ -101,14 +101,14 @@ internal sealed class PracticeWon : PracticeEnd
 {
     protected override string Name => "practice-won";
 
-    protected override string[] Verdict => Texts("一本。見事。", "Well struck. The bout is yours.", "漂亮。这一局你赢了。");
+    protected override string[] Verdict => Texts("勝負あった。見事。", "Well struck. You win.", "漂亮。你赢了。");
 }
 
 internal sealed class PracticeLost : PracticeEnd
 {
     protected override string Name => "practice-lost";
 
-    protected override string[] Verdict => Texts("一本取られた。……もう一度。", "Beaten. Get up, and try again.", "输了。站起来，再来。");
+    protected override string[] Verdict => Texts("敗れた。……立って、もう一度。", "Beaten. Get up, and try again.", "输了。站起来，再来。");
 }
 
 internal sealed class PracticeLeft : PracticeEnd

@@ -132,12 +132,15 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.autoStartBattles = false;
         setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Finisher }];
         setting.aiRulesetSlot = [new() { unequip = true }];
+        // As one of his scrolls may ask of him.
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.FirePot)];
         return setting;
     }
 
     private static CombatantSetting FireThrower()
     {
         var setting = OfMeadow("master", health: 45, MoveAIID.Cautious, money: 25, "火術使い", "Fire thrower", "火术师");
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.FirePot)];
         setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Firework }];
         setting.aiRulesetSlot = [new() { aiRulesetID = (int)AIRulesetID.NoBlade }];
         return setting;
@@ -223,7 +226,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         "Twinblade" => ("二刀使い", "双刀客"),
         "Master" => ("師範", "师父"),
         "Pupil" => ("門弟", "弟子"),
-        "Elder pupil" => ("兄弟子", "师兄"),
+        "Elder pupil" => ("師範代", "大弟子"),
         "Sparring partner" => ("稽古相手", "陪练"),
         _ => (name, name),
     };

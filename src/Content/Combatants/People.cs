@@ -8,7 +8,7 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
 {
     protected override void Fill(CombatantTypesSettings section) => section.data = ById<CombatantTypeID, CombatantType>(new()
     {
-        [CombatantTypeID.Others] = Named("剣客", "Swordsmen", "剑客"),
+        [CombatantTypeID.Others] = Named("剣客", "Swordsman", "剑客"),
         [CombatantTypeID.School] = Named("門弟", "Of the school", "门人"),
         [CombatantTypeID.Robbers] = Named("賊", "Robbers", "强盗"),
     });
@@ -32,27 +32,27 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
             "入门两年。举刀太高，出手前总要先吸口气。"),
         CombatantID.PupilWithTwoBlades => (
             "師範の留守をあずかる。二本目の刀は、負けぬための用心だという。",
-            "He looks after the school. The second sword, he says, is for not having to lose.",
-            "替师父看管道场。他说第二把刀是为了不输。"),
+            "He looks after the yard while its master is away. The second sword, he says, is for not having to lose.",
+            "师父不在，由他看管练武场。他说第二把刀是为了不输。"),
         CombatantID.SparringPartner => (
-            "稽古でも手を抜かない。打ちこむ前の構えが隙になる。",
-            "He never holds back, not even in practice. Strike while he raises his sword.",
-            "练习也毫不留情。他举刀的一刻就是破绽。"),
+            "稽古でも手を抜かない。打ち終えて刃が下りたところが隙だ。",
+            "He never holds back, not even in practice. Strike when his blade has come down.",
+            "练习也毫不留情。他一刀落下，才有破绽。"),
         CombatantID.BoardPupil => (
             "升目の上で兵法を学ぶ。焙烙玉を恐れない。",
             "Learns tactics on the board, and isn't afraid of fire pots.",
             "在棋盘上学兵法，不怕火油罐。"),
         CombatantID.BoardLancer => (
-            "一マス向こうまで届く槍を使う。懐に入れば弱い。",
-            "His spear reaches over a cell. Close to him one is safe.",
-            "长枪能刺到隔一格的对手，近身就弱了。"),
+            "一マス向こうまで届く槍を使う。間を一マス空けても油断するな。",
+            "His spear reaches over a cell. A cell between you is no safety.",
+            "长枪能刺到隔一格的对手。隔开一格也别大意。"),
         CombatantID.Highwayman => (
             "旅人を見つけると、どこまでも追ってくる。",
             "Once he has seen a traveller he runs after him, however far.",
             "一见旅人就紧追不舍。"),
         CombatantID.Runaway => (
             "体は大きいが、気は小さい。懐には銭がある。",
-            "A large man with a small heart. His purse is full.",
+            "A big man, and easily frightened. His purse is full.",
             "块头大，胆子小，钱袋却是满的。"),
         CombatantID.FireThrower => (
             "刃を嫌い、焙烙玉を投げる。近づくと逃げる。",
@@ -62,6 +62,26 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
             "仕官の口を探して三年。茶と、よい連れがあればいい。",
             "Three years on the road without a master. He needs tea and good company.",
             "浪迹三年，未遇明主。有茶、有好伴便足矣。"),
+        CombatantID.Ronin => (
+            "春の門をふさいでいた。構えに隙はないが、打ち終わりは別だ。",
+            "He had shut the gate in spring. Nothing passes his blade until it has struck.",
+            "堵住春之门的人。架势毫无破绽，出刀之后却不然。"),
+        CombatantID.Spearman => (
+            "竹林の社を守る。遠くは突き、近くは薙ぐ。",
+            "He keeps the shrine in the bamboo. Far off he thrusts, near by he sweeps.",
+            "守着竹林神社。远则刺，近则扫。"),
+        CombatantID.Giant => (
+            "大太刀は遅いが、誰にも受けられない。",
+            "His great sword is slow, and no guard holds it.",
+            "大刀虽慢，却无人挡得住。"),
+        CombatantID.Twinblade => (
+            "大男の相棒。一息に二度斬る。",
+            "The giant's friend. He cuts twice in one breath.",
+            "巨汉的搭档，一口气斩两刀。"),
+        CombatantID.Master => (
+            "故郷の道場の師範。見た太刀を忘れない。",
+            "His own master from home. He forgets no cut that he has seen.",
+            "故乡道场的师父。见过的刀，他都记得。"),
         _ => ("", "", ""),
     };
 }

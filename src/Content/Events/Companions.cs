@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static Content.StepOrder;
+using static Content.Telling;
 
 namespace Content;
 
@@ -10,15 +11,15 @@ internal sealed class GuestTalk : Talk
 {
     protected override string Name => "guest";
 
-    protected override string[] HostName => Texts("浪人", "Guest", "浪人");
+    protected override string[] HostName => Texts("茶店の浪人", "Ronin at his tea", "喝茶的浪人");
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
         Asks(Texts(
-                "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。",
-                "Over the north meadow, all alone? Nobody has eyes in his back. My tea is finished. I could come with you.",
-                "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。"),
+                "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。ただし、一騎打ちには手を出さん。",
+                "Over the north meadow, all alone? Nobody has eyes in the back of his head. My tea is finished. I could come with you. Only your duels are your own.",
+                "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。不过单打独斗，我不插手。"),
             Answer("together", Texts("頼む。", "Then come.", "有劳了。")),
             Answer("alone", Texts("一人でいい。", "I walk alone.", "我独行惯了。"))),
         // While he puts on his sandals.
@@ -37,7 +38,7 @@ internal sealed class GuestTalk : Talk
             dialogue = new()
             {
                 guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(3.5f), blockAccept = true,
-                message = Texts("甚八が連れになった。戦い方は帳面で決められる。", "Jinpachi comes along. The book says how he fights.", "甚八与你同行了。战法可在手记里安排。"),
+                message = Texts("甚八が連れになった。戦い方は帳面で決められる。", "Jinpachi comes along. You choose in the book how he fights.", "甚八与你同行了。战法可在手记里安排。"),
             },
         }),
     ];

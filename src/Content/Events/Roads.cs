@@ -4,6 +4,7 @@ using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static Content.StepOrder;
+using static Content.Telling;
 
 namespace Content;
 
@@ -23,8 +24,6 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     };
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
-
-    protected static ShowDialogueStep Reads(string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, message = text } };
 
     internal static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) goes, (int Next, string[] Text) stays) => new()
     {
@@ -49,21 +48,16 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         stopAtTarget = true, secureMove = true, wait = true, next = End,
     };
 
-    /// <summary>Goes behind the dark.</summary>
-    protected BaseEventStep[] Leave(string name, string next) =>
+    /// <summary>The last that he sees of the road, and behind the dark the duel.</summary>
+    protected BaseEventStep[] Fight(string name, string stage, string[] text) =>
     [
-        At(name, new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
+        At(name, Reads(text)),
+        new FadeScreenStep { color = new() { time = 0.5f }, wait = true },
         new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
         new StoreSceneStep(),
-        new BlockPlayerControlStep { block = false, next = To(next) },
+        new BlockPlayerControlStep { block = false },
+        new LoadSceneStep { target = [new(stage, -1)], useFadeOut = false, next = End },
     ];
-
-    protected static LoadSceneStep Fight(string stage) => new() { target = [new(stage, -1)], useFadeOut = false, next = End };
-
-    protected static CheckGameVariableStep If(string variable, string? then = null, string? otherwise = null) => new()
-    {
-        condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = To(then), nextFail = To(otherwise),
-    };
 }
 
 /// <summary>Whoever wants to leave a place for the title is asked first. His journey is kept as it stands.</summary>
@@ -99,15 +93,22 @@ internal sealed class SouthGate : WayToDuel
             "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。不如在客栈等一晚。")),
         new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
         At("stays", GoBack()),
-        At("low water", Reads(Texts(
-            "水が引いた。川向こうの門に、腕の立つ浪人がいるという。",
-            "The river has fallen. Beyond it, they say, a ronin guards the gate and lets nobody pass.",
-            "河水退了。听说对岸的门前守着一个厉害的浪人。"))),
-        Decides(
+        At("low water", If("won level1", then: "open gate")),
+        Reads(Texts(
+            "水は引いたが、米が来ない。川向こうの門を、浪人がふさいでいるという。",
+            "The river has fallen, but no rice comes: on the other side, they say, a ronin has shut the gate.",
+            "河水退了，米却运不来。听说对岸的门被一个浪人堵住了。"), next: "ferry"),
+        At("open gate", Reads(Texts(
+            "舟は米を積んで戻ってくる。川向こうの門は開いている。浪人は、まだそこで刀を振っているという。",
+            "The boats come back laden with rice. The gate beyond the river is open. The ronin, they say, still practises there.",
+            "渡船满载着米回来。对岸的门敞开着。听说浪人还在那里练刀。"))),
+        At("ferry", Decides(
             Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
-            (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。"))),
-        .. Leave("leaves", next: "gate"),
-        At("gate", Fight("level1")),
+            (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。")))),
+        .. Fight("leaves", "level1", Texts(
+            "春。門の前に、浪人がひとり、動かずに立っている。",
+            "Spring. Before the gate stands a ronin, and doesn't move.",
+            "春。门前站着一个浪人，一动不动。")),
     ];
 }
 
@@ -121,16 +122,32 @@ internal sealed class Barrier : WayToDuel
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         Halt(),
+        If(GameVariables.CameDown, then: "knows the way"),
         // The keys that have led him here mustn't choose for him.
         Reads(Texts(
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Whoever goes to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
-            "“往山寺者，查验木牌。”栅栏那边，路还在延伸。")),
-        Decides(
+            "“前往山寺者，一律查验木牌。”栅栏那边，路还在延伸。"), next: "asks"),
+        At("knows the way", Reads(Texts(
+            "番人は手形も見ずに頭を下げた。山の寺の門は開いている。師範が、雪の上で待っている。",
+            "The guard bows, and doesn't look at the pass. The temple's gate is open. In the snow before it the master waits for his pupil.",
+            "守卫没看木牌，便低头行礼。山寺的门开着。师父在雪地上等着。"))),
+        At("asks", Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
-            (To("leaves"), Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")), (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。"))),
-        .. Leave("leaves", next: "stages"),
-        At("stages", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
-        At("shrine", Fight("level2")), At("maples", Fight("level3")), At("snow", Fight("level4")), At("stays", GoBack()),
+            (To("leaves"), Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")), (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")))),
+        At("leaves", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
+        .. Fight("shrine", "level2", Texts(
+            "夏。竹林の社の前に、槍を持った男が立っている。",
+            "Summer. Before a shrine in the bamboo stands a man with a spear.",
+            "夏。竹林深处的神社前，站着一个持枪的人。")),
+        .. Fight("maples", "level3", Texts(
+            "秋。紅葉の下で、二人が道をふさいでいる。",
+            "Autumn. Under the maples two men bar the way.",
+            "秋。红叶之下，两个人拦住了去路。")),
+        .. Fight("snow", "level4", Texts(
+            "冬。雪の積もった寺の門に、道場の師範が立っている。",
+            "Winter. At the temple's gate, in the snow, stands your own master.",
+            "冬。山寺门前积着雪，站在那里的正是师父。")),
+        At("stays", GoBack()),
     ];
 }

@@ -4,6 +4,7 @@ using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static Content.StepOrder;
+using static Content.Telling;
 
 namespace Content;
 
@@ -29,8 +30,6 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         step = InOrder([.. Steps]),
     };
 
-    // Each leads to the step below it, unless it names another.
-
     /// <summary>Both from the side, a little nearer to the host's face.</summary>
     protected static ChangeCameraPositionStep LookAt(int who) => new()
     {
@@ -41,11 +40,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected static InitialCameraPositionStep LookBack() =>
         new() { fade = true, time = new(0.5f), interpolation = EaseType.EaseInOutCubic, wait = true, next = End };
 
-    protected static ShowDialogueStep Says(string[] text, string? next = null) => new()
-    {
-        dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, useSpeaker = true, actorID = Host, speakerName = true, message = text },
-        next = To(next),
-    };
+    protected static ShowDialogueStep Says(string[] text, string? next = null) => Speaks(Host, text, next);
 
     /// <summary>The player chooses an answer; the cancel key takes the last one.</summary>
     protected static ShowDialogueStep Asks(string[] text, params ChoiceOption[] answers) => new()
@@ -65,25 +60,22 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected static ChoiceOption Answer(string next, string[] text) =>
         new() { next = To(next), content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
 
-    protected static CheckGameVariableStep If(string variable, string? then = null, string? otherwise = null) => new()
-    {
-        condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = To(then), nextFail = To(otherwise),
-    };
-
-    protected static ChangeGameVariableStep Remember(string variable, string? next = null) => new()
-    {
-        change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool, boolValue = true }] }, next = To(next),
-    };
-
-    /// <summary>Something for the notes of the journey.</summary>
-    protected static LearnLogTextStep Note(LogTextID text, string? next = null) => new() { id = (int)text, next = To(next) };
+    /// <summary>The host has heard of it, and says so once.</summary>
+    /// <param name="then">What he says anyway.</param>
+    protected static BaseEventStep[] News(string happened, string then, string[] text, params BaseEventStep[] more) =>
+    [
+        If(happened, otherwise: then),
+        If($"{then} heard of {happened}", then: then),
+        Remember($"{then} heard of {happened}"),
+        Says(text), .. more,
+    ];
 
     /// <summary>The host asks for something, waits for it, and pays for it.</summary>
     /// <param name="end">What follows each of the host's answers.</param>
     /// <param name="paid">What follows the reward.</param>
     protected static BaseEventStep[] Errand(string name, string end, string paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
     [
-        At(name, new CheckQuestConditionStep { condition = new() { questStatus = [new() { questID = (int)quest, type = QuestCheckType.Finished }] }, next = To("later") }),
+        At(name, IfDone(quest, then: "later")),
         new HasQuestStep { id = (int)quest, next = To("has it") },
         Says(asks),
         new AddQuestStep { id = (int)quest, next = To(end) },

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static Content.StepOrder;
+using static Content.Telling;
 
 namespace Content;
 
@@ -28,17 +29,22 @@ internal sealed class MerchantTalk : Talk
             Answer("goods", Texts("品を見せてくれ。", "Show me your goods.", "看看你的货。")),
             Answer("leaves", Texts("いや、また来る。", "Nothing. Farewell.", "没什么，再会。")))),
         At("yard", Says(Texts(
-            "通りの先、左手の木戸をくぐりな。稽古場があるよ。",
-            "Up the street, through the wooden gate on the left. There is a practice yard.",
-            "沿街往前，穿过左手边的木门，就是练武场。"), next: "marks")),
-        At("north", Says(Texts(
+            "通りの先、左手の木戸をくぐりな。稽古場があるよ。輪に入れば、もう勝負だ。",
+            "Up the street, through the wooden gate on the left. There is a practice yard. Step into a ring, and you have your fight.",
+            "沿街往前，穿过左手边的木门，就是练武场。踏进圈子，便有人过招。"), next: "marks")),
+        At("north", If(GameVariables.CameDown, then: "came back")),
+        Says(Texts(
             "原の向こうに関所、その先は山の寺さ。近ごろ、帰ってきた者はいないがね。",
             "The meadow, then the barrier, then the temple on the mountain. Lately nobody has come back from it.",
-            "过了北原是关卡，再往前就是山寺。不过近来没人回来过。"), next: "rumour")),
+            "过了北原是关卡，再往前就是山寺。不过近来没人回来过。"), next: "rumour"),
         At("leaves", LookBack()),
         At("marks", Mark(Places.Yard, new(0.2f, 0, 34.9f))),
         Note(LogTextID.Yard, next: "asks"),
         At("rumour", Note(LogTextID.TempleRumour, next: "asks")),
+        At("came back", Says(Texts(
+            "山の寺さ。帰ってきた者がいるよ。あんただ。",
+            "The temple on the mountain. Somebody has come back from it now: you.",
+            "山上的寺。如今有人回来了，就是你。"), next: "asks")),
         At("goods", new OpenShopStep { shopID = (int)ShopID.Merchant, sceneID = "merchant", next = To("asks"), nextFail = To("asks") }),
     ];
 }
@@ -53,29 +59,36 @@ internal sealed class InnkeeperTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
-        Asks(Texts("お疲れでしょう。一晩お休みになりますか。", "You look tired. Will you stay for the night?", "您累了吧？要住一晚吗？"),
+        .. News("won level1", then: "innkeeper", Texts(
+            "今朝、お米が届きました。門を開けてくださったのですね。どうぞ、炊きたてです。",
+            "Rice came this morning! You have opened the gate, haven't you? Please, take this. It is still warm.",
+            "今早米送到了。是您打开了那道门吧？刚蒸好的，请收下。"),
+            Give(ItemID.RiceBall)),
+        At("innkeeper", Asks(Texts("お疲れでしょう。お山へ参る方から、お代はいただきません。一晩お休みになりますか。",
+                "You must be tired, sir. Pilgrims to the mountain stay here for free. Will you rest here tonight?",
+                "您累了吧？去山寺的客人不收房钱。要住一晚吗？"),
             Answer("stays", Texts("世話になる。", "Gladly.", "有劳了。")),
             Answer("helps", Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
-            Answer("hurries", Texts("先を急ぐ。", "I must go on.", "我还要赶路。"))),
+            Answer("hurries", Texts("先を急ぐ。", "I must go on.", "我还要赶路。")))),
         At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
         new RegenerateStep { usedObject = new(Guest), wholeGroup = true, next = To("river") },
         At("sleeps", new WaitStep { time = new(0.6f) }),
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("morning") },
         At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "leaves")),
         At("morning", Says(Texts(
-            "一日お休みでしたね。もう夕方です。川の水も引いて、渡し舟が出ていますよ。",
+            "丸一日、よくお休みでしたよ。もう夕方です。川の水も引いて、渡し舟が出ていますよ。",
             "You slept the whole day. It is evening again, and the river has fallen: the ferry runs.",
             "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"))),
         At("leaves", LookBack()),
         .. Errand("helps", end: "leaves", paid: "cakes", QuestID.Mugwort, QuestTaskID.PickMugwort,
             Texts("では、よもぎを三株。道ばたに生えています。草餅をつくりたいのです。",
-                "Then bring me three sprigs of mugwort. It grows by the road, and I want to make rice cakes.",
+                "Then bring me three sprigs of mugwort. It grows by the road, and I want to make mugwort cakes.",
                 "那就请采三株艾草吧，路边就有。我想做艾草糕。"),
             Texts("よもぎは三株いります。通りの端をよく見てくださいな。",
                 "I need three sprigs. Look along the edges of the street.",
                 "要三株艾草。请留意街道两旁。"),
             Texts("まあ、いい香り。少しですが、お礼です。できたての草餅もどうぞ。",
-                "How it smells! Here is something for your trouble, and the first cakes too.",
+                "What a lovely smell! Here is something for your trouble, and the first cakes too.",
                 "真香啊。一点心意，请收下。刚做好的艾草糕也尝尝。"),
             Texts("おかげさまで、草餅がよく売れます。",
                 "Thanks to you the cakes sell well.",
@@ -98,6 +111,7 @@ internal sealed class MonkTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
+        If(GameVariables.CameDown, then: "came back"),
         If("hasAmulet", then: "reminds"),
         Says(Texts("あの山が見えるか。", "Do you see the mountain?", "你看见那座山了吗？")),
         new ChangeCameraPositionStep
@@ -105,13 +119,17 @@ internal sealed class MonkTalk : Talk
             useObject = true, setPosition = true, localSpace = false, pOffset = new(-3, 6.5f, 2), setRotation = true, rOffset = new(-6, 75, 0),
             onObject = new(Host), fade = true, time = new(1.8f), interpolation = EaseType.EaseInOutCubic, wait = true,
         },
-        Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those who climbed it without drawing came down again.", "只有未曾拔刀的人，才从那里下来。")),
+        Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those came down again whose swords had stayed in the sheath.", "从那里下来的，只有不曾拔刀的人。")),
         LookAt(Host),
         Give(ItemID.Amulet),
         Remember("hasAmulet", next: "riddle"),
         At("reminds", Says(Texts("お守りじゃ。肌身離さず持っておれ。", "Keep the amulet close to you.", "护身符要随身带着。"))),
-        LookBack(),
+        At("leaves", LookBack()),
         At("riddle", Note(LogTextID.TempleSwords, next: "reminds")),
+        At("came back", Says(Texts(
+            "刀を納めて、下りてきたな。よい顔じゃ。",
+            "So you came down with your sword in its sheath. It suits you.",
+            "你收刀入鞘，下山来了。气色不错。"), next: "leaves")),
     ];
 }
 
@@ -125,21 +143,25 @@ internal sealed class PorterTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
-        Asks(Texts("米俵は重いが、噂話は軽い。何だい。", "Rice is heavy, but gossip is light. What is it?", "米袋沉，闲话轻。什么事？"),
+        .. News("won level3", then: "porter", Texts(
+            "竹林も、紅葉の下も、通れるようになったな。街道じゅうがあんたの噂だ。",
+            "By the shrine, under the maples: one can pass everywhere now. The whole road talks of you.",
+            "竹林里、红叶下，如今都能走了。一路上都在说你的事。")),
+        At("porter", Asks(Texts("米俵は重いが、噂話は軽い。何だい。", "Rice is heavy, but gossip is light. What is it?", "米袋沉，闲话轻。什么事？"),
             Answer("worries", Texts("困りごとか。", "You look worried.", "有烦心事？")),
             Answer("known for", Texts("このあたりの名物は？", "What is this place known for?", "这里有什么名产？")),
-            Answer("leaves", Texts("邪魔をした。", "I won't keep you.", "打扰了。"))),
-        At("known for", Says(Texts("宿の女将の草餅さ。聞いてみな。", "The innkeeper's rice cakes. Ask her.", "客栈老板娘的艾草糕。去问问她吧。"))),
+            Answer("leaves", Texts("邪魔をした。", "I won't keep you.", "打扰了。")))),
+        At("known for", Says(Texts("宿の女将の草餅さ。聞いてみな。", "The innkeeper's mugwort cakes. Ask her.", "客栈老板娘的艾草糕。去问问她吧。"))),
         At("leaves", LookBack()),
         .. Errand("worries", end: "leaves", paid: "leaves", QuestID.Robbers, QuestTaskID.BeatRobbers,
             Texts("北の原で賊に荷を取られた。二人ばかり懲らしめてくれりゃ、礼はするよ。",
-                "Robbers took my load on the north meadow. Teach two of them a lesson, and I will pay you.",
+                "Robbers took my load in the north meadow. Teach two of them a lesson, and I will pay you.",
                 "在北原被强盗抢了货。替我教训两个，必有酬谢。"),
             Texts("賊は町の北、門を出た原にいる。気をつけな。",
-                "They are on the meadow beyond the north gate. Take care.",
+                "They are in the meadow beyond the north gate. Take care.",
                 "强盗就在北门外的原野上。当心点。"),
             Texts("やってくれたか！　荷も戻った。少ないが、取っておいてくれ。",
-                "You did it! Even my load came back. It isn't much, but take it.",
+                "You did it! And my load is back, too. It isn't much, but take it.",
                 "你办到了！货也回来了。钱不多，请收下。"),
             Texts("おかげで夜道も怖くない。", "Now I can walk there at night.", "多亏你，夜路也不怕了。")),
     ];
@@ -155,8 +177,9 @@ internal sealed class ChildTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
-        If("knowsChild", then: "greets"),
-        new ValueInputDialogueStep
+        If("knowsChild", otherwise: "asks"),
+        If(GameVariables.CameDown, then: "came back", otherwise: "greets"),
+        At("asks", new ValueInputDialogueStep
         {
             dialogue = new()
             {
@@ -165,19 +188,23 @@ internal sealed class ChildTalk : Talk
                 input = [new() { name = Texts("名前", "Name", "名字"), variableKey = new("heroName") }],
                 allowCancel = true, cancelNext = To("leaves"),
             },
-        },
+        }),
         new CheckGameVariableStep
         {
             condition = new() { gameVariable = [new() { key = new("heroName"), isValid = false, type = GameVariableType.String, stringValue = new("") }] },
             nextFail = To("leaves"),
         },
-        Remember("knowsChild", next: "notes"),
+        Remember("knowsChild"),
+        Note(LogTextID.Child),
         At("greets", Says(Texts(
             "#varstringheroName#さま！　大きくなったら、弟子にしてね。",
             "#varstringheroName#! When I am big, I will be your pupil.",
             "#varstringheroName#！等我长大了，要当你的徒弟。"))),
         At("leaves", LookBack()),
-        At("notes", Note(LogTextID.Child, next: "greets")),
+        At("came back", Says(Texts(
+            "#varstringheroName#さま、山から帰ってきた！",
+            "#varstringheroName#! You came back from the mountain!",
+            "#varstringheroName#，你从山上回来了！"), next: "leaves")),
     ];
 }
 
@@ -201,7 +228,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 dialogue = new()
                 {
                     guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(5), blockAccept = true,
-                    message = Texts("山の寺は北。道は町の人に聞こう。", "North, to the temple. People here know the way.", "山寺在北边。向镇上的人打听路吧。"),
+                    message = Texts("山の寺は北。旅のことは帳面にある（M）。", "North, to the temple. All about your journey is in the book (M).", "山寺在北边。旅途手记按M键翻看。"),
                 },
             }),
     };

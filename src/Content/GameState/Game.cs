@@ -12,5 +12,6 @@ internal sealed class Game : SectionContent<GameSettings>
         section.guiAnchor = TextAnchor.MiddleCenter;
         section.bestiary = new() { useBestiary = true };
         section.maxBattleGroup = 2;
+        section.statistic.logWonBattles = true;
     }
 }

@@ -10,16 +10,17 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
     {
         section.storeOptionLanguage = true;
         section.saveSlots = 3;
-        section.fileInfo = Contents("%：%n　%t", "%: %n, %t", "%：%n　%t");
+        section.fileInfo = Contents("%：旅の時間　%t", "%: %t on the road", "%：旅途时间　%t");
         section.emptyInfo = Contents("%：空き", "%: empty", "%：空");
+        section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // The dojo and the duels keep nothing that could be dropped.
         section.dropSaveOption = SaveOption.Save;
 
         var point = section.savePoint;
         point.guiBoxID = (int)GUIBoxID.Choice;
-        point.message = Words.Each("石仏に手を合わせた。", "You join your hands before the stone figure.", "你向石佛合掌。");
-        point.saveButton = Words.Button("旅をしるす", "Note down the journey", "记下旅程");
-        point.loadButton = Words.Button("しるした旅に戻る", "Return to a noted journey", "回到记下的旅程");
+        point.message = Words.Each("石仏に手を合わせた。", "You pray before the stone figure.", "你向石佛合掌。");
+        point.saveButton = Words.Button("旅を記録する", "Save the journey", "保存旅程");
+        point.loadButton = Words.Button("記録した旅に戻る", "Return to a saved journey", "回到保存的旅程");
         point.cancelButton = Back("立ち去る", "Walk on", "离开");
         point.closeAfterSave = true;
 
@@ -27,18 +28,18 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         save.guiBoxID = save.qGuiBoxID = (int)GUIBoxID.Choice;
         save.iGuiBoxID = (int)GUIBoxID.Information;
         save.oneBox = true;
-        save.message = Words.Each("どこにしるす？", "Where shall it be noted?", "记在哪里？");
+        save.message = Words.Each("どこに記録する？", "Where will you save it?", "保存在哪里？");
         save.cancelButton = Back("やめる", "Not now", "算了");
-        save.qMessage = Words.Each("%番にしるす？", "Note it down as number %?", "记为第%号？");
+        save.qMessage = Words.Each("%番に記録する？　前の記録は消えます。", "Save it as number %? What was saved there is lost.", "保存为第%号？原有的记录会被覆盖。");
         (save.useChoice, save.yesButton, save.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
-        save.iMessage = Words.Each("旅を%番にしるした。", "The journey is noted down as number %.", "旅程已记为第%号。");
+        save.iMessage = Words.Each("旅を%番に記録した。", "The journey is saved as number %.", "旅程已保存为第%号。");
 
         var load = section.loadMenu;
         load.guiBoxID = load.qGuiBoxID = (int)GUIBoxID.Choice;
         load.oneBox = true;
-        load.message = Words.Each("どの旅に戻る？", "Which journey shall go on?", "回到哪段旅程？");
+        load.message = Words.Each("どの旅に戻る？", "Which journey will you return to?", "回到哪段旅程？");
         load.cancelButton = Back("やめる", "Not now", "算了");
-        load.qMessage = Words.Each("%番の旅に戻る？", "Return to number %? What has happened since is lost.", "回到第%号？之后的一切都会失去。");
+        load.qMessage = Words.Each("「%」の旅に戻る？　記録した後のことは失われます。", "Return to \"%\"? What has happened since is lost.", "回到“%”？之后的一切都会失去。");
         (load.useChoice, load.yesButton, load.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
         load.useInfo = false;
     }

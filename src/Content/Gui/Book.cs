@@ -97,7 +97,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     {
         guiBoxID = (int)GUIBoxID.Chapters, guiBoxID2 = (int)GUIBoxID.Fellows, guiBoxID3 = (int)GUIBoxID.Others,
         useActionTitle = true, actionTitle = Words.Each("連れ", "Companions", "同伴"),
-        useTitle = true, title = Words.Each("戦う", "In the fight", "参战"), useTitleNon = true, titleNon = Words.Each("控える", "Stay back", "后备"),
+        useTitle = true, title = Words.Each("戦う", "In the fight", "参战"), useTitleNon = true, titleNon = Words.Each("控える", "In reserve", "后备"),
         emptySlot = new("") { button = Words.Named(("空き", ""), ("A free place", ""), ("空位", "")) },
         menuItem =
         [
@@ -142,7 +142,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     {
         var screen = Chapter("Book", new ButtonListMenuPart
         {
-            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("旅の帳面", "The journey", "旅途手记"),
+            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("旅の帳面", "The journey's book", "旅途手记"),
             item =
             [
                 Open(MenuScreenID.Bag, "持ち物", "Bag", "行囊"),
@@ -155,7 +155,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 Open(MenuScreenID.Notes, "覚え書き", "Notes", "札记", RequirementID.HasNotes),
                 Open(MenuScreenID.People, "手合わせした者", "Opponents", "交过手的人", RequirementID.HasOpponents),
                 Open(MenuScreenID.Options, "設定", "Settings", "设置"),
-                new() { type = MenuItemType.Save, button = Words.InfoButton("旅をしるす", "Note it down", "记下旅程") },
+                new() { type = MenuItemType.Save, button = Words.InfoButton("旅を記録する", "Save the journey", "保存旅程") },
                 new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the book", "合上手记") },
             ],
         });
@@ -182,7 +182,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         [
             new() { type = GameOptionType.MusicVolume, volumeAsInt = true, name = Words.Each("音楽", "Music", "音乐") },
             new() { type = GameOptionType.SoundVolume, volumeAsInt = true, name = Words.Each("効果音", "Sounds", "音效") },
-            new() { type = GameOptionType.TextSpeed, name = Words.Each("文字の速さ", "Speed of texts", "文字速度") },
+            new() { type = GameOptionType.TextSpeed, name = Words.Each("文字の速さ", "Text speed", "文字速度") },
         ],
     };
 }

@@ -146,7 +146,7 @@ internal static class BookBoxes
         // A leaf lies before the line that the keys change.
         box.boxPadding.X += 70;
         (box.ownChoiceIcon, box.choiceIcon) = (true, new() { icon = Assets.Load<Texture>("Pictures/leaf.png"), anchor = TextAnchor.MiddleRight, offset = new(-8, 0) });
-        (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-220, "決める", "Keep it", "确定"), cancel = Seal(-460, "やめる", "Leave it", "取消") });
+        (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-220, "決める", "Apply", "确定"), cancel = Seal(-460, "やめる", "Cancel", "取消") });
         return box;
     }
 

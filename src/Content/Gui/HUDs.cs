@@ -14,7 +14,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         [HUDID.Opponents] = Fighters("Opponents", GUIBoxID.OpponentHUD, new() { enemy = true }, HUDBarFilling.RightToLeft),
         [HUDID.Talk] = Hint("Talk", new() { any = false, evtInt = true }, "話す", "Talk", "交谈"),
         [HUDID.Open] = Hint("Open", new() { any = false, itemBox = true }, "開ける", "Open", "打开"),
-        [HUDID.Remember] = Hint("Remember", new() { any = false, savePoint = true }, "手を合わせる", "Join your hands", "合掌"),
+        [HUDID.Remember] = Hint("Remember", new() { any = false, savePoint = true }, "手を合わせる", "Pray", "合掌"),
         [HUDID.Compass] = Compass(),
         [HUDID.Provisions] = Provisions(),
         [HUDID.Errands] = Errands(),

@@ -17,7 +17,7 @@ internal sealed class Bag : SectionContent<InventorySettings>
         chest.guiBoxID = (int)GUIBoxID.Choice;
         (chest.useItemButtons, chest.useChoice, chest.showTakeAll, chest.showExit) = (false, true, true, true);
         chest.autoClose = true;
-        chest.message = Words.Each("中には――\n%items", "Inside there is:\n%items", "里面有：\n%items");
+        chest.message = Words.Each("中には――\n%items", "Inside:\n%items", "里面有：\n%items");
         chest.itemText = Words.Each("%n　%", "%n  %", "%n　%");
         chest.takeAllButton = Words.InfoButton("すべて取る", "Take it all", "全部拿走");
         chest.exitButton = Words.InfoButton("そのままにする", "Leave it", "留在原处");
@@ -25,9 +25,9 @@ internal sealed class Bag : SectionContent<InventorySettings>
         // A band of ink tells what one is given, one thing after the other.
         var notes = section.notifications;
         notes.queue = true;
-        notes.itemAdded = Tell("%nをもらった。", "You got: %n.", "得到了%n。");
-        notes.itemRemoved = Tell("%nを渡した。", "You gave away: %n.", "交出了%n。");
-        notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each("%nのつくり方を覚えた。", "You know now how to make: %n.", "学会了%n的做法。") };
+        notes.itemAdded = Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
+        notes.itemRemoved = Tell("%nが減った。", "One less: %n.", "少了一份%n。");
+        notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each("%nのつくり方を覚えた。", "You can now make: %n.", "学会了%n的做法。") };
     }
 
     private static InventoryNotification Tell(string japanese, string english, string chinese) =>

@@ -60,7 +60,7 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
                         [
                             new()
                             {
-                                text = Words.Each("所持金　#currency.inventory0#文", "He has #currency.inventory0# mon", "盘缠　#currency.inventory0#文"),
+                                text = Words.Each("所持金　#currency.inventory0#文", "Purse: #currency.inventory0# mon", "盘缠　#currency.inventory0#文"),
                                 alignment = TextAlignment.Right, textFormat = GuiBoxes.Text(32),
                             },
                         ],

@@ -9,11 +9,11 @@ internal sealed class Errands : SectionContent<QuestsSettings>
     {
         [QuestID.Mugwort] = Make(40,
             ("よもぎ摘み", "宿の女将が草餅をつくりたいが、よもぎを摘みに出る暇がない。"),
-            ("Mugwort for the inn", "The innkeeper would like to make rice cakes, but has no time to go out for mugwort."),
+            ("Mugwort for the inn", "The innkeeper would like to make mugwort cakes, but has no time to go out for mugwort."),
             ("采艾草", "客栈老板娘想做艾草糕，却没空去采艾草。")),
         [QuestID.Robbers] = Make(80,
             ("北の原の賊", "人足が北の原で荷を奪われた。賊を懲らしめてほしいという。"),
-            ("Robbers on the north meadow", "The porter lost his load on the north meadow. Somebody should teach the robbers a lesson."),
+            ("Robbers in the north meadow", "The porter lost his load in the north meadow. Somebody should teach the robbers a lesson."),
             ("北原的强盗", "脚夫在北原被抢了货，想请人教训那些强盗。")),
     });
 
@@ -53,7 +53,7 @@ internal sealed class ErrandNews : SectionContent<QuestSettings>
         var page = section.questLayout;
         (page.useTitle, page.title) = (true, PerLanguage.Text("%n"));
         page.text = Words.Each("%d\n\n%tal\n\nお礼：%ral", "%d\n\n%tal\n\nThe reward: %ral", "%d\n\n%tal\n\n酬劳：%ral");
-        page.rewardText = Words.Each("%%n", "% %n", "%%n");
+        page.rewardText = Words.Each("%文", "% mon", "%文钱");
         page.taskText = PerLanguage.Text("%n\n%rfi");
         page.reqText = Words.Each("・%n　%／%m", "– %n   % of %m", "·%n　%／%m");
         (page.useFinished, page.finishedText) = (true, Words.Each("済んだ。", "It is done.", "已经办妥。"));

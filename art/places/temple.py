@@ -1,0 +1,69 @@
+"""The temple behind the gate in the snow, where the journey ends: its hall, and the gate's doors, which open."""
+from buildings import roof
+from houses import flat
+from mesh import PLAIN, THIN, Mesh, mix
+
+WIDE, DEEP, FOOT = 11, 7, 1.15
+POSTS = (-5.5, -3.5, -1.6, 1.6, 3.5, 5.5)
+
+
+def hall():
+    """On a stone foot, with a flight of steps before its open front; it faces -z."""
+    m = Mesh()
+    m.box((0, FOOT / 2, DEEP / 2), (WIDE + 2.2, FOOT, DEEP + 2.6), "stone", chamfer=0.04)
+    m.box((0, FOOT - 0.04, DEEP / 2), (WIDE + 2.5, 0.16, DEEP + 2.9), "white", chamfer=0.03)
+    for k in range(5):
+        m.box((0, 0.115 + 0.23 * k, -2.75 + 0.34 * k), (4.2, 0.24, 0.4), "ash" if k % 2 else "stone", chamfer=0.02)
+    for x in (-2.35, 2.35):
+        m.box((x, 0.5, -1.95), (0.4, 1.0, 2.0), "ash", chamfer=0.03)
+    body(m)
+    eaves(m)
+    roof(m, (0, 5.0, DEEP / 2), WIDE + 4.4, DEEP + 4.6, 3.1, 0.9, 0.2, snow=True)
+    return m
+
+
+def body(m):
+    """White walls between red posts; in the middle one sees lamps and gold."""
+    m.box((0, FOOT + 1.75, DEEP / 2 + 0.6), (WIDE - 0.3, 3.5, DEEP - 1.4), "paper", ink=THIN)
+    for x in POSTS:
+        m.column([(0.2, FOOT), (0.2, FOOT + 3.55)], "vermilion", (x, 0, 0), 10)
+        m.column([(0.27, FOOT), (0.25, FOOT + 0.12)], "ash", (x, 0, 0), 10, THIN)
+    front = 1.28
+    flat(m, 0, FOOT + 1.5, front - 0.02, 3.0, 2.9, mix("ochre", "umber", 0.35))
+    flat(m, 0, FOOT + 1.25, front - 0.04, 2.2, 2.1, mix("straw", "ochre", 0.4))
+    for x in (-4.5, -2.5, 2.5, 4.5):
+        m.box((x, FOOT + 1.5, front), (1.7, 2.9, 0.08), "umber", chamfer=0.01, ink=THIN)
+        for i in range(6):
+            m.box((x - 0.66 + i * 0.264, FOOT + 1.75, front - 0.06), (0.05, 2.3, 0.04), "bark", chamfer=0.005, ink=PLAIN)
+    # Who sits there is only a shape before the gold.
+    m.column([(0.62, 0), (0.58, 0.2), (0.36, 0.55), (0.34, 0.95), (0.12, 1.08)], "bark", (0, FOOT + 0.45, front - 0.1), 10, THIN)
+    m.column([(0.1, -0.05), (0.19, 0.1), (0.17, 0.26), (0.04, 0.36)], "bark", (0, FOOT + 1.5, front - 0.1), 9, THIN)
+    m.box((0, FOOT + 0.25, front - 0.2), (1.9, 0.5, 0.5), "vermilion_deep")
+
+
+def eaves(m):
+    m.box((0, FOOT + 3.3, 0), (WIDE + 0.9, 0.34, 0.3), "vermilion")
+    m.box((0, FOOT + 3.68, -0.35), (WIDE + 2.4, 0.22, 0.24), "vermilion_deep")
+    for x in POSTS:
+        m.box((x, FOOT + 3.55, -0.2), (0.34, 0.24, 1.3), "vermilion_deep")
+    for k in range(31):
+        m.box((-6.6 + k * 0.44, FOOT + 3.88, -0.7), (0.1, 0.11, 2.2), "straw", ink=PLAIN)
+    # A name over the entrance, written with one stroke.
+    m.box((0, FOOT + 3.2, -0.36), (1.5, 0.78, 0.1), "ink", (12, 0, 0))
+    m.box((0, FOOT + 3.2, -0.42), (1.3, 0.58, 0.05), "straw", (12, 0, 0), 0.01, PLAIN)
+    m.box((0, FOOT + 3.2, -0.455), (0.95, 0.1, 0.02), "ink", (12, 0, 5), 0.005, PLAIN)
+
+
+def leaf():
+    """The right half of the gate's doors, from its hinge at x 0 to the left; it opens inwards."""
+    m = Mesh()
+    m.box((-1.05, 1.78, 0.06), (2.1, 3.2, 0.12), "umber", chamfer=0.015)
+    for face in (-0.01, 0.13):
+        for k in range(4):
+            m.box((-0.3 - k * 0.5, 1.78, face), (0.04, 3.1, 0.03), "bark", chamfer=0.005, ink=PLAIN)
+        for y in (0.55, 1.75, 2.95):
+            m.box((-1.05, y, face), (1.98, 0.2, 0.06), "bark", chamfer=0.01, ink=THIN)
+    for y in (0.55, 1.75, 2.95):
+        for k in range(4):
+            m.column([(0.055, 0), (0.05, 0.04), (0.015, 0.06)], "ochre", (-0.3 - k * 0.5, y, -0.035), 6, PLAIN, (-90, 0, 0))
+    return m

@@ -1,0 +1,93 @@
+using TarvFramework;
+using TarvFramework.Events.Steps;
+using static Content.StepOrder;
+using static Content.Telling;
+
+namespace Content;
+
+/// <summary>The journey arrives: the gate opens, the master has the last word, and one hears what became of those whom the player helped.</summary>
+internal sealed class Ending : EventContent<TarvGameEvent>
+{
+    // The scene says which objects they are. The shots are places of the camera.
+    private const int Master = 0, Swordsman = 1, RightDoor = 2, LeftDoor = 3, Gate = 4, BeforeMaster = 5, Closing = 6, FirstShot = 7;
+
+    protected override string Name => "ending";
+
+    protected override BaseEvent Make() => new GameEvent
+    {
+        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true,
+        actor = [Called("師範", "Master", "师父"), new(ActorType.Player) { setName = true, actorName = Texts("剣士", "Swordsman", "剑客") }, new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
+        startIndex = 0,
+        step = InOrder(
+        [
+            Cut(0), new WaitStep { time = new(2.2f) },
+            new PlaySoundStep { onObject = new(Gate), id = 0 },
+            Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
+            Walk(), Glide(1, 4), Cut(2), Glide(3, 5),
+            Speaks(Master, Texts(
+                "刀を抜いて来た者は、みな寺に留めて鍛え直した。まずは雪かきからだ。",
+                "Whoever came with his sword drawn I kept here, to learn. It begins with the snow.",
+                "拔刀而来的人，我都留在寺里重新修炼。先从扫雪学起。")),
+            Speaks(Master, Texts(
+                "おまえには、もう教えることがない。刀を納めて、山を下りろ。",
+                "You I have nothing left to teach. Sheathe it, and go down the mountain.",
+                "对你，我已没什么可教的了。收刀下山吧。")),
+            new PlaySoundStep { onObject = new(Gate), id = 1 },
+            Speaks(Swordsman, Texts("はい、師範。", "Yes, master.", "是，师父。")),
+            new CorvaneAnimationStep { animate = new(Master), usePlay = true, name = "Bowing" },
+            new CorvaneAnimationStep { animate = new(Swordsman), usePlay = true, name = "Bowing" }, new WaitStep { time = new(1.8f) },
+            Note(LogTextID.SnowWon), Note(LogTextID.CameDown), Remember(GameVariables.CameDown),
+            .. Fates(),
+            At("closes", new ActivateObjectStep { onObject = new(Closing), setActive = true }),
+            // The picture stays until he leaves it.
+            new WaitStep { time = new(float.MaxValue) },
+        ]),
+    };
+
+    private static EventActor Called(string japanese, string english, string chinese) => new() { setName = true, actorName = Texts(japanese, english, chinese) };
+
+    /// <summary>While the camera rises to the morning sky.</summary>
+    private static BaseEventStep[] Fates() =>
+    [
+        Glide(4, 14, wait: false),
+        Reads(Texts("春の門は、あれから閉じられていない。毎朝、米が川を渡ってくる。",
+            "The gate in spring has stood open ever since. Every morning rice comes over the river.",
+            "春之门从此再没关上。每天早晨，米都会渡河而来。")),
+        IfDone(QuestID.Mugwort, otherwise: "porter"),
+        Reads(Texts("女将の草餅は、山の上まで届くようになった。",
+            "The innkeeper's mugwort cakes are carried up the mountain now, too.",
+            "老板娘的艾草糕，如今也送到山上来了。")),
+        At("porter", IfDone(QuestID.Robbers, otherwise: "companion")),
+        Reads(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow at night, and hums.", "脚夫走着夜路，还哼着小曲。")),
+        At("companion", If("hasCompanion", otherwise: "child")),
+        Reads(Texts("甚八は主君を探すのをやめた。ここの茶がうまいのだという。",
+            "Jinpachi no longer looks for a master. The tea is good where he is, he says.",
+            "甚八不再寻找主君了。他说，这里的茶好喝。")),
+        At("child", If("knowsChild", otherwise: "closes")),
+        Reads(Texts("木刀を振る子供がいる。師の名を聞かれると、胸を張る。「#varstringheroName#さま！」",
+            "A child swings a wooden sword, and is proud to be asked for its teacher. \"#varstringheroName#!\"",
+            "有个孩子在挥木刀。问起师父是谁，他便挺起胸膛：“#varstringheroName#！”")),
+    ];
+
+    private static ChangeCameraPositionStep Cut(int shot) => new() { useObject = true, setPosition = true, setRotation = true, onObject = new(FirstShot + shot) };
+
+    private static ChangeCameraPositionStep Glide(int shot, float seconds, bool wait = true)
+    {
+        var step = Cut(shot);
+        (step.fade, step.time, step.interpolation, step.wait) = (true, new(seconds), EaseType.EaseInOutQuad, wait);
+        return step;
+    }
+
+    /// <param name="degrees">Inwards.</param>
+    private static ChangeRotationStep Swing(int door, float degrees) => new()
+    {
+        rotateObject = new(door), rotation = new(new(0, degrees, 0)), fade = true, interpolate = true, time = new(3.2f), interpolation = EaseType.EaseInOutQuad,
+    };
+
+    /// <summary>Through the gate and up to the master.</summary>
+    private static ChangePositionStep Walk() => new()
+    {
+        moveObject = new(Swordsman), toObject = true, targetObject = new(BeforeMaster), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2,
+        stopAtTarget = true, secureMove = true,
+    };
+}

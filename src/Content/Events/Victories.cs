@@ -1,0 +1,58 @@
+using System.Linq;
+using TarvFramework;
+using TarvFramework.Events.Steps;
+using static Content.StepOrder;
+using static Content.Telling;
+
+namespace Content;
+
+/// <summary>Back on the road after a duel that he has won: a word from the beaten, something for the way, and a line in the book. Once for each.</summary>
+internal sealed class Victories : EventContent<TarvGameEvent>
+{
+    private sealed record Duel(string Stage, int Money, int Experience, LogTextID Note, string[] Word);
+
+    private static readonly Duel[] duels =
+    [
+        new("level1", 30, 20, LogTextID.GateWon, Texts(
+            "浪人は刀を納めた。「打ち終わりを斬られたのは初めてだ。通れ。この門は、もう閉めぬ」",
+            "The ronin sheathed his sword. \"Nobody has ever answered my stroke before. Pass. I won't shut this gate again.\"",
+            "浪人收刀入鞘。“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”")),
+        new("level2", 40, 30, LogTextID.ShrineWon, Texts(
+            "槍使いは穂先を下げた。「そこにおらぬ者は突けぬな。山は寒い。これで足袋でも買え」",
+            "The spearman lowered his point. \"I can't hit a man who isn't there. It is cold on the mountain. Buy yourself some socks.\"",
+            "长枪客垂下枪尖。“不在那里的人，刺不中啊。山上冷，拿去买双袜子吧。”")),
+        new("level3", 50, 40, LogTextID.MaplesWon, Texts(
+            "大男は笑った。二刀使いはまだ数えている。「三太刀……いや、一太刀か」",
+            "The giant laughed. His friend was still counting. \"Three cuts ... No. It was one.\"",
+            "巨汉大笑。双刀客还在数：“三刀……不，是一刀。”")),
+    ];
+
+    protected override string Name => "victories";
+
+    protected override BaseEvent Make()
+    {
+        CheckGameVariableStep[] isNew = [.. duels.Select(static duel => new CheckGameVariableStep
+        {
+            condition = new() { gameVariable = [Is($"won {duel.Stage}", true), Is(Told(duel), false)] }, next = To(duel.Stage),
+        })];
+        isNew[^1].nextFail = End;
+        return new GameEvent { clearBlocks = true, actor = [new(ActorType.Player)], startIndex = 0, step = InOrder([.. isNew, .. duels.SelectMany(Tell)]) };
+    }
+
+    private static string Told(Duel duel) => $"told of {duel.Stage}";
+
+    private static CheckGameVariable Is(string variable, bool value) => new() { key = new(variable), type = GameVariableType.Bool, isValid = value };
+
+    private static BaseEventStep[] Tell(Duel duel) =>
+    [
+        At(duel.Stage, new BlockPlayerControlStep { block = true }),
+        new WaitStep { time = new(0.8f) },
+        Reads(duel.Word),
+        Reads(Texts($"路銀{duel.Money}文と、修練{duel.Experience}を得た。", $"You gain {duel.Money} mon for the road, and {duel.Experience} experience.", $"得到盘缠{duel.Money}文，历练{duel.Experience}。")),
+        new AddToInventoryStep { showNotification = false, item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantityValue = new(duel.Money) }] },
+        new ChangeStatusValueStep { statusValueID = (int)StatusValueID.Experience, value = new(duel.Experience) },
+        Note(duel.Note),
+        Remember(Told(duel)),
+        new BlockPlayerControlStep { block = false, next = End },
+    ];
+}
