@@ -87,7 +87,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>In the next frame the next action is performed.</summary>
     private bool isActionDue;
 
-    /// <summary>The player's combatants that choose, the current one first.</summary>
+    /// <summary>Who chooses, the current one first. Some are the player's only for a while.</summary>
     private readonly List<Combatant> selecting = [];
 
     // Filled anew in every tick.
@@ -132,8 +132,8 @@ public class ActiveTimeBattle : PacedBattle
     {
         get
         {
-            selecting.RemoveAll(static combatant => combatant is { Dead: true } or { Actions.IsDeciding: false } || !IsPlayers(combatant));
-            return selecting is [var first, ..] ? first : null;
+            selecting.RemoveAll(static combatant => combatant is { Dead: true } or { Actions.IsDeciding: false });
+            return selecting.Find(IsPlayers);
         }
         set
         {
@@ -238,7 +238,7 @@ public class ActiveTimeBattle : PacedBattle
 
     protected override void LetChoose(Combatant combatant, bool newTurn)
     {
-        if (IsPlayers(combatant) && !selecting.Contains(combatant))
+        if (!selecting.Contains(combatant))
             selecting.Add(combatant);
         base.LetChoose(combatant, newTurn);
     }

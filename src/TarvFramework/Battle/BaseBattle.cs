@@ -120,7 +120,10 @@ public abstract class BaseBattle : BaseData
     /// <summary>Who is choosing now.</summary>
     public virtual Combatant? SelectingCombatant { get => null; set { } }
 
-    /// <summary>A combatant that is choosing was handed to the player, or to its AI.</summary>
+    /// <summary>The battle menu opens by itself for whoever is to choose.</summary>
+    public virtual bool CallsMenus => false;
+
+    /// <summary>For a combatant that is choosing, while neither the player nor an AI does so.</summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
     /// <summary>Draws how long an AI takes to decide.</summary>

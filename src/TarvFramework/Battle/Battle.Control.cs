@@ -193,6 +193,16 @@ public partial class Battle
             Camera.SetMenuUser(menuHolder.SpawnedObject, menuHolder.SpawnedObject);
     }
 
+    /// <summary>Whoever has it puts it aside for another one, who was chosen for outside the menu.</summary>
+    public void TakeMenu(Combatant combatant)
+    {
+        if (menuHolder == combatant || !menuUser.Contains(combatant))
+            return;
+        menuHolder?.BattleMenu?.Reset(false);
+        menuHolder = combatant;
+        LookAtMenuHolder();
+    }
+
     /// <summary>
     /// The menu of a member lies over that of its commander for a while. It stands right before him, and so the menu returns
     /// to him. The battle's system hears nothing of it, since it is still his turn.
@@ -310,6 +320,9 @@ public partial class Battle
             Actions.RemoveFromUser(old);
             Actions.RemoveTarget(old);
         }
+        // Else nobody would ever ask whoever has no body in the scene.
+        if (combatant != null)
+            Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         System?.CombatantChanged(old, combatant);
         var first = Tarv.Game.ActiveGroup.FieldLeader;
         if (combatant != null && first != null && (first == old || first == combatant))

@@ -155,6 +155,8 @@ public partial class Battle : ISaveData
             Actions.ClearStack();
         if (stopActions)
             Actions.StopActiveActions();
+        foreach (var fighter in Tarv.Game.Combatants.Get(true, Consider.No, Consider.Yes))
+            fighter.Actions.LeaveSystem();
         System!.EndBattle();
         DoMoveAIBlock(-1);
         DoBattleBlock(-1);
@@ -273,7 +275,7 @@ public partial class Battle : ISaveData
         var enemies = Tarv.Game.Combatants.Get(group.Leader, false, null, Consider.Yes, Consider.Ignore, Consider.Yes);
         if (enemies.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;
-        var isLost = System!.DefeatOnPlayerDeath ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member.Dead);
+        var isLost = System!.DefeatOnPlayerDeath ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member is { Dead: true } or { Battle.InBattle: false });
         return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
     }
 

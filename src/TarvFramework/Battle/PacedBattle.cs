@@ -106,6 +106,8 @@ public abstract class PacedBattle : BaseBattle
             ActionFinished(null);
     }
 
+    public override bool CallsMenus => AutoCallBattleMenu;
+
     public override void AskAnew(Combatant combatant) => LetChoose(combatant, newTurn: false);
 
     /// <summary>Lets the combatant choose, by itself if its group was told to.</summary>

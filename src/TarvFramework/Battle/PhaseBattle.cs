@@ -444,6 +444,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
         selectingCombatantIndex = -1;
         if (combatant == null || !combatantChoice.keepOpen)
             combatantChoice.Close();
+        else
+            combatantChoice.YieldFocus();
         if (combatant == null)
         {
             NextPhase();

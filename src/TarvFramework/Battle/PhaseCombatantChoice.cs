@@ -155,6 +155,9 @@ public class PhaseCombatantChoice : BaseData, IChoice
         box!.InitOut();
     }
 
+    /// <summary>The box stays, and the keys go to the menu of whoever was picked, be it by a click or a key.</summary>
+    public void YieldFocus() => Tarv.GUI.FocusBlocked = false;
+
     public void PlayEndPhaseClip() => MenuAudioClips.Play(endPhaseClip, endPhaseVolume);
 
     public void PlayChangeCombatantClip() => MenuAudioClips.Play(changeCombatantClip, changeCombatantVolume);
@@ -174,6 +177,9 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public bool ShowCancelButton(GUIBox origin) => false;
 
     public bool IsCancelButtonActive(GUIBox origin) => false;
+
+    /// <summary>In a box that stays open the keys are those of whoever was picked, who may aim or choose without a box of his own.</summary>
+    public bool Tick(GUIBox origin) => Battle.SelectingCombatant is { Actions.IsChoosing: true };
 
     private void Blink(bool on)
     {
@@ -198,7 +204,6 @@ public class PhaseCombatantChoice : BaseData, IChoice
             origin.InitOut();
             return;
         }
-        Tarv.GUI.FocusBlocked = false;
         Pick();
     }
 

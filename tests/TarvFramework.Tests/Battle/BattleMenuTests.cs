@@ -335,6 +335,7 @@ public class BattleMenuTests
     [InlineData(BattleSystemType.RealTime)]
     [InlineData(BattleSystemType.TurnBased)]
     [InlineData(BattleSystemType.ActiveTime)]
+    [InlineData(BattleSystemType.Phase)]
     public void WhateverIsPressedNothingOutlivesTheBattle(BattleSystemType type)
     {
         for (var seed = 0; seed < Seeds; seed++)
@@ -344,13 +345,18 @@ public class BattleMenuTests
                 menu => (menu.setTimeScale, menu.setTarvScale, menu.timeScale, menu.useDesc) = (true, seed % 2 == 0, 0.5f, true),
                 project => project.With<BattleSystemSettings>(section =>
                 {
-                    foreach (BaseBattle system in new BaseBattle[] { section.realTime, section.turnBased, section.activeTime })
+                    foreach (BaseBattle system in new BaseBattle[] { section.realTime, section.turnBased, section.activeTime, section.phase })
                         system.playerBattleMenu = system.cameraBattleMenu = true;
                     // Else the dead wait for the end of the player's choice.
                     (section.turnBased.mode, section.turnBased.deathImmediately, section.turnBased.endImmediately) = (TurnBasedMode.Active, true, true);
+                    (section.phase.activeCommand, section.phase.deathImmediately, section.phase.endImmediately) = (true, true, true);
                 }), type);
             for (var i = 0; i < 40; i++)
+            {
                 Play(fight, random);
+                Assert.False(Tarv.Battle.GetMenuUser() is { Actions.IsChoosing: false, BattleMenu.Box: null }, "Nobody gets the menu any more.");
+                Assert.False(GUIBox.IsActive(fight.Menus.Box) && GUIBox.IsActive(fight.Friend.BattleMenu!.Box), "Two menus are open.");
+            }
             ArenaFight.Kill(fight.Ronin);
             ArenaFight.Kill(fight.Monk);
             fight.Step(1.5f);

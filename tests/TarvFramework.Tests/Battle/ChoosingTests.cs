@@ -84,6 +84,33 @@ public class ChoosingTests
         Assert.Equal((false, "-", "-"), (Tarv.Battle.MenuActive, fight.List, MenuFight.ListOf(fight.Friend)));
     }
 
+    /// <summary>As by a click on one of his abilities on the screen.</summary>
+    [Fact]
+    public void WhoeverTargetsAreChosenForHasTheMenuAndWaitsAgainAfterwards()
+    {
+        using var fight = ChooseTogether();
+        fight.Step(0.3f);
+        fight.Friend.BattleMenu!.StartTargetSelection(fight.Friend.Abilities.GetCurrentBaseAttack()!, false);
+        Assert.Equal(("-", "[Ronin] Monk"), (fight.Press(), MenuFight.ListOf(fight.Friend)));
+        Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Cancel));
+        fight.Press(Accept, Accept);
+        Assert.Equal("[Attack] Items Defend", MenuFight.Press(fight.Friend));
+    }
+
+    /// <summary>By a click, while the box of the members stays open. So his aim can be cancelled, too, when he has no box.</summary>
+    [Fact]
+    public void TheKeysBelongToWhoWasPicked()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
+            (section.phase.sorter, section.phase.combatantChoice.keepOpen) = (new(TypeSorting.ID), true)), type: BattleSystemType.Phase);
+        fight.Step(0.5f);
+        Assert.True(Tarv.Battle.CombatantClicked(fight.Hero));
+        fight.Step(0.3f);
+        Assert.Equal("[Bomb] Heal", fight.Press(Key.Down, Accept));
+        Assert.Equal("-", fight.Press(Accept));
+        Assert.Equal("[Bomb] Heal", fight.Press(Cancel));
+    }
+
     #endregion
 
     #region Commands for other members
@@ -133,6 +160,16 @@ public class ChoosingTests
         fight.Friend.Death();
         fight.Open();
         Assert.Equal("[Friend]!", fight.Press(Accept));
+    }
+
+    [Fact]
+    public void WhoFallsBeforeHeIsCommandedHasNoMenu()
+    {
+        using var fight = Command(BattleSystemType.RealTime);
+        fight.Open();
+        Assert.Equal("[Friend]", fight.Press(Accept));
+        fight.Friend.Death();
+        Assert.Equal(("[Friend]!", "-"), (fight.Press(Accept), MenuFight.ListOf(fight.Friend)));
     }
 
     #endregion
@@ -302,6 +339,38 @@ public class ChoosingTests
         fight.Hero.Group.Leave(fight.Friends[0], true, false, false);
         Assert.False(fight.Friends[0].Battle.InBattle);
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
+    }
+
+    [Fact]
+    public void TheBattleIsLostWithTheLastWhoStillFights()
+    {
+        using var fight = new PacedFight(BattleSystemType.RealTime).Begin(50, [90], 20);
+        Tarv.Battle.RemoveCombatant(fight.Friends[0], died: false);
+        PacedFight.SetHealth(fight.Hero, 0);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 2));
+    }
+
+    /// <summary>Here bodies are optional, and only a battle registers who has none.</summary>
+    [Fact]
+    public void AReserveWithoutABodyIsAskedToo()
+    {
+        using var fight = ChooseTogether();
+        var reserve = ArenaFight.Make(1, fight.Hero.Group);
+        fight.Step(0.3f);
+        fight.Hero.Actions.Add(new ChangeMemberAction(fight.Hero, reserve), false);
+        fight.Friend.Actions.Add(new DefendAction(fight.Friend), false);
+        fight.Step(3);
+        Assert.True(reserve.Actions.IsChoosing);
+    }
+
+    /// <summary>What was chosen early on a time bar, and still waits for that, is nothing to go by elsewhere.</summary>
+    [Fact]
+    public void AnotherBattleSystemAsksEverybodyAnew()
+    {
+        using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => (systems.activeTime.menuBorder, systems.activeTime.initialValueStart) = (500, 500)).Begin(1, [], 1);
+        Assert.True(fight.StepUntil(() => fight.Enemies[0].Actions.Count > 0 && fight.Hero.Actions.Count > 0, 1));
+        Tarv.Battle.ChangeType(BattleSystemType.TurnBased, clearActions: false, stopActions: false);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100, 2));
     }
 
     [Fact]

@@ -76,12 +76,17 @@ public partial class CombatantActions
         return FinishedChoosing = true;
     }
 
-    /// <summary>Events and status effects can hand a combatant to the player or to its AI while the other one was asked.</summary>
-    private void AskAnewIfHandedOver()
+    /// <summary>
+    /// Events and status effects can hand a combatant to the player or to its AI while the other one was asked, and what was
+    /// begun outside the menu can end without a choice. Nobody would ever answer then.
+    /// </summary>
+    private void AskAnewIfNobodyDecides()
     {
         // Whoever has a menu, or waits for it, is the player's until it has chosen.
-        if (isAIAsked != owner.IsAIControlled() && !Tarv.Battle.IsMenuUser(owner))
-            Tarv.Battle.System?.AskAnew(owner);
+        if (Tarv.Battle.System is not { } system || Tarv.Battle.IsMenuUser(owner))
+            return;
+        if (owner.IsAIControlled() ? owner.AI.DecisionTime <= 0 : isAIAsked || system.CallsMenus)
+            system.AskAnew(owner);
     }
 
     private void AskAI()

@@ -178,6 +178,19 @@ public partial class CombatantActions
         state.TurnValue = state.ActionBar = state.UsedActionBar = 0;
     }
 
+    /// <summary>Another battle system takes over. It asks anew, and knows neither this one's costs nor what still waits for a time bar.</summary>
+    public void LeaveSystem()
+    {
+        owner.EndBattleMenu(true);
+        IsChoosing = false;
+        while (actionQueue.TryDequeue(out var action))
+            action.Drop();
+        // What the queue has goes on, and is all for this turn.
+        var isFired = Fired;
+        Removed();
+        Fired = FinishedChoosing = IsWaiting = isFired;
+    }
+
     #region Combos
 
     /// <summary>Those of all combatants, and its own.</summary>

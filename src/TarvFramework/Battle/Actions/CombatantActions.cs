@@ -139,7 +139,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
             combo.Tick(owner);
         TickCast(battleTime);
         if (isChoosingAction)
-            AskAnewIfHandedOver();
+            AskAnewIfNobodyDecides();
         if (CanAutoAttack())
             TickAutoAttack(battleTime);
     }

@@ -146,7 +146,7 @@ public partial class ActiveBattleMenu
                 return;
             rayAction = value;
             SetMode(BattleMenuMode.Target);
-            IsOpen = true;
+            Take();
             if (Tarv.Battle.Grid.IsAlive())
                 Grid.CloseAlwaysActiveExamineTarget();
             owner.Shortcuts.Active = value.Shortcut;
@@ -333,7 +333,7 @@ public partial class ActiveBattleMenu
         SetMode(mode);
         TargetHighlight.Clear();
         items = null;
-        IsOpen = true;
+        Take();
     }
 
     /// <summary>The list stays, since the box that shows it closes only afterwards.</summary>
@@ -341,7 +341,7 @@ public partial class ActiveBattleMenu
     {
         SetMode(BattleMenuMode.Target);
         TargetHighlight.Clear();
-        IsOpen = true;
+        Take();
         Grid.targetCellSelection.Start(owner, shortcut, EndGridTargetCellSelection, blockBattleCamera);
     }
 

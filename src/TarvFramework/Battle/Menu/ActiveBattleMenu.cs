@@ -108,6 +108,13 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         MenuAudioClips.Play(Settings.openClip, Settings.openVolume);
     }
 
+    /// <summary>Opens it, or brings it back to the front: there is one menu for all, and whoever is shown something has it.</summary>
+    private void Take()
+    {
+        IsOpen = true;
+        Tarv.Battle.TakeMenu(owner);
+    }
+
     private void HasClosed()
     {
         Settings.userHighlight.StopHighlight(owner.SpawnedObject, ref userCursor);
@@ -245,7 +252,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             if (mode == BattleMenuMode.Target)
                 Grid.CloseAlwaysActiveExamineTarget();
         }
-        IsOpen = true;
+        Take();
         if (Box != null)
         {
             StoreCurrent();
@@ -450,8 +457,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             return;
         if (entry is not BackBMItem)
             StoreCurrent();
-        // Its last target may have gone while the box closed. Without any box the player could choose no more.
-        if (!entry.Accepted(owner) && owner.BattleMenu == this && Box == null)
+        // Since the list was last looked through, whoever is meant may have died or gone. Without any box the player could
+        // choose no more.
+        entry.ActiveCheck(owner);
+        if (!(entry.Content.Active && entry.Accepted(owner)) && owner.BattleMenu == this && Box == null)
             Back();
     }
 
