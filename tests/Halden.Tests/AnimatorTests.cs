@@ -108,6 +108,56 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void ALayerThatEasesTakesItsTimeForStatesAndWeightsUnlessAskedAtOnce()
+    {
+        using var world = World.Create();
+        var animator = world.Add("Figure").Add<StateAnimator>();
+        var arm = world.Add("Arm", animator.WorldObject).Transform;
+        var (low, high) = (Hold("Arm", default, default), Hold("Arm", new(8, 0, 0), new(8, 0, 0)));
+        animator.Graph = new() { layers = [new() { states = [State("Stance", low)] }, new() { ease = 0.4f, states = [new() { name = "Empty", loop = true }, State("Guard", high)] }] };
+        world.Step(0.1f);
+        animator.Play("Guard", 1);
+        world.Step(0.1f);
+        Assert.Equal(2, arm.LocalPosition.X, 0.01f);
+        for (var i = 0; i < 4; i++)
+            world.Step(0.1f);
+        animator.SetLayerWeight(1, 0);
+        world.Step(0.1f);
+        Assert.Equal(6, arm.LocalPosition.X, 0.01f);
+        animator.SetLayerWeight(1, 0, atOnce: true);
+        world.Step(0.1f);
+        Assert.Equal(0, arm.LocalPosition.X);
+    }
+
+    /// <summary>The sound of a blow comes with it, also where the blow holds who plays it.</summary>
+    [Fact]
+    public void AClipThatIsHeldAtItsBeginningTellsOnceWhatLiesThere()
+    {
+        using var world = World.Create();
+        var sword = world.Add().Add<Counter>();
+        var animator = sword.WorldObject.Add<StateAnimator>();
+        var hit = State("Hit", Hold("Arm", default, default));
+        hit.events = [new() { time = 0, method = "Count" }];
+        animator.Graph = new() { layers = [new() { states = [State("Stance", Hold("Arm", default, default)), hit] }] };
+        world.Step(0.1f);
+        animator.Play("Hit");
+        animator.Speed = 0;
+        world.Step(0.1f);
+        Assert.Equal(1, sword.Times);
+        world.Step(0.1f);
+        animator.Speed = 1;
+        world.Step(0.1f);
+        Assert.Equal(1, sword.Times);
+    }
+
+    private sealed class Counter : Script
+    {
+        public int Times { get; private set; }
+
+        private void Count() => Times++;
+    }
+
+    [Fact]
     public void AnInterruptedFadeGoesOnFromWhatItShowed()
     {
         using var world = World.Create();

@@ -29,6 +29,9 @@ public sealed class GraphLayer
     /// <summary>The first layer always counts in full.</summary>
     public float weight = 1;
 
+    /// <summary>Seconds that another weight or state takes at least to show, so that no limb jumps.</summary>
+    public float ease;
+
     /// <summary>Bones that the layer moves, with all below them; empty: the whole body.</summary>
     public string[] bones = [];
 

@@ -22,12 +22,15 @@ internal sealed class AnimatorLayer
     public AnimatorLayer(StateAnimator animator, GraphLayer data, int index, Skeleton skeleton)
     {
         (this.animator, this.data, this.index) = (animator, data, index);
-        Weight = data.weight;
+        Weight = ShownWeight = data.weight;
         Bind(skeleton);
     }
 
     public string Name => data.name;
     public float Weight { get; set; }
+
+    /// <summary>On its way to the weight, where the layer eases.</summary>
+    public float ShownWeight { get; set; }
     public bool[]? Mask { get; private set; }
     public string StateName => current?.State.name ?? "";
     public int StateHash => current?.Hash ?? 0;
@@ -54,6 +57,7 @@ internal sealed class AnimatorLayer
         if (Array.Find(data.states, state => state.name == name) is not { } next)
             return;
         var old = current;
+        seconds = Math.Max(seconds, data.ease);
         frozen = seconds > 0 && leaving != null ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
@@ -79,6 +83,7 @@ internal sealed class AnimatorLayer
 
     public void Run(float seconds, List<ClipEvent> fired)
     {
+        ShownWeight = data.ease > 0 ? Maths.MoveTowards(ShownWeight, Weight, MathF.Abs(seconds) / data.ease) : Weight;
         if (current == null && data.states.Length > 0)
             GoTo(data.states[0].name, 0);
         if (current == null)

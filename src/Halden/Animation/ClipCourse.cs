@@ -23,11 +23,16 @@ internal sealed class ClipCourse(float length, bool loop, ClipEvent[] events)
         IsOver = passedStart = false;
     }
 
-    /// <summary>Runs on, backwards with negative seconds, and reports each event once per pass, however far the step.</summary>
+    /// <summary>
+    /// Runs on, backwards with negative seconds, and reports each event once per pass, however far the step. One that lies where
+    /// the clip begins is reported at once, also if the clip is held there.
+    /// </summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {
-        if (seconds == 0 || IsOver || length <= 0)
+        if (IsOver || length <= 0)
             return;
+        if (seconds == 0)
+            Report(Time, Time, fired);
         // Nobody waits for a thousand rounds of a short clip.
         var left = Math.Clamp(seconds, -100 * length, 100 * length);
         while (left != 0)

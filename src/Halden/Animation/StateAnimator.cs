@@ -118,10 +118,14 @@ public sealed class StateAnimator : Component
     public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
 
     /// <summary>Holds from the next picture on; the first layer always counts in full.</summary>
-    public void SetLayerWeight(int layer, float weight)
+    /// <param name="atOnce">Also where the layer eases.</param>
+    public void SetLayerWeight(int layer, float weight, bool atOnce = false)
     {
-        if (Layer(layer) is { } at)
-            at.Weight = Maths.Clamp01(weight);
+        if (Layer(layer) is not { } at)
+            return;
+        at.Weight = Maths.Clamp01(weight);
+        if (atOnce)
+            at.ShownWeight = at.Weight;
     }
 
     public string GetLayerName(int layer) => Layer(layer)?.Name ?? "";
@@ -173,7 +177,7 @@ public sealed class StateAnimator : Component
         pose.Clear();
         for (var i = 0; i < layers.Count; i++)
         {
-            var weight = i == 0 ? 1 : layers[i].Weight;
+            var weight = i == 0 ? 1 : layers[i].ShownWeight;
             if (weight <= 0)
                 continue;
             layerPose.Clear();
