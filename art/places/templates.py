@@ -31,7 +31,7 @@ def falling(kind, where=(0, 2, 24, 24)):
     x, z, wide, deep = where
     return {"name": "Falling", "position": [x, height / 2 + 0.5, z], "components": [component(
         "ParticleSystem", materials=[{"asset": f"Materials/{kind}.material"}], rate=rate, most=round(rate * seconds * 1.3), lifetime=[round(seconds * 0.7, 1), seconds],
-        speed=[round(fall * 0.8, 2), round(fall * 1.2, 2)], spread=180, room=[wide, height, deep], size=[size, size], gravity=[0.1, round(-fall / 2, 2), 0.05], drag=0.5, flutter=drift, spin=spin,
+        speed=[round(fall * 0.8, 2), round(fall * 1.2, 2)], spread=180, room=[wide, height, deep], size=[size, size], gravity=[0.1, round(-fall / 2, 2), 0.05], drag=0.5, flutter=drift, spin=spin, fadesWithin=2.5,
         endColor="#ffffff")]}
 
 

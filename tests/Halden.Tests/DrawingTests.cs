@@ -219,6 +219,21 @@ public class DrawingTests
         Assert.NotEqual(0, world.Drawing.Views[0].Quads.Corners.Length);
     }
 
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(1.5f, 0.5f)]
+    [InlineData(0.9f, 0)]
+    public void AParticleBeforeTheLensFades(float distance, float alpha)
+    {
+        using var world = World.Create();
+        world.Add().Add<Camera>();
+        var petals = world.Add().Add<ParticleSystem>();
+        (petals.speed, petals.startColor, petals.endColor, petals.fadesWithin, petals.Transform.Position) = (default, Color.White, Color.White, 2, new(0, 0, distance));
+        petals.Emit(1);
+        world.Step(0.02f);
+        Assert.Equal(alpha, (world.Drawing.Views[0].Quads.Corners[0].Color >> 24) / 255f, 0.01f);
+    }
+
     [Fact]
     public void DataNamesRenderTargets()
     {

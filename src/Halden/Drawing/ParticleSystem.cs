@@ -41,6 +41,9 @@ public abstract class ParticleRenderer : Renderer
 
     /// <summary>Degrees per second.</summary>
     public float spin;
+
+    /// <summary>What comes nearer to the camera fades, and is gone at half of it: else a petal would hide a whole figure.</summary>
+    public float fadesWithin;
     public Color startColor = Color.White;
     public Color endColor = new(1, 1, 1, 0);
 
@@ -133,8 +136,11 @@ public abstract class ParticleRenderer : Renderer
                 up *= 1 + stretch * particle.Speed.Length() / MathF.Max(0.001f, half);
             }
             (up, right) = (up * half, right * half);
-            var rgba = Color.Lerp(startColor, endColor, age).ToRgba();
             var at = particle.Position;
+            var color = Color.Lerp(startColor, endColor, age);
+            if (fadesWithin > 0)
+                color.A *= Maths.Clamp01(Vector3.Distance(at, view.Position) / fadesWithin * 2 - 1);
+            var rgba = color.ToRgba();
             view.Quads.Add(
                 new() { Position = at - right + up, Uv = new(0, 0), Color = rgba },
                 new() { Position = at + right + up, Uv = new(1, 0), Color = rgba },
