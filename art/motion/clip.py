@@ -20,6 +20,9 @@ RATE = 30
 QUICK = 60               # for cuts and blows: a blade falls in a twentieth of a second
 # A cut begins in the hips; the chest follows, then hands and blade. Seconds by which the body is ahead.
 AHEAD = {"hips": 0.04, "turn": 0.055, "lean": 0.03, "tilt": 0.04, "chest": 0.025}
+BEGINS = 0.18            # the share of a cut from which on the blade flies
+# Blows hold both where they meet: whoever is seen raising his blade mustn't hurt before it has come down to the body.
+COMES_DOWN = 0.45
 POINT = 0.72             # the tip's distance from the right fist
 
 UPRIGHT = {
@@ -99,14 +102,15 @@ def _weapon(blade, edge):
 
 
 class Clip:
-    """`cut`: one (start, end) or several, dangerous when it `strikes`. `ahead`: how much hips and chest lead. `moves`:
+    """`cut`: one (start, end) or several, dangerous when it `strikes`, and from the share `meets` on. `ahead`: how much hips and chest lead. `moves`:
     values as functions of time instead of keys. `rate`: frames a second. `facts` go into the list of clips as they are."""
 
-    def __init__(self, name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, strikes=True, rate=RATE, **facts):
+    def __init__(self, name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, strikes=True, meets=BEGINS, rate=RATE, **facts):
         self.name, self.loop, self.facts, self.ahead, self.rate = name, loop, facts, 0 if loop else ahead, rate
         self.cuts = [cut] if cut and not isinstance(cut[0], tuple) else list(cut)
         self.events = [*events, *(event for a, b in self.cuts if strikes for event in
-                                  ((a + (b - a) * 0.18, "AttackFlagOn"), (b, "AttackFlagOff")))]
+                                  (*([(a + (b - a) * BEGINS, "BladeFlies")] if meets > BEGINS else []),
+                                   (a + (b - a) * meets, "AttackFlagOn"), (b, "AttackFlagOff")))]
         self.tracks = {}
         current, last = pose(start), None
         for time, changes in [(0.0, {}), *keys]:

@@ -10,14 +10,16 @@ BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
 FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
           "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID"]
 STANCE = "Targeted"
+# Seconds that arms take from one thing to another. A hand that only begins a stroke rests for less: it shows no whole guard.
+EASE = 0.08
 WHOLE = ["Layer0WeightOnly"]
 HELD = [*WHOLE, "StopCharacter"]
-# What scripts switch while a state is played, by the beginning of its name; "player" and "other" add what only they have.
+# What scripts switch while a state is played, by the beginning of its name; "player", "other" and a family add what only they have.
 SWITCHES = {
     # Also what a guard still shows must not hold back the answer.
     "Attack": ["AttackOnOffsAction"], "player Attack": WHOLE, "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
-    # From here on the blow goes where he looked: who steps aside now is missed.
-    "Blow": ["AttackOnOffsAction", "TargetLookupOFF"],
+    # From here on the blow goes where he looked: who steps aside now is missed. The heavy ones can't turn any more once they rise.
+    "Blow": ["AttackOnOffsAction", "TargetLookupOFF"], "Spear Raise": ["TargetLookupOFF"], "Great Raise": ["TargetLookupOFF"],
     "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff", "TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
     "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
     "Damage": HELD, "Repelled": HELD, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
@@ -49,7 +51,8 @@ class Machine:
             fade = 0.2
             made["transitions"] = [{"to": back, "after": round(1 - fade / first["length"], 3), "fade": fade}]
         plain = name.rstrip("0123456789")
-        if switches := SWITCHES.get(plain, []) + SWITCHES.get(f"{'player' if self.of_player else 'other'} {plain}", []):
+        of = ("", "player " if self.of_player else "other ", *([self.family + " "] if self.family else []))
+        if switches := [switch for who in of for switch in SWITCHES.get(who + plain, [])]:
             made["behaviours"] = [{"$type": switch} for switch in switches]
         return made
 
@@ -60,7 +63,7 @@ class Machine:
         """The drawn-sword stance: stands, steps to all sides, runs."""
         stance = "StanceMiddle" if self.family == "" else self.family + "Stance"
         moves = [(stance, 0, 0)]
-        for way in ("Forward", "Back", "Left", "Right"):
+        for way in ("Forward", "Back", "Left", "Right", "ForwardLeft", "ForwardRight", "BackLeft", "BackRight"):
             name = f"{self.family or 'Stance'}{way}Step"
             speed = self.clips[name]["speed"]
             moves.append((name, *(part * speed for part in self.clips[name]["way"])))
@@ -70,8 +73,8 @@ class Machine:
     def blows(self, name, back, kind):
         return self.state(name, [(self.own(kind + side), angle) for side, angles in BLOWS.items() for angle in angles], back, blendX="DamagedAngle")
 
-    def numbered(self, name, clip, parameter, back=STANCE, **more):
-        return self.state(name, [(f"{clip}{i}", i) for i in range(1, 9)], back, blendX=parameter, **more)
+    def numbered(self, name, clip, parameter, back=STANCE, first=1, **more):
+        return self.state(name, [(f"{clip}{(first + i - 2) % 8 + 1}", i) for i in range(1, 9)], back, blendX=parameter, **more)
 
     def raised_blows(self):
         """An opponent's blow must be seen coming, with its side; the player's own cuts are as fast as his finger."""
@@ -95,7 +98,9 @@ class Machine:
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
         states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
         states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
-        states += [self.blows("Damage", STANCE, "Hit"), self.numbered("Nage", "Nage", "NageIDfloat"), self.numbered("Nagerare", "Nagerare", "NagerareID"),
+        states += [self.blows("Damage", STANCE, "Hit"),
+                   # Counted from where the stroke begins, and he flies to where it ends.
+                   self.numbered("Nage", "Nage", "NageIDfloat", first=5), self.numbered("Nagerare", "Nagerare", "NagerareID", first=5),
                    *self.locked(), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]
         return {"name": "Base Layer", "states": states}
 
@@ -104,8 +109,8 @@ class Machine:
         ends = [{"to": STANCE, "conditions": [{"parameter": "Locked", "comparison": "False"}], "fade": 0.2}]
         return [self.state(name, [(name,)], transitions=ends) for name in ("Tsubaseri", "TsubaseriOther")]
 
-    def layer(self, name, states, weight=1, bones=UPPER_BODY):
-        return {"name": name, "weight": weight, "bones": bones, "states": [{"name": "Empty", "loop": True}, *states]}
+    def layer(self, name, states, weight=1, bones=UPPER_BODY, ease=0):
+        return {"name": name, "weight": weight, **({"ease": ease} if ease else {}), "bones": bones, "states": [{"name": "Empty", "loop": True}, *states]}
 
     def graph(self):
         kamae = [(name, *self.clips[name]["kamae"]) for name in self.clips if "kamae" in self.clips[name]]
@@ -113,12 +118,12 @@ class Machine:
         layers = [
             self.body(),
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
-                                 # Once struck he covers himself for a moment, and after a blow he is open.
-                                 self.state("Covered", [("Guarded",)], "Empty"), self.state("Rests", [("Opened",)], "Empty")]),
+                                 # Once struck he covers himself, and after a blow he is open, for as long as that is true.
+                                 self.state("Covered", [("Guarded",)]), self.state("Rests", [("Opened",)])], ease=EASE),
             self.layer("Block", [self.blows("Blocked", "Empty", "Blocked")]),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.
-            {"name": "Stance", "weight": 0, "bones": UPPER_BODY, "states": [stance]} if self.of_player else self.layer("Stance", []),
+            {"name": "Stance", "weight": 0, "ease": EASE, "bones": UPPER_BODY, "states": [stance]} if self.of_player else self.layer("Stance", []),
             self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]),
         ]
         # How fast he raises his blade: blows differ.

@@ -86,7 +86,7 @@ def template(model, holds):
         *weapon(kind, holds["sword"], "sword", 2, layer),
         {"parent": 3, "name": "TsubaseriParticle", "position": [0, 0.3, 0], "components": [component(
             "ParticleSystem", playsAtStart=False, materials=[{"asset": "Materials/spark.material"}], rate=90, lifetime=[0.15, 0.4], speed=[1.5, 4],
-            spread=180, size=[0.035, 0.01], stretch=0.03, gravity=[0, -7, 0], startColor="#fff2c0", endColor="#d1332400")]},
+            spread=180, size=[0.1, 0.02], stretch=0.03, gravity=[0, -7, 0], startColor="#fff2c0", endColor="#d1332400")]},
     ]
     # Streams behind him in his great cut.
     objects.append({"parent": 1, "name": "MusouRibbon", "active": False, "position": [0, 1.35, -0.12], "components": [component(

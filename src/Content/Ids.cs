@@ -197,7 +197,7 @@ public enum LogID { Journey, Town, Temple }
 
 public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown }
 
-public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful }
+public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair }
 
 public enum AIBehaviourID { Firework, Finisher, Careful }
 

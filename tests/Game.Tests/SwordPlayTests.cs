@@ -37,6 +37,18 @@ public class SwordPlayTests
     }
 
     [Fact]
+    public void ABlowWithinAHitStopLeavesNobodySlow()
+    {
+        using var game = new Played("level1");
+        var ronin = game.Find("Ronin");
+        ronin.Get<TarvtoPrefabmessageHanler>()!.HitStop(0.05f);
+        Stillness.Hold(ronin, 0.1f);
+        Assert.Equal(0, ronin.Get<StateAnimator>()!.Speed);
+        game.Pass(3);
+        Assert.Equal(1, ronin.Get<StateAnimator>()!.Speed);
+    }
+
+    [Fact]
     public void ABladeHurtsNobodyOnceItsBearerIsStruckAndHeWalksAgain()
     {
         using var game = new Played("level1");

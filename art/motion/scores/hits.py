@@ -58,8 +58,8 @@ for side, angle, struck, caught in (
         rear = min("left", "right", key=lambda foot: stance[foot + "_foot"][1])
         aside, behind, _ = stance[rear + "_foot"]
         back = lambda part, up=0.0: {rear + "_foot": (aside * (1 + 0.13 * part), behind - 0.30 * part, up)}
-        # Bent at once, since blows hold both for a moment; then the rear foot flies back and catches the weight.
-        clip(f"{weapon}Hit{side}", stance, at(0.05, shaken(stance, struck)), at(0.13, back(0.6, 0.07)), at(0.21, shaken(stance, caught), back(1)),
+        # It begins bent, since blows hold both for a moment; then the rear foot flies back and catches the weight.
+        clip(f"{weapon}Hit{side}", pose(stance, shaken(stance, struck)), at(0.05), at(0.13, back(0.6, 0.07)), at(0.21, shaken(stance, caught), back(1)),
              at(0.40, back(1)), at(0.52, back(0.5, 0.04)), at(0.68, stance),
              ahead=0, rate=QUICK, damagedAngle=angle, stance=weapon + "Stance" if weapon else "StanceMiddle", **facts,
              events=[(0.0, "AttackSoundOn", "Damage")])

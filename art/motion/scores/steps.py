@@ -113,10 +113,15 @@ def glide(name, stance, way, **facts):
         lean=one(GLIDE, lean + 5 * ahead, 0.8, 0.1, 2), tilt=one(GLIDE, 4 * side, 1, 0.2), grip=shaken("grip"), left=shaken("left")))
 
 
+# Slanted ways have steps of their own: two blended ones would cover less ground than the figure, and the feet slide.
+SLANT = math.sqrt(0.5)
+WAYS = {"Forward": (0, 1), "Back": (0, -1), "Left": (1, 0), "Right": (-1, 0),
+        "ForwardLeft": (SLANT, SLANT), "ForwardRight": (-SLANT, SLANT), "BackLeft": (SLANT, -SLANT), "BackRight": (-SLANT, -SLANT)}
+
 # With the drawn sword at the shoulder, over distances too long for gliding.
 run("StanceRun", pose(RIGHT, grip=(-0.18, 0.26, 1.34)))
 for weapon, (stance, carried, facts) in ARMED.items():
     walk(weapon + "Walk", carried, **facts)
     run(weapon + "Run", pose(carried, RUNNING.get(weapon, TRAILED)), **facts)
-    for name, way in ("Forward", (0, 1)), ("Back", (0, -1)), ("Left", (1, 0)), ("Right", (-1, 0)):
+    for name, way in WAYS.items():
         glide((weapon or "Stance") + name + "Step", stance, way, **facts)

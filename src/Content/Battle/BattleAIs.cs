@@ -16,6 +16,15 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.3f), nextFail = End },
                 new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true }),
         },
+        // Who has his companion before him would strike through him.
+        [BattleAIID.Pair] = new("Pair")
+        {
+            startIndex = 0,
+            step = InOrder(
+                new CheckDistanceStep { targetExcludeSelf = true, ignoreHeightDistance = true, ignComRad = true, check = VariableValueCheck.IsLess, value = new(2), nextFail = End },
+                new CheckOrientationStep { targetExcludeSelf = true, nextFail = End },
+                new NoneStep { isSilent = true }),
+        },
         // Now and then he looks for the lock instead.
         [BattleAIID.Master] = new("Master")
         {

@@ -46,17 +46,16 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     private BaseEventStep[] Strike() =>
     [
         At("strikes", Change(to: StatusEffectID.Committed, from: StatusEffectID.Open)),
+        // Whom it fells hears its name.
+        new MessageStep { name = "BeginBlow", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = Name } },
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
         new WaitStep { time = new(Raise + Falls - Stroke) },
         new MessageStep { name = "StepIn" },
-        new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new(GameVariables.LastBlow), stringValue = new(Name) }] } },
         new WaitStep { time = new(Stroke) },
         Change(to: StatusEffectID.Open, from: StatusEffectID.Committed),
         new WaitStep { time = new(0.45f) },
         StepBack(StepsBack, 0),
-        new CorvaneAnimationStep { usePlay = true, name = "Rests", layer = 1 },
         new WaitStep { time = new(MathF.Max(0, Rests - 0.45f)) },
-        new CorvaneAnimationStep { usePlay = true, name = "Empty", layer = 1 },
     ];
 
     internal static MessageStep StepBack(float metres, int who) => new()
@@ -72,7 +71,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     private static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
 
     /// <summary>Of a way, in degrees upwards from the striker's right.</summary>
-    private static float Angle(int way) => (630 - 45 * way) % 360;
+    protected virtual float Angle(int way) => (675 - 45 * way) % 360;
 }
 
 /// <summary>One plain cut at a time, from above or from a side.</summary>
@@ -89,6 +88,9 @@ internal sealed class ThrustEvent : BlowEvent
 {
     protected override string Name => "thrust";
 
+    /// <summary>A point leaves a level stroke.</summary>
+    protected override float Angle(int way) => 0;
+
     protected override float Falls => 0.35f;
 
     protected override float Rests => 1.4f;
@@ -103,6 +105,9 @@ internal sealed class SweepEvent : BlowEvent
     protected override float StepsBack => 1;
 
     protected override int[] Ways => [2];
+
+    /// <summary>From right to left.</summary>
+    protected override float Angle(int way) => 180;
 
     protected override float Falls => 0.35f;
 
@@ -126,6 +131,9 @@ internal sealed class TwinCutsEvent : BlowEvent
     protected override string Name => "twin-cuts";
 
     protected override float Clip => 0.45f;
+
+    /// <summary>His right hand comes first, down to the left.</summary>
+    protected override float Angle(int way) => 225;
 
     protected override float Falls => 0.5f;
 

@@ -91,9 +91,6 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterHit() =>
     [
         Score(5), Give(StatusEffectID.Covered, Struck),
-        // Arms that strike can't guard too.
-        new CheckStatusStep { usedObject = new(Struck), req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.Committed } }], nextFail = End },
-        new CorvaneAnimationStep { animate = new(Struck), usePlay = true, name = "Covered", layer = 1 },
     ];
 
     protected override BaseEventStep[] AfterBlock() =>

@@ -91,7 +91,9 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
     {
         startIndex = 0,
         step = InOrder(
-            new CorvaneAnimationStep { usePlay = true, name = "DaiGiri" }, new WaitStep { time = new(0.38f) }, new MessageStep { name = "StepIn" },
+            // It falls straight down.
+            new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [new() { name = "AtkAngle", type = CorvaneParameterType.Float, fVal = 270 }] },
+            new WaitStep { time = new(0.38f) }, new MessageStep { name = "StepIn" },
             new WaitStep { time = new(0.7f) }),
     };
 }

@@ -8,26 +8,27 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
         // He is free for the next cut before his blade has come back.
-        [AnimationID.Swordsman] = Fighter("Swordsman", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
+        [AnimationID.Swordsman] = Fighter("Swordsman", "Tsubaseri", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
         // The blow follows its raise by itself.
-        [AnimationID.Opponent] = Fighter("Opponent", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
+        [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
         [AnimationID.Duel] = new("Duel") { corvane = [Stand(onGuard: true)] },
         [AnimationID.Committed] = new("Committed") { corvane = [Flinch()] },
     });
 
-    private static AnimationSetting Fighter(string name, CorvaneAnimation attack) => new(name)
+    /// <param name="locked">One pushes while the other gives way.</param>
+    private static AnimationSetting Fighter(string name, string locked, CorvaneAnimation attack) => new(name)
     {
         mSetAutoHorizontal = true,
         mAutoHoriziontal = "Forward",
         corvane =
         [
             Stand(onGuard: false),
-            Show(AnimationTypeID.Damage, "Damage", 0.68f),
-            Show(AnimationTypeID.CriticalDamage, "Damage", 0.68f),
+            Struck(AnimationTypeID.Damage),
+            Struck(AnimationTypeID.CriticalDamage),
             Show(AnimationTypeID.Evade, "SideStepBack", 0.5f),
             Show(AnimationTypeID.Death, "Death", 1.8f),
             Show(AnimationTypeID.Revive, "GetUp", 1.67f),
-            Lock(),
+            Lock(locked),
             Show(AnimationTypeID.Victory, "Victory", 2.6f),
             attack,
         ],
@@ -46,13 +47,23 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         typeID = (int)type,
         name = state,
         playMode = CorvanePlayMode.CrossFade,
+        // Of a stance that lasts seconds, while a blade meets within a tenth of one.
+        transitionDuration = 0.01f,
         duration = seconds,
     };
 
-    /// <summary>Until it is stopped.</summary>
-    private static CorvaneAnimation Lock()
+    /// <summary>Bent at once: the blow holds him as he is now.</summary>
+    private static CorvaneAnimation Struck(AnimationTypeID type)
     {
-        var shown = Show(AnimationTypeID.SwordLock, "Tsubaseri", 1.3f);
+        var struck = Show(type, "Damage", 0.68f);
+        struck.playMode = CorvanePlayMode.Play;
+        return struck;
+    }
+
+    /// <summary>Until it is stopped.</summary>
+    private static CorvaneAnimation Lock(string state)
+    {
+        var shown = Show(AnimationTypeID.SwordLock, state, 1.3f);
         (shown.playParameter, shown.stopParameter) = ([new() { name = "Locked", bVal = true }], [new() { name = "Locked" }]);
         return shown;
     }

@@ -32,8 +32,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
-        [CombatantID.Giant] = Opponent("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 2.2f),
-        [CombatantID.Twinblade] = Opponent("Twinblade", "twinblade", health: 85, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 2.6f),
+        [CombatantID.Giant] = OfPair("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 2.2f),
+        [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 85, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 2.6f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
@@ -87,6 +87,13 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Opponent("Spearman", "spearman", health: 150, AbilityID.Thrust, MoveAIID.Spearman);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
+        return setting;
+    }
+
+    private static CombatantSetting OfPair(string name, string template, int health, AbilityID attack, MoveAIID moves, float pause)
+    {
+        var setting = Opponent(name, template, health, attack, moves, pause);
+        setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Pair }];
         return setting;
     }
 

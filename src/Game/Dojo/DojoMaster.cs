@@ -61,8 +61,7 @@ public class DojoMaster : Script
         CancelCalls(nameof(Cut));
         var isLast = lesson!.Land();
         anim!.Play("Empty", 1);
-        // Bent already while the blow holds them both.
-        anim.Play(isLast ? "Yielded" : "Damage", 0, isLast ? 0 : 0.08f);
+        anim.Play(isLast ? "Yielded" : "Damage");
         impact.Alive()?.Hit(pupil!.WorldObject, WorldObject, angle);
         if (isLast)
             sounds.Alive()?.DieZubaPlay();

@@ -85,7 +85,7 @@ public class DojoPupil : Script
         if (Guards)
             anim.Alive()?.Play("Blocked", 2);
         else
-            anim.Alive()?.Play("Damage", 0, 0.08f);
+            anim.Alive()?.Play("Damage");
         return Guards;
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Content;
 using Halden;
@@ -47,7 +48,9 @@ public class CNCameraRelativeSetup : Script
     {
         if (!mover.IsAlive() || !mover.Enabled)
             return;
-        var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(new(Input.Axis("Horizontal"), Input.Axis("Vertical")));
+        var stick = new Vector2(Input.Axis("Horizontal"), Input.Axis("Vertical"));
+        // Two keys lead no faster than one.
+        var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way);
         mover.Move((way + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())

@@ -26,9 +26,24 @@ public class BladeContact : Script
     /// <summary>Metres of a step towards somebody who lies open: he can dare more.</summary>
     public float lunge = 0.75f;
 
+    /// <summary>Points of life that the heaviest blows take.</summary>
+    private const float Heavy = 50;
+
+    /// <summary>The blow that he has begun last.</summary>
+    private string blow = "";
+
+    /// <summary>The life that he had in the last frame.</summary>
+    private int life;
+
     private Impact? impact;
 
     private Impact? Impact => impact.Alive() ?? (impact = World.Current.Find<Impact>());
+
+    protected override void LateInFrame() => life = Life;
+
+    private int Life => ComponentHelper.GetCombatant(WorldObject)?.Status[(int)StatusValueID.Health].GetValue() ?? 0;
+
+    public void BeginBlow(string name) => blow = name;
 
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
     public void StepIn()
@@ -50,8 +65,12 @@ public class BladeContact : Script
 
     public void BladeBites()
     {
-        if (Opponent is { } struck)
-            Impact.Alive()?.Hit(WorldObject, struck, Angle);
+        if (blow != "")
+            Tarv.Game.Variables.Set(GameVariables.LastBlow, blow);
+        if (Opponent is not { } struck)
+            return;
+        var (harm, left) = struck.Get<BladeContact>() is { } other ? (other.life - other.Life, other.Life) : (0, 1);
+        Impact.Alive()?.Hit(WorldObject, struck, Angle, Maths.Clamp01(harm / Heavy), isLast: left <= 0);
     }
 
     public void BladeIsStopped()

@@ -3,7 +3,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a fighter whom an AI leads: lets his legs do what his object does.</summary>
+/// <summary>On a fighter whom an AI leads: lets his legs do what his object does, and his arms tell what comes of a cut now.</summary>
 public class EnemyAnimationController : Script
 {
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed"),
@@ -31,6 +31,24 @@ public class EnemyAnimationController : Script
             ShowAgent(MyAnimator, fights, agent.Velocity);
         if (mover.IsAlive())
             ShowMover(MyAnimator, MyCombatant, fights);
+        ShowArms(MyAnimator, MyCombatant.Status);
+    }
+
+    private const int Arms = 1;
+
+    /// <summary>The share of a blow after which the blade no longer presses down.</summary>
+    private const float BlowOver = 0.6f;
+
+    /// <summary>Arms that strike neither cover him nor lie open.</summary>
+    private static void ShowArms(StateAnimator animator, CombatantStatus status)
+    {
+        var shown = animator.GetState(Arms);
+        if (shown is not ("Empty" or "Covered" or "Rests"))
+            return;
+        var strikes = status.IsEffectSet((int)StatusEffectID.Committed) || animator.IsInState("Blow") && animator.GetStateTime() < BlowOver;
+        var wanted = strikes ? "Empty" : status.IsEffectSet((int)StatusEffectID.Covered) ? "Covered" : status.IsEffectSet((int)StatusEffectID.Open) ? "Rests" : "Empty";
+        if (shown != wanted)
+            animator.Play(wanted, Arms);
     }
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)

@@ -7,7 +7,7 @@ using TarvFramework;
 /// <summary>Writes layer weights; each animator uses a copy of its own.</summary>
 public abstract class LayerSwitch : StateBehaviour
 {
-    private const int Clone = 5;
+    protected const int Clone = 5;
 
     protected static bool IsPlayer(StateAnimator animator) => animator.WorldObject.Tag == "Player";
 
@@ -71,10 +71,15 @@ public class KakeOnOffsAction : LayerSwitch
     }
 }
 
-/// <summary>Nothing lies over the whole body.</summary>
+/// <summary>Nothing lies over the whole body, from the first moment on: a blow may hold him in it.</summary>
 public class Layer0WeightOnly : LayerSwitch
 {
-    public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 0);
+    public override void WhenEntered(StateAnimator animator, int layer)
+    {
+        for (var covers = 1; covers < animator.LayerCount; covers++)
+            if (covers < Clone || !IsPlayer(animator))
+                animator.SetLayerWeight(covers, 0, atOnce: true);
+    }
 
     public override void EveryFrame(StateAnimator animator, int layer) => Switch(animator, 0);
 

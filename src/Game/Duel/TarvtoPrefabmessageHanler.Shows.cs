@@ -22,6 +22,9 @@ public partial class TarvtoPrefabmessageHanler
 
     private const int Stance = 1, Flinch = 3, Clone = 5;
 
+    /// <summary>Metres from the thrower to where the other lies: both swords have room there.</summary>
+    private const float ThrowReach = 1.9f;
+
     protected override void WhenCreated()
     {
         if (Tarv.Initialized && (int)Tarv.Game.Variables.GetFloat("FrameRate") is > 0 and var rate)
@@ -34,7 +37,9 @@ public partial class TarvtoPrefabmessageHanler
         if (!MyAnimator.IsAlive() || !PlayerOBJ.IsAlive() || !(TargetCombatant?.SpawnedObject).IsAlive() || !CameraObj.IsAlive())
             return;
         var thrown = TargetCombatant!.SpawnedObject!;
-        var id = ThrowID(ThrowAngle(PlayerOBJ.Transform, CameraObj.Transform, MyAnimator.GetFloat(atkAngle)));
+        var stroke = MyAnimator.GetFloat(atkAngle);
+        var id = ThrowID(ThrowAngle(PlayerOBJ.Transform, CameraObj.Transform, stroke));
+        var lands = LandsAt(PlayerOBJ.Transform, CameraObj.Transform, stroke);
         PlayerOBJ.Transform.LookAt(thrown.Transform.Position);
         thrown.Transform.LookAt(PlayerOBJ.Transform.Position);
         if (!MyAnimator.IsInitialised)
@@ -48,8 +53,25 @@ public partial class TarvtoPrefabmessageHanler
         SetLookUp(PlayerOBJ, false);
         SetLookUp(thrown, false);
         SwitchBodies(pass: true);
+        Push.Away(thrown, lands - thrown.Transform.Position, seconds: 0.42f, delay: 0.14f);
         CallLater(nameof(EndThrow), 0.7f);
+        CallLater(nameof(RiseTowards), 1.1f);
     }
+
+    /// <summary>
+    /// Where the stroke leads, and down is to the ground before the thrower. Nobody flies behind him: the camera looks at both
+    /// and would be flung round.
+    /// </summary>
+    private static Vector3 LandsAt(Transform thrower, Transform camera, float stroke)
+    {
+        var (sin, cos) = MathF.SinCos(stroke * Maths.ToRadians);
+        var way = Vector3.Transform(new(cos, 0, MathF.Max(0, sin)), camera.Rotation);
+        var (aside, ahead) = (Vector3.Dot(thrower.Right, way), MathF.Max(0.5f, Vector3.Dot(thrower.Forward, way)));
+        return thrower.Position + Maths.Normalize((thrower.Right * aside + thrower.Forward * ahead) with { Y = 0 }) * ThrowReach;
+    }
+
+    /// <summary>The thrown one turns to his opponent while he gets up.</summary>
+    private void RiseTowards() => SetLookUp(TargetCombatant?.SpawnedObject, true);
 
     private void EndThrow()
     {
@@ -57,14 +79,20 @@ public partial class TarvtoPrefabmessageHanler
         SwitchBodies(pass: false);
     }
 
-    /// <summary>Clockwise from where the thrower looks, 0 to 360 degrees.</summary>
+    /// <summary>Where the stroke comes from, clockwise from where the thrower looks, 0 to 360 degrees.</summary>
     private static float ThrowAngle(Transform thrower, Transform camera, float stroke)
     {
-        var (sin, cos) = MathF.SinCos(stroke * Maths.ToRadians);
-        var way = Vector3.Transform(new(-cos, 0, -sin), camera.Rotation);
+        var way = StrokeBegins(camera, stroke);
         var ahead = Maths.Normalize(thrower.Forward with { Y = 0 });
         var angle = Maths.Angle(ahead, way);
         return Vector3.Dot(new(ahead.Z, 0, -ahead.X), way) >= 0 ? angle : 360 - angle;
+    }
+
+    /// <summary>What lies up on the screen lies away from the camera.</summary>
+    private static Vector3 StrokeBegins(Transform camera, float stroke)
+    {
+        var (sin, cos) = MathF.SinCos(stroke * Maths.ToRadians);
+        return Vector3.Transform(new(-cos, 0, -sin), camera.Rotation);
     }
 
     /// <summary>1 ahead, then clockwise to 8.</summary>

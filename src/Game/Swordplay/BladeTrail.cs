@@ -27,6 +27,9 @@ public class BladeTrail : Script
 
     private int State => WorldObject.Get<StateAnimator>() is { } animator ? animator.GetStateHash() : 0;
 
+    /// <summary>On its way, but not yet where it hurts.</summary>
+    private void BladeFlies() => Switch(true);
+
     private void AttackFlagOn()
     {
         begun = Clock.Now;

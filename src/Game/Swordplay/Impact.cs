@@ -15,8 +15,11 @@ public class Impact : Script
     /// <summary>None: the main camera's.</summary>
     public CameraKick? camera;
 
-    /// <summary>Seconds for which both stand still.</summary>
-    public float hold = 0.07f;
+    /// <summary>Seconds for which both stand still: after a scratch, and after the heaviest blow.</summary>
+    public Vector2 hold = new(0.05f, 0.12f);
+
+    /// <summary>Seconds more for the blow that ends a fight.</summary>
+    public float lastHold = 0.12f;
 
     /// <summary>Metres by which the struck one is thrown back.</summary>
     public float push = 0.3f;
@@ -28,10 +31,11 @@ public class Impact : Script
     private float drawn = 1;
 
     /// <param name="angle">Of the cut, in degrees upwards from the right, as the camera sees it.</param>
-    public void Hit(WorldObject attacker, WorldObject struck, float angle)
+    /// <param name="weight">Of the blow, from 0 to 1.</param>
+    public void Hit(WorldObject attacker, WorldObject struck, float angle, float weight = 0.3f, bool isLast = false)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
-        Shake(attacker, struck, angle, 1);
+        Shake(attacker, struck, angle, 1, Maths.Lerp(hold.X, hold.Y, weight) + (isLast ? lastHold : 0));
         var middle = Between(attacker, struck, 0.82f);
         var way = OnScreen(angle) * reach;
         (from, to, drawn) = (middle - way, middle + way, 0);
@@ -42,7 +46,7 @@ public class Impact : Script
     public void Block(WorldObject attacker, WorldObject defender, float angle)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
-        Shake(defender, attacker, angle + 180, 0.6f);
+        Shake(defender, attacker, angle + 180, 0.6f, hold.X);
         if (!sparks.IsAlive())
             return;
         sparks.Transform.Position = Between(attacker, defender, 0.66f) + Vector3.UnitY * 0.2f;
@@ -60,12 +64,12 @@ public class Impact : Script
             slash.Lift();
     }
 
-    private void Shake(WorldObject holder, WorldObject thrown, float angle, float strength)
+    private void Shake(WorldObject holder, WorldObject thrown, float angle, float strength, float seconds)
     {
-        Stillness.Hold(holder, hold);
-        Stillness.Hold(thrown, hold);
+        Stillness.Hold(holder, seconds);
+        Stillness.Hold(thrown, seconds);
         var way = thrown.Transform.Position - holder.Transform.Position;
-        Push.Away(thrown, Maths.Normalize(way with { Y = 0 }) * push * strength, delay: hold);
+        Push.Away(thrown, Maths.Normalize(way with { Y = 0 }) * push * strength, delay: seconds);
         (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength);
     }
 

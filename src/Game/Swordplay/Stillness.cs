@@ -32,7 +32,8 @@ public class Stillness : Script
     private void Release()
     {
         left = 0;
-        if (animator.IsAlive())
+        // A slow moment that ended meanwhile has already given him his own speed back.
+        if (animator is { Speed: 0 } && animator.IsAlive())
             animator.Speed = speed;
     }
 }

@@ -66,8 +66,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         var animator = body.Get<StateAnimator>()!;
         var state = animator.GetState();
         var way = body.Transform.Position - hero.Transform.Position;
-        // A raise has a side; what the hands do once the blade is down can be seen too.
-        var rests = enemy.Status.IsEffectSet((int)StatusEffectID.Open) && state != "Raise";
+        // The arms hang open, or his blade was thrown back.
+        var rests = animator.IsInState("Rests", 1) || state == "Repelled";
         return new(enemy.Setting.GetName(), state, state == "Raise" || state == "Blow" && !rests, rests, way.Length() - 0.8f, 0);
     }
 
@@ -111,7 +111,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
                 World.Current.Lift(0);
                 yield return 0;
             }
-            else if (Sights.Any(sight => sight.Rests || sight.State == "Tsubaseri") || chance.NextSingle() < slips / 5)
+            else if (Sights.Any(sight => sight.Rests || sight.State == "TsubaseriOther") || chance.NextSingle() < slips / 5)
             {
                 foreach (var frame in Stroke(Anywhere()))
                     yield return frame;
