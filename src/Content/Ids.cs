@@ -145,7 +145,13 @@ public enum AbilityID
     LongCut,
 }
 
-public enum AbilityTypeID { Sword, Board }
+public enum AbilityTypeID
+{
+    Sword, Board,
+
+    /// <summary>They need a hand that moves: no menu of a fight offers them.</summary>
+    Strokes,
+}
 
 public enum AttackAttributeID { Direction, Material }
 

@@ -19,7 +19,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
         [AbilityID.LongCut] = Make("Long cut", Measured<PupilMeasuredCut>(damage: 16)),
-        [AbilityID.Guard] = Art("thing-sword", ("受け", "刀を構えて、来る刃を止める。大太刀だけは止められない。"), ("Guard", "Stops every blade but a great sword."), ("格挡", "横刀于身前，挡下来刃，唯独挡不住大刀。"), new()
+        [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "刀を構えて、来る刃を止める。大太刀だけは止められない。"), ("Guard", "Stops every blade but a great sword."), ("格挡", "横刀于身前，挡下来刃，唯独挡不住大刀。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
             animate = true,
@@ -29,7 +29,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Press] = Make("Press", new() { targetSettings = Near(0.3f), animate = true, animation = Shows<PressEvent>() }),
         [AbilityID.SwordLock] = Hidden("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
-        [AbilityID.Skill] = Art("leaf", ("木の葉落とし", "師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "The great cut that his master taught him. Nobody can parry it."), ("落叶斩", "师父亲传的大斩，无人能挡。"), Skill()),
+        [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "The great cut that his master taught him. Nobody can parry it."), ("落叶斩", "师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使う。"),
             ("Swallow's turn", "Down, and up again before the other has understood. For fights by turns."),
             ("燕返", "劈下的刀顺势上撩。用于回合制的战斗。"), Measured<SwordsmanMeasuredCut>(damage: 40)),
@@ -69,6 +69,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     /// <summary>One of those that he is proud of.</summary>
     private static Ability Art(string picture, (string, string) japanese, (string, string) english, (string, string) chinese, ActiveAbility active) =>
         new() { languageInfo = Words.Pictured(picture, japanese, english, chinese), level = [new() { active = active }] };
+
+    private static Ability ByStroke(string picture, (string, string) japanese, (string, string) english, (string, string) chinese, ActiveAbility active)
+    {
+        var art = Art(picture, japanese, english, chinese, active);
+        (art.abilityType, art.useableIn) = ((int)AbilityTypeID.Strokes, UseableIn.Battle);
+        return art;
+    }
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
 
@@ -136,5 +143,5 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 internal sealed class AbilityTypes : SectionContent<AbilityTypesSettings>
 {
     protected override void Fill(AbilityTypesSettings section) =>
-        section.data = ById<AbilityTypeID, AbilityType>(new() { [AbilityTypeID.Sword] = new("Sword"), [AbilityTypeID.Board] = new("Board") });
+        section.data = ById<AbilityTypeID, AbilityType>(new() { [AbilityTypeID.Sword] = new("Sword"), [AbilityTypeID.Board] = new("Board"), [AbilityTypeID.Strokes] = new("Strokes") });
 }

@@ -7,10 +7,12 @@ internal sealed class BattleEnd : SectionContent<BattleEndSettings>
 {
     protected override void Fill(BattleEndSettings section)
     {
+        // Also who has fallen has learned something.
+        section.deadExp = true;
         section.end.guiBoxID = (int)GUIBoxID.Information;
         section.gainText = Words.Each("手に入れたもの――\n%m%i\n%e", "You gain:\n%m%i\n%e", "所得：\n%m%i\n%e");
         section.moneyText = Words.Each("%文", "% mon", "%文钱");
-        section.experienceText = Words.Each("修練　%", "% experience", "历练　%");
+        section.experienceText = Words.Each("%cn　修練　%", "%cn: % experience", "%cn　历练　%");
         section.itemText = Words.Each("%n　%", "%n  %", "%n　%");
     }
 }

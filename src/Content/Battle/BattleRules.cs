@@ -11,6 +11,8 @@ internal sealed class BattleRules : SectionContent<BattleSettings>
     {
         // Who stands by fights too.
         section.autoJoin = new() { autoJoin = true, runningBattle = true, range = new(15) };
+        // Nobody holds who wants to go.
+        section.escapeChance = new(100);
         section.menuID = (int)BattleMenuID.Fighters;
         (section.usePhaseMenu, section.phaseMenuID) = (true, (int)BattleMenuID.Board);
         section.targetMouseTouch = new(active: true);

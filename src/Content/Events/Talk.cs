@@ -16,6 +16,9 @@ internal abstract class Talk : EventContent<TarvGameEvent>
 
     protected abstract string[] HostName { get; }
 
+    /// <summary>What the scene adds to the two.</summary>
+    protected virtual EventActor[] Others => [];
+
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
 
     protected sealed override BaseEvent Make() => new GameEvent
@@ -25,7 +28,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         blockCamera = true,
         blockControlMaps = true,
         clearBlocks = true,
-        actor = [new(ActorType.Object) { setName = true, actorName = HostName }, new(ActorType.Player)],
+        actor = [new(ActorType.Object) { setName = true, actorName = HostName }, new(ActorType.Player), .. Others],
         startIndex = 0,
         step = InOrder([.. Steps]),
     };

@@ -71,14 +71,17 @@ internal sealed class InnkeeperTalk : Talk
             Answer("helps", Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
             Answer("hurries", Texts("先を急ぐ。", "I must go on.", "我还要赶路。")))),
         At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
-        new RegenerateStep { usedObject = new(Guest), wholeGroup = true, next = To("river") },
-        At("sleeps", new WaitStep { time = new(0.6f) }),
-        new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("morning") },
-        At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "leaves")),
-        At("morning", Says(Texts(
+        new RegenerateStep { usedObject = new(Guest), wholeGroup = true, reviveDead = true },
+        new WaitStep { time = new(0.6f) },
+        new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true },
+        If(GameVariables.RiverFell, then: "rested"),
+        Remember(GameVariables.RiverFell),
+        Says(Texts(
             "丸一日、よくお休みでしたよ。もう夕方です。川の水も引いて、渡し舟が出ていますよ。",
             "You slept the whole day. It is evening again, and the river has fallen: the ferry runs.",
-            "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"))),
+            "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"), next: "leaves"),
+        At("rested", Says(Texts("よくお休みでしたね。もう夕方です。", "You slept well. It is evening again.", "您睡得真香。又到傍晚了。"))),
+        At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "leaves")),
         At("leaves", LookBack()),
         .. Errand("helps", end: "leaves", paid: "cakes", QuestID.Mugwort, QuestTaskID.PickMugwort,
             Texts("では、よもぎを三株。道ばたに生えています。草餅をつくりたいのです。",
@@ -97,7 +100,6 @@ internal sealed class InnkeeperTalk : Talk
         Give(ItemID.MugwortCake),
         Note(LogTextID.Inn),
         new LearnRecipeStep { usedObject = new(Guest), recipeID = (int)RecipeID.MugwortCake, next = To("leaves") },
-        At("river", Remember(GameVariables.RiverFell, next: "sleeps")),
     ];
 }
 
@@ -106,7 +108,12 @@ internal sealed class MonkTalk : Talk
 {
     protected override string Name => "monk";
 
+    /// <summary>From where one sees it; the scene knows.</summary>
+    private const int Mountain = 2;
+
     protected override string[] HostName => Texts("老僧", "Old monk", "老僧");
+
+    protected override EventActor[] Others => [new()];
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
@@ -116,16 +123,15 @@ internal sealed class MonkTalk : Talk
         Says(Texts("あの山が見えるか。", "Do you see the mountain?", "你看见那座山了吗？")),
         new ChangeCameraPositionStep
         {
-            useObject = true, setPosition = true, localSpace = false, pOffset = new(-3, 6.5f, 2), setRotation = true, rOffset = new(-6, 75, 0),
-            onObject = new(Host), fade = true, time = new(1.8f), interpolation = EaseType.EaseInOutCubic, wait = true,
+            useObject = true, setPosition = true, setRotation = true, onObject = new(Mountain), fade = true, time = new(1.8f), interpolation = EaseType.EaseInOutCubic, wait = true,
         },
         Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those came down again whose swords had stayed in the sheath.", "从那里下来的，只有不曾拔刀的人。")),
         LookAt(Host),
         Give(ItemID.Amulet),
-        Remember("hasAmulet", next: "riddle"),
+        Remember("hasAmulet"),
+        Note(LogTextID.TempleSwords),
         At("reminds", Says(Texts("お守りじゃ。肌身離さず持っておれ。", "Keep the amulet close to you.", "护身符要随身带着。"))),
         At("leaves", LookBack()),
-        At("riddle", Note(LogTextID.TempleSwords, next: "reminds")),
         At("came back", Says(Texts(
             "刀を納めて、下りてきたな。よい顔じゃ。",
             "So you came down with your sword in its sheath. It suits you.",

@@ -47,9 +47,9 @@ internal sealed class Items : SectionContent<ItemsSettings>
 
     /// <summary>Nobody buys it.</summary>
     private static Item Keepsake(string picture, params (string, string)[] languages) =>
-        new() { languageInfo = Words.Pictured(picture, languages), itemType = (int)ItemTypeID.Things };
+        new() { languageInfo = Words.Pictured(picture, languages), itemType = (int)ItemTypeID.Things, useableIn = UseableIn.None };
 
-    private static Item Ware(int price, LanguageInfo[] words) => new() { languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Things, price = Prices.Of(price) };
+    private static Item Ware(int price, LanguageInfo[] words) => new() { languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Things, useableIn = UseableIn.None, price = Prices.Of(price) };
 
     /// <summary>Who needs nothing keeps it.</summary>
     private static Item Meal(int life, int price, LanguageInfo[] words) => new()
