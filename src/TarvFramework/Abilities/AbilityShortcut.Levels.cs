@@ -70,9 +70,9 @@ public partial class AbilityShortcut
             lvlPoints = Setting.level[^1].lvlPoints;
     }
 
-    /// <summary>A group's ability works for all its members, whoever leads it to its next level.</summary>
+    /// <summary>A group's ability works for all, whoever leads it to its next level.</summary>
     private Combatant[] GetUsers(Combatant combatant) =>
-        combatant.Group.Abilities.GetLearned(id) == this ? [.. combatant.Group.GetGroup()] : [combatant];
+        combatant.Group.Abilities.GetLearned(id) == this ? combatant.Group.GetEverybody() : [combatant];
 
     public virtual bool CanLevelUp() => !IsTemporary && Setting.lvlType != LevelUpType.None && level < Setting.level.Length;
 

@@ -29,11 +29,14 @@ public partial class CombatantAbilities
     {
         if (temporary.Find(ability => ability.ID == id) is not { } known)
             return false;
-        if (known.Level < level)
-        {
-            known.Level = level;
-            MarkNewContent.Ability.MarkEachChange(known);
-        }
+        if (known.Level >= level)
+            return true;
+        var before = known.GetPassiveLevel();
+        known.Level = level;
+        MarkNewContent.Ability.MarkEachChange(known);
+        before?.autoEffects.RemoveEffects(owner, known);
+        CreateAbilities();
+        owner.MarkResetStatus();
         return true;
     }
 

@@ -7,8 +7,14 @@ public partial class CombatantAbilities
 {
     public void SetStartEffects()
     {
+        // An effect can bring other abilities, or take this one: then what it gave since goes too.
         foreach (var ability in passive)
-            ability.SetStartEffects(owner);
+            if (passive.Contains(ability))
+            {
+                ability.SetStartEffects(owner);
+                if (!passive.Contains(ability))
+                    ability.RemoveStartEffects(owner);
+            }
     }
 
     public void RemoveStartEffects()

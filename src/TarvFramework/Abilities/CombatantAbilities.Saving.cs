@@ -62,8 +62,11 @@ public partial class CombatantAbilities
 
     private void LoadClassAbilities(DataObject data)
     {
+        classAbility.Clear();
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var classID) && DefinitionList.Has(Tarv.Classes.data, classID))
                 classAbility[classID] = LearnedAbilities.Read(saved);
+        // The class may have had none when the game was saved.
+        UpdateClassAbility();
     }
 }

@@ -15,7 +15,7 @@ public class GroupAbilities : ISaveData
     public GroupAbilities(Group owner)
     {
         this.owner = owner;
-        learned = new(Watch, () => [.. owner.GetGroup()]);
+        learned = new(Watch, owner.GetEverybody);
     }
 
     public event GroupChanged? Changed;

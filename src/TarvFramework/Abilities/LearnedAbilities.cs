@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>What a combatant or a group has learned, each ability once.</summary>
 /// <param name="watch">Lets an ability grow with somebody's experience, or with false no longer.</param>
 /// <param name="users">Whom its passive effects are on.</param>
-internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func<List<Combatant>> users)
+internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func<Combatant[]> users)
 {
     private readonly List<AbilityShortcut> list = [];
 

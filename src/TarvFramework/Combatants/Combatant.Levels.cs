@@ -149,6 +149,7 @@ public partial class Combatant
                 if (Status[id].IsNormal())
                     AddBonus(id, -GetClassBonus(oldDevelopment, id));
         ClassID = classID;
+        old.autoEffects.RemoveEffects(this, this);
         currentClassLevel.TryAdd(classID, Setting.startClassLevel);
         Abilities.UpdateClassAbility();
         Equipment.CheckAvailableParts(false);

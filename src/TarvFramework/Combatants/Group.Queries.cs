@@ -48,6 +48,9 @@ public partial class Group
     public List<Combatant> GetInactiveGroup() => inactiveMembers;
     public List<Combatant> GetHiddenGroup() => hiddenMembers;
 
+    /// <summary>A new list of all whom its abilities reach, inactive members too.</summary>
+    internal Combatant[] GetEverybody() => [.. members, .. inactiveMembers];
+
     /// <summary>A new list of the members that could join the battle group.</summary>
     public List<Combatant> GetNonBattle()
     {

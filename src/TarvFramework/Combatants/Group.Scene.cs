@@ -99,7 +99,7 @@ public partial class Group
     /// <summary>Destroys the objects of all, inactive members too.</summary>
     public void DestroyInstances()
     {
-        foreach (var member in (Combatant[])[.. members, .. inactiveMembers])
+        foreach (var member in GetEverybody())
             member.DestroyPrefab();
     }
 

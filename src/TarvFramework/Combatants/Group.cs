@@ -64,8 +64,11 @@ public partial class Group : ISaveData
     public void FireChanged()
     {
         Abilities.FollowLeader();
+        // Each member carries a part of what they share.
+        if (Tarv.InventorySettings is { type: CombatantScope.Group, limit: true })
+            OwnInventory.CheckSpace(0, false);
         Changed.Tell(this, static (changed, group) => changed(group));
-        foreach (var member in members.ToArray())
+        foreach (var member in GetEverybody())
             member.FireGroupChanged();
     }
 

@@ -116,7 +116,9 @@ public partial class CombatantEquipment : ISaveData
         CheckViewerBlocks(false);
         FireChanged();
         owner.Abilities.ResetEquipmentAttacks();
-        return true;
+        // It may have needed what it replaced.
+        unit.CheckStatus(owner);
+        return unit.IsWornBy(owner);
     }
 
     private static void Place(EquipPartSlot[] slots, int partID, EquipShortcut piece)

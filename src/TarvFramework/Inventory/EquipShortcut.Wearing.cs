@@ -23,6 +23,9 @@ public partial class EquipShortcut : IStatusChanged
     public void Equipped(Combatant combatant)
     {
         RegisterStatusChanges(combatant);
+        // What it lends can be what it doesn't suffer: then it has come off again.
+        if (!IsWornBy(combatant))
+            return;
         SetStartEffects(combatant);
         StartEvent(GetEquipmentLevel()?.equipGameEvent, combatant);
     }
@@ -84,7 +87,13 @@ public partial class EquipShortcut : IStatusChanged
 
     private AutoEffects? Effects => IsDurable ? GetEquipmentLevel()?.autoEffects : null;
 
-    public void SetStartEffects(Combatant owner) => Effects?.ChangeEffects(owner, owner, this);
+    public void SetStartEffects(Combatant owner)
+    {
+        Effects?.ChangeEffects(owner, owner, this);
+        // The first of them can have made the wearer unfit for the piece, which came off before the others were there.
+        if (!IsWornBy(owner))
+            RemoveStartEffects(owner);
+    }
 
     /// <summary>Also those of a piece that has worn out.</summary>
     public void RemoveStartEffects(Combatant owner) => GetEquipmentLevel()?.autoEffects.RemoveEffects(owner, this);

@@ -47,7 +47,8 @@ public partial class Inventory
     /// <summary>The last level reached casts its effect, in a group on the first member alone; all others are lifted.</summary>
     private void CastFullEffects()
     {
-        if (Owner?.IsLoading ?? Group!.GetGroup().Exists(static member => member.IsLoading))
+        // Before all owners have their strength, nobody knows who carries too much.
+        if (Owner != null ? !IsReady(Owner) : !Group!.GetGroup().TrueForAll(IsReady))
             return;
         var levels = Tarv.InventorySettings.fullCast;
         var isCast = false;
@@ -67,6 +68,8 @@ public partial class Inventory
             });
         }
     }
+
+    private static readonly Predicate<Combatant> IsReady = static member => member is { IsLoading: false, Status.IsInitialized: true };
 
     /// <summary>Takes the room of a stack whether there is any or not.</summary>
     public void AddOccupiedSpace(IInventoryShortcut shortcut) => Space += shortcut.Quantity * shortcut.InventorySpace;

@@ -21,6 +21,9 @@ public partial class CombatantStatus
     {
         if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
             return;
+        // What it changes at its start can call for it once more.
+        if (IsBeingApplied(effectID) && Tarv.StatusEffects.Get(effectID).stackable == EffectStacking.None)
+            return;
         if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
             ReApply(effectID, user, cast, isAutoEffect);
         else if (Tarv.StatusEffects.Create(effectID) is { } added && Applies(added, user, cast, force, source))

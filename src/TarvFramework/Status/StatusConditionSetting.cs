@@ -118,6 +118,9 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     public void SetChange(Combatant? user, Combatant target)
     {
         var (add, status) = (GetChange(user, target), target.Status[setting.statusID]);
+        // Other effects may have their say after this one.
+        if (status.IsNormal())
+            target.MarkResetStatus();
         if (setting.simpleOperator == SimpleOperator.Set)
         {
             var lowers = add < status.GetValue();

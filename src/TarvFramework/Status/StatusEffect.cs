@@ -95,6 +95,7 @@ public class StatusEffect : IContent, ISaveData
         // Its last change can have met what ends it.
         if (!target.Status.RemoveEffect(this))
             return;
+        Setting.autoEffects.RemoveEffects(target, this);
         Change(target, static entry => entry.OnRemove());
         foreach (var cast in Setting.endCast)
             cast.ChangeEffect(target, target, false, null);

@@ -1,3 +1,4 @@
+using System;
 using Halden;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
@@ -172,11 +173,27 @@ public class CombatantAbilitiesTests
         Assert.Null(slots[0]);
     }
 
-    private static Ability Strengthening(int bonus) => new("Song")
+    private static Ability Strengthening(params int[] bonuses) => new("Song")
     {
         useableIn = UseableIn.None,
-        level = [new() { passive = new() { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = Strength, bonus = bonus }] } } } }],
+        level = Array.ConvertAll(bonuses, static bonus => new AbilityLevel
+        {
+            passive = new() { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = Strength, bonus = bonus }] } } },
+        }),
     };
+
+    [Fact]
+    public void AGrantAtAHigherLevelStrengthensAtOnce()
+    {
+        using var world = new Fighters { Abilities = () => [Active("Attack"), Strengthening(5, 9)] }.Start();
+        var hero = Make();
+        for (var level = 1; level <= 2; level++)
+        {
+            hero.Abilities.AddTemporaryAbility(1, level, EndAfter.None, 0);
+            hero.Tick(0, 0);
+            Assert.Equal(level == 1 ? 55 : 59, hero.Status[Strength].GetValue());
+        }
+    }
 
     [Fact]
     public void AGroupsSongStrengthensWhoHearsItAndWhoJoins()

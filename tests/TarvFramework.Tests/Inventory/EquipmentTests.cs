@@ -386,4 +386,38 @@ public class EquipmentTests
             return (string.Concat(hero.Status.Effects.Select(effect => effect.GetName())), hero.Status[Strength].GetValue());
         }
     }
+
+    /// <summary>Either it needs the effect of the sword that it replaces, or it weakens its wearer below what it asks for.</summary>
+    [Theory]
+    [InlineData(StatusNeeded.StatusEffect)]
+    [InlineData(StatusNeeded.StatusValue)]
+    public void AShieldThatMakesItsWearerUnfitComesOffWithAllThatItGave(StatusNeeded needed)
+    {
+        using var world = new Fighters
+        {
+            Parts = () => [new("Left hand")],
+            Effects = () =>
+            [
+                new("Glow"), new("Burden") { condition = [new() { statusID = Strength, value = new(-5), setter = ValueSetter.Value }] }, new("Cold"),
+            ],
+            Weapons = () =>
+            [
+                new("Sword") { equipPart = [true], level = [new() { autoEffects = Gives(0) }] },
+                new("Shield")
+                {
+                    equipPart = [true], level = [new() { autoEffects = Gives(1, 2) }],
+                    equipRequirements = new() { autoUnequip = true, statusRequirement = [Needs(new() { statusNeeded = needed, applied = true, value = 50 })] },
+                },
+            ],
+            Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true, true] },
+        }.Start();
+        Tarv.Weapons.Get(1).equipRequirements.statusRequirement[0].status!.selectionID = needed == StatusNeeded.StatusValue ? Strength : 0;
+        var hero = Make();
+        PutOn(hero, 0, Give(hero, EquipSet.Weapon, 0));
+        Assert.False(PutOn(hero, 0, Give(hero, EquipSet.Weapon, 1)));
+        hero.Tick(0, 0);
+        Assert.Equal((2, 0, 50), (hero.Inventory.GetContent(false, false, true, false, -1, false).Count, hero.Status.Effects.Count, hero.Status[Strength].GetValue()));
+
+        static AutoEffects Gives(params int[] effects) => new() { effect = [.. effects.Select(id => new StatusEffectCast { effectID = id, effectCast = EffectCast.Add })] };
+    }
 }

@@ -294,4 +294,49 @@ public class StatusEffectTests
         hero.Tick(0, 0);
         Assert.Equal((67, 67), (hero.Status[Strength].GetValue(), hero.Status[MaxShield].GetValue()));
     }
+
+    [Fact]
+    public void WhatAnEffectChangesAtItsStartDoesntBringItTwice()
+    {
+        using var world = Start(() => [Changing(-7)]);
+        var (hero, calls) = (Make(), 0);
+        hero.Status[Strength].Changed += (_, _, _) =>
+        {
+            if (calls++ == 0)
+                Cast(hero, 0);
+        };
+        Cast(hero, 0);
+        Assert.Equal(1, hero.Status.GetStackedEffectCount(0));
+    }
+
+    [Fact]
+    public void WhatAnEffectOrAClassGivesGoesWithIt()
+    {
+        static AutoEffects Giving(int effectID) => new() { effect = [new() { effectID = effectID, effectCast = EffectCast.Add }] };
+        using var world = new Fighters
+        {
+            Effects = () => [new("Prayer") { autoEffects = Giving(1) }, new("Calm"), new("Zeal")], Class = monk => monk.autoEffects = Giving(2),
+        }.Start();
+        var hero = Make();
+        Cast(hero, 0);
+        hero.Tick(0, 0);
+        Assert.Equal([0, 1, 2], hero.Status.Effects.ConvertAll(effect => effect.ID));
+        hero.Status.RemoveEffect(0, false, false, null);
+        hero.ChangeClass(Tarv.Classes.Add(), false, false, false, false, false, false, false);
+        Assert.Empty(hero.Status.Effects);
+    }
+
+    [Fact]
+    public void AChangeDuringATurnCountsAsItWillLater()
+    {
+        using var world = Start(() => [Changing(5), new("Weakness") { condition = [Setting(Strength, 20, StatusConditionSetOn.Apply)] }]);
+        Tarv.StatusEffects.Get(0).condition[0].setOn = StatusConditionSetOn.TurnStart;
+        var hero = Make();
+        Cast(hero, 0);
+        Cast(hero, 1);
+        hero.Tick(0, 0);
+        hero.Status.CheckEffectsTurn(turnStart: true);
+        hero.Tick(0, 0);
+        Assert.Equal(20, hero.Status[Strength].GetValue());
+    }
 }
