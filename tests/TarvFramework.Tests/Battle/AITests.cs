@@ -78,6 +78,15 @@ public class AITests
     }
 
     [Fact]
+    public void AnAIThatAsksForAMissingValueCostsNobodyHisTurn()
+    {
+        using var duel = new Duel(fighters: fighter => fighter.aiBehaviour = [new()], project: project => project.With<BattleAIsSettings>(section =>
+            section.data[0] = new("Old") { startIndex = 0, step = [new GetStatusValueStep { statusID = 9, targetType = BattleAITargetType.Enemy }] }));
+        Assert.IsType<AbilityAction>(duel.Foe.AI.GetAction([duel.Foe], [duel.Hero]));
+        Assert.Single(EngineLog.Lines);
+    }
+
+    [Fact]
     public void ADisabledStepIsPassedByThroughItsFirstExit()
     {
         using var duel = new Duel();

@@ -212,6 +212,19 @@ public class MoveAITests
         Assert.True(order == "hunt" ? body.Position.Z < 1 : body.Position.Z > 3, $"It stands at {body.Position}.");
     }
 
+    [Theory]
+    [InlineData(MoveAIMode.GiveWay)]
+    [InlineData(MoveAIMode.Flee)]
+    public void WhoStandsRightOnAnotherGetsAway(MoveAIMode mode)
+    {
+        using var duel = Make(mind => mind.giveWaySpeed = mind.fleeSpeed);
+        duel.Foe.AI.Blocked = true;
+        Place(duel.Foe, 0);
+        duel.Foe.MoveAI!.SetTarget(duel.Hero, mode);
+        duel.Step(0.5f);
+        Assert.InRange(Distance(duel.Hero, duel.Foe), 1, 3);
+    }
+
     [Fact]
     public void WhoHealsItselfOnTheWayDoesNotRunIntoItsLeader()
     {

@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using Halden;
 using TarvFramework.AI.Steps;
 
 namespace TarvFramework;
@@ -51,7 +53,20 @@ public class BattleAI : BaseNode
     /// <param name="depth">How many AIs have asked one another before.</param>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies, int depth = 0)
     {
-        var call = new BattleAICall(user, allies, enemies, depth);
+        try
+        {
+            return Walk(new(user, allies, enemies, depth), depth);
+        }
+        catch (Exception error)
+        {
+            // Data can name what there is no more. Whoever failed to choose would be asked in each frame, and the battle stand.
+            EngineLog.Error(error, user.SpawnedObject);
+            return null;
+        }
+    }
+
+    private BaseAction? Walk(BattleAICall call, int depth)
+    {
         var index = startIndex;
         // A step whose class there is no more ends the search.
         for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next && steps < MaxSteps && depth < MaxDepth; steps++)

@@ -137,8 +137,7 @@ public partial class MoveAIComponent
         waypointIndex = 0;
         for (var draws = 0; draws < PatrolDraws && waypoint.Count == 0; draws++)
         {
-            var (x, other) = (Chance.Float(-radius, radius), Chance.Float(-radius, radius));
-            var point = centre + (Settings.horizontalPlane == HorizontalPlaneType.XY ? new Vector3(x, other, 0) : new Vector3(x, 0, other));
+            var point = centre + OnPlane(Chance.Float(-radius, radius), Chance.Float(-radius, radius));
             if (!Tarv.Game.Scene.WithinNoRandomPatrol(point))
                 waypoint.Add(point);
         }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -198,10 +199,22 @@ public partial class MoveAIComponent : Script, IEventStarter
         isMoving = true;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
-            ? place + (escape.Direction ?? Maths.Normalize(place - position)) * pace : position;
+            ? place + (escape.Direction ?? GetWayFrom(position, place)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);
         Mover.MoveTo(Settings.Mover, pace, movePosition);
     }
+
+    /// <summary>Whoever stands right on the other, as after a common spawn, leaves to any side.</summary>
+    private Vector3 GetWayFrom(Vector3 position, Vector3 place)
+    {
+        var way = place - position;
+        if (way.Length() > 0.01f)
+            return Maths.Normalize(way);
+        var angle = Chance.Float(0, MathF.Tau);
+        return OnPlane(MathF.Cos(angle), MathF.Sin(angle));
+    }
+
+    private Vector3 OnPlane(float x, float other) => Settings.horizontalPlane == HorizontalPlaneType.XY ? new(x, other, 0) : new(x, 0, other);
 
     private MoveSpeed Speed => mode switch
     {

@@ -55,6 +55,8 @@ internal sealed class MoveAIEscape
 
     private void TurnAside(Vector3 away, HorizontalPlaneType plane)
     {
+        if (away == Vector3.Zero)
+            return;
         angle = isRight ? angle < 90 ? 90 : angle + 5 : angle > -90 ? -90 : angle - 5;
         if (MathF.Abs(angle) > 360)
             angle = 0;
