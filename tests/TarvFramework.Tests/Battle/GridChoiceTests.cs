@@ -69,6 +69,27 @@ public class GridChoiceTests
     }
 
     [Fact]
+    public void WhoseChoiceMakesWayForAFriendsIsToldAfterwards()
+    {
+        using var field = Begin(out var user, out var friend);
+        var mark = Tarv.BattleSystem.gridHighlights.moveSelectionHighlight = new() { enable = true, ownHighlight = true, highlight = new() { useTemplate = true, template = new() } };
+        mark.highlight!.template!.template = field.Fight.World.Add("mark");
+        var answers = new List<bool>();
+        Grid.moveCommand.Start(user, null, answers.Add);
+        Grid.moveCommand.SelectCell(field[3, 2], false);
+        Grid.SelectedCell = field[0, 0];
+        Grid.orientationSelection.Start(friend, null, null, canCancel: true);
+        Assert.Null(field[3, 2].HighlightTemplateInstance);
+        // It has ended already, and takes nothing from the friend.
+        Grid.moveCommand.Close(false);
+        Step(field);
+        Assert.Equal((GridSelectionType.Orientation, 0), (Grid.SelectionType, answers.Count));
+        Grid.orientationSelection.Close(true);
+        Step(field);
+        Assert.Equal([false], answers);
+    }
+
+    [Fact]
     public void WhoDiesNeedntChooseWhereToLook()
     {
         using var field = Begin(out var user, out _);

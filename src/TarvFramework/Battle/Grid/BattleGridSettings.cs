@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
@@ -52,9 +53,14 @@ public class BattleGridSettings : BaseData
     public float CellRadius => IsSquare ? MathF.Sqrt(2 * cellSize * cellSize) / 2 : HexagonWidth * cellSize;
 
     private Combatant? selectingCombatant;
-    private GridFacingChoices? facing;
 
-    private GridFacingChoices Facing => facing ??= new(this);
+    private GridFacingChoices Facing => field ??= new(this);
+
+    /// <summary>
+    /// Whose selections had to make way for those of others, and who waits for them: most often a menu that has no box open, so that
+    /// nothing else would lead back to it.
+    /// </summary>
+    private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
     /// <summary>What the player selects on the grid now.</summary>
     public GridSelectionType SelectionType { get; set; }
@@ -67,29 +73,27 @@ public class BattleGridSettings : BaseData
     public void InitSelection(GridSelectionType type, Combatant? combatant)
     {
         selectingCombatant?.Shortcuts.Active = null;
+        if (selectingCombatant is { } other && other != combatant && Running?.Starter is { } starter && !Facing.IsChoosing)
+            displaced.Add((other, starter));
         ClearSelection();
         examine.ExternalExamine(null, false, false);
         (SelectionType, selectingCombatant) = (type, combatant);
     }
 
+    /// <summary>None also while combatants are placed.</summary>
+    private GridCommandSettings? Running => SelectionType switch
+    {
+        GridSelectionType.Orientation => orientationSelection,
+        GridSelectionType.Move => moveCommand,
+        GridSelectionType.Examine => examine,
+        GridSelectionType.Target => targetCellSelection,
+        _ => null,
+    };
+
     private void ClearSelection()
     {
-        switch (SelectionType)
-        {
-            case GridSelectionType.Orientation:
-                orientationSelection.Clear();
-                facing?.PutAside();
-                break;
-            case GridSelectionType.Move:
-                moveCommand.Clear();
-                break;
-            case GridSelectionType.Examine:
-                examine.Clear();
-                break;
-            case GridSelectionType.Target:
-                targetCellSelection.Clear();
-                break;
-        }
+        Running?.Clear();
+        Facing.PutAside();
     }
 
     public void ClearCellSelection()
@@ -101,6 +105,7 @@ public class BattleGridSettings : BaseData
     /// <summary>None closes it whoever selects.</summary>
     public void CloseSelections(Combatant? combatant)
     {
+        displaced.RemoveAll(one => combatant == null || one.Combatant == combatant);
         if (combatant != null && combatant != selectingCombatant || SelectionType is GridSelectionType.None or GridSelectionType.Placement
             || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn)
             return;
@@ -120,7 +125,8 @@ public class BattleGridSettings : BaseData
             ClearSelection();
             ClearCellSelection();
         }
-        facing?.EndAll();
+        displaced.Clear();
+        Facing.EndAll();
     }
 
     /// <summary>Nobody selects a cell. Looking round needn't end first.</summary>
@@ -129,6 +135,13 @@ public class BattleGridSettings : BaseData
     /// <summary>Lets the player choose where the combatant looks, once nobody else chooses anything.</summary>
     /// <param name="told">Called in any case, also when nothing comes of it.</param>
     internal void ChooseFacing(Combatant combatant, Notify told, bool canCancel) => Facing.Add(combatant, told, canCancel);
+
+    /// <summary>As if the player had cancelled it.</summary>
+    internal void CancelSelection(Combatant combatant)
+    {
+        if (combatant == selectingCombatant)
+            Running?.Close(false);
+    }
 
     public void CloseAlwaysActiveExamineTarget()
     {
@@ -150,7 +163,12 @@ public class BattleGridSettings : BaseData
 
     public void Tick()
     {
-        facing?.Tick();
+        if (displaced is [.., var (_, starter)] && IsFree)
+        {
+            displaced.RemoveAt(displaced.Count - 1);
+            starter(false);
+        }
+        Facing.Tick();
         switch (SelectionType)
         {
             case GridSelectionType.None:
@@ -162,7 +180,7 @@ public class BattleGridSettings : BaseData
                 combatantPlacement.Tick();
                 break;
             case GridSelectionType.Orientation:
-                if (facing is not { IsPaused: true })
+                if (!Facing.IsPaused)
                     orientationSelection.Tick();
                 break;
             case GridSelectionType.Move:

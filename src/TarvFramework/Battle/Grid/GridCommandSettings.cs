@@ -26,10 +26,16 @@ public abstract class GridCommandSettings : BaseData
     private NotifyBool? notify;
     private IShortcut? shortcut;
 
+    /// <summary>The grid's selected cell can be another one by now.</summary>
+    private BattleGridCellComponent? highlightedCell;
+
     /// <summary>Off while a question or another box is open.</summary>
     private protected bool CanSelect { get; set; } = true;
 
     private protected bool IsSelecting { get; private set; }
+
+    /// <summary>Hears of the end of the selection that runs.</summary>
+    internal NotifyBool? Starter => notify;
 
     private protected abstract GridCommandOptions Options { get; }
 
@@ -112,10 +118,12 @@ public abstract class GridCommandSettings : BaseData
     private protected abstract void CellSelected(BattleGridCellComponent? cell);
 
     /// <summary>Follows the highlight's own switch.</summary>
-    private protected static void ShowSelection(BattleGridCellComponent cell, GridHighlightType type)
+    private protected void ShowSelection(BattleGridCellComponent cell, GridHighlightType type)
     {
-        if (Highlights.GetHighlight(type) is { enable: true })
-            cell.Highlight(Highlights.GetSelectionHighlight(type, cell));
+        if (Highlights.GetHighlight(type) is not { enable: true })
+            return;
+        highlightedCell = cell;
+        cell.Highlight(Highlights.GetSelectionHighlight(type, cell));
     }
 
     /// <summary>Leaves what else marks the cells where the highlight is switched off.</summary>
@@ -129,9 +137,10 @@ public abstract class GridCommandSettings : BaseData
 
     private protected virtual void StopSelectionHighlight()
     {
-        if (Grid.SelectedCell.IsAlive())
+        if (highlightedCell.IsAlive())
             foreach (var type in SelectionHighlights)
-                Grid.SelectedCell.StopHighlight(type);
+                highlightedCell.StopHighlight(type);
+        highlightedCell = null;
     }
 
     public abstract bool CheckAcceptCell(BattleGridCellComponent? cell);
@@ -201,6 +210,9 @@ public abstract class GridCommandSettings : BaseData
 
     public virtual void Close(bool accepted)
     {
+        // Another selection can have taken its place, which goes on.
+        if (!IsSelecting)
+            return;
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;

@@ -17,8 +17,10 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     /// <summary>For which the grid's selection runs.</summary>
     private Choice? current;
 
+    public bool IsChoosing => current != null;
+
     /// <summary>The same keys choose in a menu now.</summary>
-    public bool IsPaused => current != null && Tarv.Battle.MenuActive;
+    public bool IsPaused => IsChoosing && Tarv.Battle.MenuActive;
 
     public void Add(Combatant combatant, Notify told, bool canCancel)
     {

@@ -162,7 +162,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
 
     public override void Close(bool accepted)
     {
-        if (!accepted)
+        if (!accepted && IsSelecting)
             (User?.SpawnedObject).Alive()?.Transform.EulerAngles = startRotation;
         base.Close(accepted);
     }

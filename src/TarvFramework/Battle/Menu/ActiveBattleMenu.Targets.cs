@@ -249,14 +249,8 @@ public partial class ActiveBattleMenu
                 else
                     CloseBox();
                 break;
-            case BattleMenuMode.GridMove:
-                Grid.moveCommand.Close(false);
-                break;
-            case BattleMenuMode.GridOrientation:
-                Grid.orientationSelection.Close(false);
-                break;
-            case BattleMenuMode.GridExamine:
-                Grid.examine.Close();
+            case BattleMenuMode.GridMove or BattleMenuMode.GridOrientation or BattleMenuMode.GridExamine:
+                Grid.CancelSelection(owner);
                 break;
         }
     }
