@@ -171,6 +171,18 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>One flipped bit is enough: the town was loaded again and again, in the dark.</summary>
+    [Fact]
+    public void AJourneyThatHasForgottenItselfGoesOnAllTheSame()
+    {
+        using var town = new Played("Town");
+        Hero.Inventory.SetMoney((int)CurrencyID.Mon, 77, false, false);
+        Tarv.Game.Variables.Remove("journey");
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        town.Pass(4);
+        Assert.Equal((true, true, 77), (Journey.IsRunning, Tarv.Control.CanInteract, Hero.Inventory.GetMoney((int)CurrencyID.Mon)));
+    }
+
     [Fact]
     public void TheGateLeadsIntoTheYardAndBack()
     {

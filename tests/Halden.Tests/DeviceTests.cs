@@ -39,6 +39,24 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void OneWrongPreferenceCostsNoOther()
+    {
+        using (Start())
+        {
+            Preferences.SetInt("levelPassed", 2);
+            Preferences.SetInt("score", 7);
+            Preferences.SetFloat("volume", 0.5f);
+        }
+        var file = Path.Combine(folder, "preferences.json");
+        File.WriteAllText(file, "\uFEFF" + File.ReadAllText(file).Replace("7", "\"many\""));
+        using (Start())
+        {
+            Assert.Equal((2, 0, 0.5f), (Preferences.GetInt("levelPassed"), Preferences.GetInt("score"), Preferences.GetFloat("volume")));
+            Assert.Contains("score", Assert.Single(EngineLog.Lines).Text);
+        }
+    }
+
+    [Fact]
     public void WhatAKilledProgramLeavesHalfWrittenHarmsNothing()
     {
         using (Start())

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using Halden;
+using TarvFramework.UI;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -113,6 +114,28 @@ public class StartTests
         Tarv.Initialize(new TestProject().Asset);
         world.Step(0.02f);
         Assert.Equal((true, false, false, false), (Tarv.Control.CanInteract, Tarv.Control.Blocked, Tarv.Control.ControlMapsBlocked, Tarv.Menu.AnyMenu));
+    }
+
+    /// <summary>The first display names a class that there isn't, or a kind.</summary>
+    [Theory]
+    [InlineData("_type", "NoSuchSetting")]
+    [InlineData("type", 99)]
+    public void BadDataCostsWhatItBelongsTo(string key, object value)
+    {
+        using var world = World.Create();
+        var project = new TestProject().With<GameSettings>(section => section.maxBattleGroup = -5);
+        var huds = new HUDsSettings(project.Asset) { data = [new("Odd"), new("Sign") { settings = new InformationHUDSetting { gameState = new() } }] }.GetData();
+        var odd = huds.GetFileArray("data")![0]!;
+        if (value is int kind)
+            odd.Set(key, kind);
+        else
+            odd.GetFile("settings")!.Set(key, (string)value);
+        project.Asset.AddData("huds", huds.GetDataFile("huds", false));
+        project.Start(world, starter => starter.startGame = true);
+        for (var i = 0; i < 5; i++)
+            world.Step(0.02f);
+        Assert.True(Tarv.GUI.AnyHUD);
+        Assert.Contains(Tarv.HUDs.Create(false, -1), hud => hud.Settings.name == "Sign");
     }
 
     [Fact]

@@ -121,8 +121,9 @@ public partial class LevelMenu : FadingScreen
             return;
         number.Text = stage.ToString(CultureInfo.InvariantCulture);
         var beside = number.Transform.Parent!.WorldObject;
-        for (var i = 1; stage < Data.lvStar.Count && i <= Data.lvStar[stage]; i++)
-            Show(beside.Child($"star{i}"), true);
+        // No more than there are, whatever was stored.
+        for (var i = 1; stage < Data.lvStar.Count && i <= Data.lvStar[stage] && beside.Child($"star{i}") is { } star; i++)
+            Show(star, true);
         if (stage != 1 && stage > Data.levelPassed)
         {
             number.Enabled = false;

@@ -19,6 +19,9 @@ public static class Journey
         Tarv.Game.Variables.Set(Begun, true);
     }
 
+    /// <summary>Who was brought here by a saved one is on it, whatever that remembers.</summary>
+    public static void GoOn() => Tarv.Game.Variables.Set(Begun, true);
+
     /// <summary>Whatever is played next has nothing to do with it.</summary>
     public static void End()
     {

@@ -46,6 +46,8 @@ public class Wanderer : Script
         }, this).Raise();
         // A loaded journey has put him there already.
         Prepare(Tarv.Control.ControlledPlayer, null);
+        if (Tarv.Game.Running && Tarv.Control.ControlledPlayer.IsAlive())
+            Journey.GoOn();
         var isOnHisWay = Tarv.Control.ChangingScene;
         if (Tarv.SaveGame.IsLoading || !isOnHisWay && !Journey.IsRunning && Tarv.SaveGame.Continue())
             return;

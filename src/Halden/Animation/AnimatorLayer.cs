@@ -174,7 +174,8 @@ internal sealed class AnimatorLayer
         }
         if (below < 0 || above < 0 || motions[below].x == motions[above].x)
         {
-            weights[below < 0 ? above : below] = 1;
+            // What is no number lies nowhere on the line.
+            weights[Math.Max(0, below < 0 ? above : below)] = 1;
             return;
         }
         var share = (x - motions[below].x) / (motions[above].x - motions[below].x);

@@ -47,7 +47,7 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
         var path = data.IsFresh ? null : Path.Combine(data.Root, name);
         try
         {
-            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), options) : null;
+            return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }
         catch (JsonException error)
         {
@@ -67,6 +67,9 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
         }
         return null;
     }
+
+    /// <summary>Some editors begin a text with a byte order mark, which is no JSON.</summary>
+    private static ReadOnlySpan<byte> WithoutMark(ReadOnlySpan<byte> bytes) => bytes.StartsWith("\uFEFF"u8) ? bytes[3..] : bytes;
 
     private void Fail(string problem)
     {

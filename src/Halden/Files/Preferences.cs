@@ -1,4 +1,7 @@
+using System;
 using System.Collections.Generic;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Halden;
 
@@ -57,9 +60,34 @@ public static class Preferences
 /// <summary>As they lie in the file, which may leave out everything.</summary>
 internal sealed class PreferenceValues
 {
-    public Dictionary<string, int> Ints { get; init => field = value ?? []; } = [];
-    public Dictionary<string, float> Floats { get; init => field = value ?? []; } = [];
-    public Dictionary<string, string?> Texts { get; init => field = value ?? []; } = [];
+    [JsonConverter(typeof(ReadableEntries<int>))] public Dictionary<string, int> Ints { get; init => field = value ?? []; } = [];
+    [JsonConverter(typeof(ReadableEntries<float>))] public Dictionary<string, float> Floats { get; init => field = value ?? []; } = [];
+    [JsonConverter(typeof(ReadableEntries<string?>))] public Dictionary<string, string?> Texts { get; init => field = value ?? []; } = [];
+}
+
+/// <summary>Leaves out entries of another kind, so that one wrong value doesn't cost all the others.</summary>
+internal sealed class ReadableEntries<T> : JsonConverter<Dictionary<string, T>>
+{
+    public override Dictionary<string, T> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        using var stored = JsonDocument.ParseValue(ref reader);
+        var entries = new Dictionary<string, T>();
+        if (stored.RootElement.ValueKind != JsonValueKind.Object)
+            return entries;
+        foreach (var entry in stored.RootElement.EnumerateObject())
+            try
+            {
+                entries[entry.Name] = entry.Value.Deserialize<T>(options)!;
+            }
+            catch (JsonException error)
+            {
+                EngineLog.Error($"The preference \"{entry.Name}\" can't be read: {error.Message}");
+            }
+        return entries;
+    }
+
+    public override void Write(Utf8JsonWriter writer, Dictionary<string, T> value, JsonSerializerOptions options) =>
+        JsonSerializer.Serialize(writer, value, options);
 }
 
 internal sealed class PreferenceStore(DataPlace data)

@@ -308,7 +308,7 @@ public partial class Battle
             return;
         maxPlayerBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (Tarv.SaveGameMenu.savePlayerMaxBattleGroupSize)
-            data.Get("maxPlayerBattleGroupSize", ref maxPlayerBattleGroupSize);
+            maxPlayerBattleGroupSize = Math.Max(1, data.Get("maxPlayerBattleGroupSize", maxPlayerBattleGroupSize));
         if (!Tarv.SaveGameMenu.saveBattleGains)
             return;
         foreach (var saved in data.GetFileArray("loot") ?? [])

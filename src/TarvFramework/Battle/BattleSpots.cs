@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -34,7 +35,7 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
 
     private static GroupSpots[] ForLargestGroup()
     {
-        var spots = new GroupSpots[TarvCore.Data?.Get<GameSettings>()?.maxBattleGroup ?? 0];
+        var spots = new GroupSpots[Math.Max(0, TarvCore.Data?.Get<GameSettings>()?.maxBattleGroup ?? 0)];
         for (var i = 0; i < spots.Length; i++)
             spots[i] = new();
         return spots;

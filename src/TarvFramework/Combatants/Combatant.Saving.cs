@@ -171,7 +171,15 @@ public partial class Combatant
     {
         if (data == null || !data.ContainsArray<float>("pos") || Dead && !IsPlayerControlled())
             return;
-        SpawnInPlaceOf(Read(data, "pos"), Read(data, "rot").Y, false, Vector3.One);
+        var (position, turn) = (Read(data, "pos"), Read(data, "rot").Y);
+        if (!float.IsFinite(position.LengthSquared() + turn))
+        {
+            EngineLog.Warning($"{GetName()} was saved nowhere, and appears at the scene's spawn point.");
+            if (SpawnPoint.GetSpawnPoint(Tarv.SaveGameMenu.saveSpawnID).Alive()?.Transform is not { } place)
+                return;
+            (position, turn) = (place.Position, place.EulerAngles.Y);
+        }
+        SpawnInPlaceOf(position, turn, false, Vector3.One);
     }
 
     private static Vector3 Read(DataObject data, string key)

@@ -239,6 +239,12 @@ public class PlayerHandler : ISaveData
                 playerGroup[id] = new Group(entry);
                 groups.Add((playerGroup[id], entry));
             }
+        // Else an empty group would be made, and nobody would be the player.
+        if (!GroupExists(activeID) && groups.Count > 0)
+        {
+            EngineLog.Warning($"The saved game has no group {activeID}: the first one plays.");
+            activeID = playerGroup.GetAt(0).Key;
+        }
         foreach (var (group, entry) in groups)
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
         var leader = ActiveGroup.Leader;

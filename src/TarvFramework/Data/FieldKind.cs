@@ -137,11 +137,9 @@ internal class ObjectKind : FieldKind
 
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
-        value = null;
-        if (data.GetFile(field.Name) is not { } tree)
-            return false;
-        value = FromTree(tree, field.FieldType);
-        return true;
+        value = data.GetFile(field.Name) is { } tree ? FromTree(tree, field.FieldType) : null;
+        // The field keeps what it has instead of a class that there is no more.
+        return value != null;
     }
 
     public static DataObject ToTree(IBaseData value)

@@ -195,7 +195,7 @@ public partial class SaveGameHandler
                 : SavedTexts.Read(lastIndex);
             var parser = new XMLParser(GetPlain(text ?? ""));
             var data = parser.Parse();
-            if (parser.IsWhole && data.GetFile("game") != null)
+            if (parser.IsWhole && data.GetFile("game") != null && HasPlayer(data))
                 return data;
             EngineLog.Warning($"{GetFileName(index)} can't be read: it is damaged.");
         }
@@ -205,6 +205,9 @@ public partial class SaveGameHandler
         }
         return null;
     }
+
+    /// <summary>Without a group nobody could go on.</summary>
+    private static bool HasPlayer(DataObject data) => !Tarv.SaveGameMenu.saveGroups || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 };
 
     /// <summary>The settings may have changed since it was stored, so the text itself tells what was done to it.</summary>
     private string GetPlain(string text)

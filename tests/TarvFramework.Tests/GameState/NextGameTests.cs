@@ -68,14 +68,14 @@ public sealed class NextGameTests : SavingGame
         using var world = Start();
         Play();
         Assert.True(Tarv.SaveGame.Save(0));
-        var gate = world.Add("Gate").Add<SceneChanger>();
+        var gate = world.Add("Way out").Add<SceneChanger>();
         (gate.target, gate.fadeOut.time) = ([new("town", -1)], 1);
         gate.StartEvent(null);
         Wait(frames);
         Assert.True(Tarv.SaveGame.Load(0));
         Wait();
         Assert.Equal(("field", true, false), (Scenes.Active.Name, Tarv.Game.GetPlayer().IsAlive(), Tarv.Control.Blocked));
-        Assert.Null(world.Find("Gate"));
+        Assert.Null(world.Find("Way out"));
     }
 
     private static bool IsDark => World.Current.FindAll<CanvasImage>().Exists(static image => image.WorldObject.Name == "Screen Fader" && image.Enabled);

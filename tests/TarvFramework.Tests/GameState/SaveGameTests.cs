@@ -97,6 +97,25 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Continue());
     }
 
+    /// <summary>What is missing is mended and told, or the game counts as damaged.</summary>
+    [Theory]
+    [InlineData("(?s)<groups.*</groups>", "", false)]
+    [InlineData("activeID=\"0\"", "activeID=\"-1\"", true)]
+    [InlineData("<pos 3 ", "<pos NaN ", true)]
+    public void NoLoadedGameIsWithoutAPlayer(string found, string replaced, bool loads)
+    {
+        using var world = Start();
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        var text = File.ReadAllText(FileOf(0));
+        File.WriteAllText(FileOf(0), Regex.Replace(text, found, replaced));
+        Assert.NotEqual(text, File.ReadAllText(FileOf(0)));
+        Assert.Equal(loads, Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.True(float.IsFinite(Tarv.Game.GetPlayer()!.Transform.Position.Length()));
+        Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Warning);
+    }
+
     [Fact]
     public void ASaveThatCannotBeWrittenIsNoSave()
     {

@@ -9,7 +9,8 @@ namespace TarvFramework.Tests;
 public abstract class SavingGame : IDisposable
 {
     private const string Empty = """{ "objects": [] }""";
-    private readonly ContentFiles files = new ContentFiles().With("field.scene", Empty).With("town.scene", Empty)
+    private readonly ContentFiles files = new ContentFiles()
+        .With("field.scene", """{ "objects": [ { "name": "Gate", "components": [ { "type": "SpawnPoint", "fields": { "sceneID": 0 } } ] } ] }""").With("town.scene", Empty)
         .With(SecurityKeys.FileName, $$"""{ {{string.Join(", ", new[] { "SAVE_KEY", "SAVE_IV", "PROJECT_KEY", "PROJECT_IV" }.Select(name => $"\"{name}\": \"{Convert.ToBase64String(new byte[32])}\""))}} }""");
     protected readonly string data = Directory.CreateTempSubdirectory("saves").FullName;
 

@@ -57,6 +57,8 @@ public class GroupMenuPartTests
     public void TheLastOneStays()
     {
         using var menu = Open(members: "AB");
+        // As many as a saved game may say.
+        Tarv.Battle.PlayerMaxBattleGroupSize = 100_000_000;
         Assert.Equal(("A, B, Empty", ""), (menu["Battle"], menu["Others"]));
         menu.Press(Key.Down);
         Assert.Equal("A, B, (Empty)", menu["Battle"]);

@@ -76,7 +76,8 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
     {
         List<HUD> list = [];
         foreach (var template in data)
-            if (!template.noDisplay && (!individuals
+            // A kind that there isn't costs only its own display.
+            if (!template.noDisplay && template.settings.IsType(template.type) && (!individuals
                 || template.settings is CombatantHUDSetting { comScope: CombatantScope.Individual } own && own.CheckFaction(factionID)))
                 list.Add(new(template));
         return list;

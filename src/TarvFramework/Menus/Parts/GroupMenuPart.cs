@@ -240,7 +240,9 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         protected override void Gather(List<Place> found)
         {
             found.AddRange(User!.Group.GetBattle().Select(static member => new Place(member)));
-            while (found.Count < Tarv.Battle.PlayerMaxBattleGroupSize)
+            // However many may fight: no more free places than anybody could take.
+            var places = Math.Min(Tarv.Battle.PlayerMaxBattleGroupSize, Math.Max(Tarv.GameSettings.maxBattleGroup, User.Group.Size));
+            while (found.Count < places)
                 found.Add(new(null));
         }
 
