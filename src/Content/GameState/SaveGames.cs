@@ -33,6 +33,8 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         save.qMessage = Words.Each("%番に記録する？　前の記録は消えます。", "Save it as number %? What was saved there is lost.", "保存为第%号？原有的记录会被覆盖。");
         (save.useChoice, save.yesButton, save.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
         save.iMessage = Words.Each("旅を%番に記録した。", "The journey is saved as number %.", "旅程已保存为第%号。");
+        save.failMessage = Words.Each(
+            "記録できなかった。\n保存先がいっぱいか、書き込めない。", "It can't be saved:\nthe disk is full, or the game's data folder out of reach.", "无法保存：\n磁盘已满，或无法写入存档文件夹。");
 
         var load = section.loadMenu;
         load.guiBoxID = load.qGuiBoxID = (int)GUIBoxID.Choice;

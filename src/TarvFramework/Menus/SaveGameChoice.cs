@@ -40,6 +40,9 @@ public class SaveGameChoice : SlotChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
+    /// <summary>What is shown in that box when the game can't be saved; empty shows the list again without a word.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] failMessage = [];
+
     /// <summary>Overrules the backgrounds of the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
@@ -55,6 +58,7 @@ public class SaveGameChoice : SlotChoice
     internal override SlotPage ListPage => new(guiBoxID, message, useTitle ? title : []);
     internal override SlotPage? QuestionPage => useQuestion ? new(qGuiBoxID, qMessage, useQTitle ? qTitle : []) : null;
     internal override SlotPage? NoticePage => useInfo ? new(iGuiBoxID, iMessage, useITitle ? iTitle : []) : null;
+    internal override SlotPage? FailurePage => failMessage.Spoken() == "" ? null : new(iGuiBoxID, failMessage, []);
     private protected override BackgroundImage[] Background => OwnOrDefault.Of(ownBG, background, Tarv.MenuSettings.defaultSaveBG);
     private protected override (LanguageContentButton?, LanguageContentButton?)? Answers => useChoice ? (yesButton, noButton) : null;
     private protected override bool ShowsOneBox => oneBox;

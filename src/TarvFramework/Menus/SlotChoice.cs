@@ -26,6 +26,9 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>The chosen game is being loaded, which ends the one before: this dialogue goes on to tell of it.</summary>
     private bool isUsing;
 
+    /// <summary>The notice tells that it didn't work.</summary>
+    private bool hasFailed;
+
     // What whoever has opened the dialogue gets back when it ends.
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
     private readonly SaveBackground background = new();
@@ -37,6 +40,9 @@ public abstract class SlotChoice : BaseData, IChoice
     internal abstract SlotPage? QuestionPage { get; }
 
     internal abstract SlotPage? NoticePage { get; }
+
+    /// <summary>Tells why the list is there again.</summary>
+    internal virtual SlotPage? FailurePage => null;
 
     private protected abstract BackgroundImage[] Background { get; }
 
@@ -102,7 +108,7 @@ public abstract class SlotChoice : BaseData, IChoice
                     box.InitOut();
                 Tarv.GUI.FocusBlocked = false;
             }
-        (notice, question, list) = (null, null, null);
+        (notice, question, list, hasFailed) = (null, null, null, false);
         Release();
     }
 
@@ -169,7 +175,10 @@ public abstract class SlotChoice : BaseData, IChoice
         isUsing = true;
         var isUsed = Use(slot);
         isUsing = false;
-        if (!isUsed)
+        hasFailed = !isUsed && FailurePage != null;
+        if (hasFailed)
+            ShowNotice(FailurePage!.Value);
+        else if (!isUsed)
             ReturnToList();
     }
 
@@ -251,7 +260,11 @@ public abstract class SlotChoice : BaseData, IChoice
         else
         {
             notice = null;
-            NoticeClosed();
+            if (hasFailed)
+                ReturnToList();
+            else
+                NoticeClosed();
+            hasFailed = false;
         }
     }
 

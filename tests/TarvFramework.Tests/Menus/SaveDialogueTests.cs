@@ -62,6 +62,25 @@ public sealed class SaveDialogueTests : IDisposable
         return Shown;
     }
 
+    [Theory]
+    [InlineData("full", "full")]
+    [InlineData("", "save")]
+    public void AGameThatCannotBeSavedSaysSoAndAsksAgain(string message, string shown)
+    {
+        Start(menu =>
+        {
+            (menu.saveGameType, menu.showSPChoice) = (SaveGameType.Custom, false);
+            (menu.saveMenu.failMessage, menu.saveMenu.useQuestion) = ([message], false);
+        }).Interact();
+        Pass();
+        Assert.Equal("save", Shown);
+        Assert.Equal(shown, Press(Key.Return));
+        if (message != "")
+            Assert.Equal("save", Press(Key.Return));
+        Press(Key.RightControl);
+        Assert.True(Tarv.Control.CanInteract);
+    }
+
     [Fact]
     public void AGameIsSavedAndLoadedAtASavePoint()
     {
