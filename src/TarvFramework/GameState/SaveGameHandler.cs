@@ -127,6 +127,7 @@ public partial class SaveGameHandler
     {
         var settings = Tarv.SaveGameMenu;
         var data = new DataObject();
+        SavedForm.Mark(data);
         data.Set("savetimestamp", (int)(DateTime.Now - new DateTime(1970, 1, 1)).TotalSeconds);
         data.Set("saveCount", SaveCount);
         data.Set("game", Tarv.Game.SaveGame());
@@ -195,6 +196,7 @@ public partial class SaveGameHandler
                 : SavedTexts.Read(lastIndex);
             var parser = new XMLParser(GetPlain(text ?? ""));
             var data = parser.Parse();
+            SavedForm.Update(data);
             if (parser.IsWhole && data.GetFile("game") != null && HasPlayer(data))
                 return data;
             EngineLog.Warning($"{GetFileName(index)} can't be read: it is damaged.");
