@@ -226,7 +226,7 @@ public partial class GameHandler
         globalVolume.EndFade();
         musicVolume.EndFade();
         soundVolume.EndFade();
-        Tarv.Music.UpdateVolume();
+        Tarv.Music.EndFades();
     }
 }
 

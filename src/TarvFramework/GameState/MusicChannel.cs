@@ -59,8 +59,7 @@ public class MusicChannel : ISaveData
 
     private readonly SoundSource sourceA, sourceB;
     private readonly Dictionary<int, (Track? Track, float Time)> stored = [];
-    private float volume = 1;
-    private SimpleFader? fadeVolume;
+    private readonly Volume volume = new();
 
     /// <summary>What plays or played last, on the current source, and what leaves on the other one.</summary>
     private Track? track, leaving;
@@ -86,17 +85,17 @@ public class MusicChannel : ISaveData
     /// <summary>From 0 to 1.</summary>
     public float Volume
     {
-        get => volume;
+        get => volume.Value;
         set
         {
-            volume = Math.Clamp(value, 0, 1);
+            volume.Set(value);
             UpdateVolume();
         }
     }
 
     public void UpdateVolume()
     {
-        var factor = volume * Tarv.Game.MusicVolume;
+        var factor = volume.Value * Tarv.Game.MusicVolume;
         Current.Volume = (track?.Volume ?? 1) * factor;
         Other.Volume = (leaving?.Volume ?? 1) * factor;
     }
@@ -104,12 +103,16 @@ public class MusicChannel : ISaveData
     public void FadeVolume(float toVolume, EaseType interpolation, float time)
     {
         if (time <= 0)
-        {
-            (fadeVolume, Volume) = (null, toVolume);
-            return;
-        }
-        fadeVolume = new(interpolation, time);
-        fadeVolume.Start(volume, Math.Clamp(toVolume, 0, 1));
+            Volume = toVolume;
+        else
+            volume.Fade(toVolume, interpolation, time);
+    }
+
+    /// <summary>The game that fades it is over.</summary>
+    internal void EndFade()
+    {
+        volume.EndFade();
+        UpdateVolume();
     }
 
     public bool IsPlaying() => sourceA.IsPlaying || sourceB.IsPlaying;
@@ -268,12 +271,7 @@ public class MusicChannel : ISaveData
     public void Tick()
     {
         var delta = TarvCore.Instance.GUITimeDelta;
-        if (fadeVolume != null)
-        {
-            fadeVolume.Fade(ref volume, delta);
-            if (!fadeVolume.Fading)
-                fadeVolume = null;
-        }
+        volume.Tick(delta);
         if (!IsPlaying())
             return;
         Tick(leaving, Other, delta);
@@ -296,7 +294,7 @@ public class MusicChannel : ISaveData
         var data = new DataObject();
         data.Set("id", GetCurrentID());
         data.Set("time", GetCurrentTime());
-        data.Set("volume", volume);
+        data.Set("volume", volume.Value);
         return data;
     }
 
@@ -309,6 +307,6 @@ public class MusicChannel : ISaveData
             Stop();
             PlayFromTime(id, data.Get("time", 0f));
         }
-        Volume = data.Get("volume", volume);
+        Volume = data.Get("volume", volume.Value);
     }
 }

@@ -57,6 +57,13 @@ public class MusicHandler : ISaveData
             channel.UpdateVolume();
     }
 
+    /// <summary>Volumes are those that were set, not those to which an event of the game has faded them.</summary>
+    internal void EndFades()
+    {
+        foreach (var (_, channel) in channels)
+            channel.EndFade();
+    }
+
     public void Stop()
     {
         foreach (var (_, channel) in channels)

@@ -259,9 +259,13 @@ public partial class SaveGameHandler
     {
         if (data == null)
             return;
-        // First, since what is loaded asks for it.
+        // One that still waits for its notice has lost its turn.
+        HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
+        // First, since what is loaded asks for it. It outlives its scene, which may be leaving just now.
         var changer = loading = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
+        changer.WorldObject.KeepAcrossLoads();
         SaveCount = data.Get("saveCount", SaveCount);
+        // Before the scene: its objects ask for variables, quests and what was collected when they start.
         Tarv.Game.LoadGame(data.GetFile("game"));
         if (Tarv.SaveGameMenu.saveStatistics)
             Tarv.Statistic.LoadGame(data.GetFile("statistic"));
@@ -276,14 +280,17 @@ public partial class SaveGameHandler
     {
         if (data != null)
         {
+            // Before the groups, whose members may have conditions on it.
             LoadCustomData(data.GetFile(AfterScene), customDataPostLoad);
             if (Tarv.SaveGameMenu.saveGroups)
             {
+                // Their members appear in the scene, and the camera finds the player there.
                 Guard.Run(null, data, static data => Tarv.Game.PlayerHandler.LoadGame(data.GetFile("groups")));
                 Guard.Run(null, data, LoadCamera);
                 Guard.Run(null, data, LoadMusic);
             }
         }
+        // Last, since those that start by themselves look at all of it.
         Guard.Run(null, static () => Tarv.GlobalEvents.InitGlobalEvents());
         loading = null;
     }

@@ -78,6 +78,22 @@ public sealed class NextGameTests : SavingGame
         Assert.Null(world.Find("Way out"));
     }
 
+    /// <summary>The notice waits for an answer while the scene goes in which the player chose to load.</summary>
+    [Fact]
+    public void ALoadOutlivesTheSceneInWhichItWasChosen()
+    {
+        using var world = Start(menu => menu.loadMenu.useInfo = true);
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        Scenes.Load("town");
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.True(Tarv.SaveGame.IsLoading);
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        Wait();
+        Assert.Equal(("field", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
+    }
+
     private static bool IsDark => World.Current.FindAll<CanvasImage>().Exists(static image => image.WorldObject.Name == "Screen Fader" && image.Enabled);
 
     [Theory]

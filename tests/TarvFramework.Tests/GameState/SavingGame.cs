@@ -5,12 +5,11 @@ using Halden;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A small game with two scenes, which keeps its saves in a folder of its own.</summary>
+/// <summary>A small game with two places, which keeps its saves in a folder of its own.</summary>
 public abstract class SavingGame : IDisposable
 {
-    private const string Empty = """{ "objects": [] }""";
-    private readonly ContentFiles files = new ContentFiles()
-        .With("field.scene", """{ "objects": [ { "name": "Gate", "components": [ { "type": "SpawnPoint", "fields": { "sceneID": 0 } } ] } ] }""").With("town.scene", Empty)
+    private const string Place = """{ "objects": [ { "name": "Gate", "components": [ { "type": "SpawnPoint", "fields": { "sceneID": 0 } } ] } ] }""";
+    private readonly ContentFiles files = new ContentFiles().With("field.scene", Place).With("town.scene", Place).With("title.scene", """{ "objects": [] }""")
         .With(SecurityKeys.FileName, $$"""{ {{string.Join(", ", new[] { "SAVE_KEY", "SAVE_IV", "PROJECT_KEY", "PROJECT_IV" }.Select(name => $"\"{name}\": \"{Convert.ToBase64String(new byte[32])}\""))}} }""");
     protected readonly string data = Directory.CreateTempSubdirectory("saves").FullName;
 
