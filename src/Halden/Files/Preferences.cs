@@ -73,7 +73,7 @@ internal sealed class ReadableEntries<T> : JsonConverter<Dictionary<string, T>>
         using var stored = JsonDocument.ParseValue(ref reader);
         var entries = new Dictionary<string, T>();
         if (stored.RootElement.ValueKind != JsonValueKind.Object)
-            return entries;
+            throw new JsonException("These are no entries.");
         foreach (var entry in stored.RootElement.EnumerateObject())
             try
             {

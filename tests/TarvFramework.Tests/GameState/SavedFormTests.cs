@@ -1,0 +1,193 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Halden;
+using Support;
+using Xunit;
+using static TarvFramework.Tests.Fighters;
+
+namespace TarvFramework.Tests;
+
+/// <summary>
+/// A journey on which nearly everything has happened, as an earlier build saved it. Each later build must load it whole: what is
+/// saved anew holds all that the old text held.
+/// </summary>
+public sealed class SavedFormTests : IDisposable
+{
+    private readonly ContentFiles files = new ContentFiles().With("field.scene", """{ "objects": [ { "name": "Eye", "tag": "MainCamera", "components": [ { "type": "Camera" } ] } ] }""");
+    private readonly World world;
+
+    public SavedFormTests()
+    {
+        world = new Fighters
+        {
+            Files = files,
+            Effects = () => [new("Poison") { endAfter = EndAfterType.Time, endAfterDuration = new(100000) }],
+            Abilities = () => [new("Strike"), new("Song") { level = [new(), new()] }],
+            Items = () => [new("Rice"), new("Rope")],
+            Parts = () => [new("Hand"), new("Head")],
+            Weapons = () => [new("Sword") { equipPart = [true, false] }],
+            Armors = () => [new("Hat") { equipPart = [false, true] }],
+            Class = trade => trade.equipment = new() { equipPart = [true, true], weapon = [true], armor = [true] },
+            Combatant = hero =>
+            {
+                hero.prefab = World.Current.Add("Body");
+                hero.prefab.KeepAcrossLoads();
+                hero.aiBehaviourSlot = [new()];
+            },
+            Others = () => [new("Wolf"), new("Friend") { noStatusDevelopment = true, startValue = [80, 0, 40, 0, 40, 0] }],
+            More = project => project
+                .With<SaveGameMenuSettings>(menu =>
+                {
+                    (menu.saveGameType, menu.saveMenu.useInfo, menu.loadMenu.useInfo) = (SaveGameType.Preferences, false, false);
+                    (menu.dropSaveOption, menu.saveSpawnedCombatants) = (SaveOption.Save, CombatantSaveOption.All);
+                })
+                .With<GameSettings>(settings => settings.bestiary.useBestiary = settings.statistic.logKilledEnemies = settings.statistic.logSingleEnemies = settings.statistic.logCustom = true)
+                .With<GameControlsSettings>(controls => controls.cameraControl.type = CameraControlType.None)
+                .With<MusicClipsSettings>(section => section.data = [new("Street"), new("Inn")])
+                .With<AIBehavioursSettings>(section => section.data = [new("Courage")])
+                .With<ResearchTreesSettings>(section => section.data = [new("Forge") { item = [new() { none = new() { languageInfo = [new("Ore")] } }] }])
+                .With<AreasSettings>(section => section.data = [new("Road"), new("Harbour")])
+                .With<LogsSettings>(section => section.data = [new("Diary")])
+                .With<LogTextsSettings>(section => section.data = [new("First day"), new("Second day")])
+                .With<QuestsSettings>(section => section.data = [new("Hunt"), new("Errand")])
+                .With<QuestTasksSettings>(section => section.data = [new("Track") { autoActivate = true, finishRequirements = new() { enemyKill = [new() { quantity = 2 }] } }]),
+        }.Start();
+        foreach (var clip in Tarv.MusicClips.data)
+            clip.clip = new(new float[9_000_000], 1, 1000);
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        files.Dispose();
+    }
+
+    /// <summary>Beside this file, seen from where the tests are built.</summary>
+    private static readonly string kept = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "GameState", "SavedGame.1.txt");
+
+    private static void Wait()
+    {
+        for (var i = 0; i < 100; i++)
+            World.Current.Step(0.02f);
+    }
+
+    private static void Travel()
+    {
+        var (game, party) = (Tarv.Game, Tarv.Game.ActiveGroup);
+        var hero = Tarv.Combatants.Create(0, party)!;
+        hero.Init(7, 3, 0, false, false, false);
+        var friends = new[] { 2, 2 }.Select(id => Tarv.Combatants.Create(id, party)!).ToArray();
+        foreach (var friend in friends)
+            friend.Init();
+        party.LockBattleMember(hero);
+        party.HideMember(friends[1]);
+        Make(game.PlayerHandler.GetGroup(5));
+        hero.Spawn(new(3, 0, 4), true, 90, false, default);
+        hero.SetName("Kenji");
+        hero.Status[Experience].InitValue(12);
+        hero.Research.AddTree(0, false, false, false);
+        hero.AI.EquipAIBehaviour(0, 0, false, false, false);
+        Hurt(hero, 30);
+        hero.Status.AddEffect(0, hero, null, true, false, null);
+        hero.Abilities.Learn(1, 2, false, false);
+        party.Abilities.Learn(0, 1, false, false);
+        foreach (IShortcut thing in new IShortcut[] { new ItemShortcut(0, 5), new ItemShortcut(1, 1), new MoneyShortcut(0, 77) })
+            hero.Inventory.Add(thing, false, false, true);
+        foreach (var (set, part) in new[] { (EquipSet.Weapon, 0), (EquipSet.Armor, 1) })
+        {
+            var piece = new EquipShortcut(set, 0, 1, 1);
+            hero.Inventory.AddWhole(piece);
+            hero.Equipment.Equip(part, piece, hero.Inventory, true, true);
+        }
+
+        hero.Shortcuts.Current![0] = new ItemShortcut(0, 1);
+        Tarv.Music[1].Play(1);
+
+        game.Variables.Set("text", "剣 <&>");
+        game.Variables.Set("flag", true);
+        game.Variables.Set("number", 2.5f);
+        game.Variables.Set("place", new System.Numerics.Vector3(1, 2, 3));
+        game.Difficulty = 1;
+        game.SetArea(1, false);
+        game.StoreScene(LoadSceneMode.Single, false);
+        game.Faction.ChangeSympathy(0, 1, 25, SimpleOperator.Add);
+        game.Logs.LearnText(1, false);
+        game.Quests.AddQuest(0, false, false);
+        game.Quests.GetQuest(0)!.SetActive(hero, false, false);
+        game.Bestiary.SetComplete(1, 0, 1, 1, [0], true, true);
+        Tarv.Statistic.EnemyKilled(1);
+        Tarv.Statistic.CustomChanged(2, 4);
+        Tarv.InputKeys.Get(2).Blocked = Tarv.ControlMaps.Get(0).Blocked = Tarv.HUDs.Get(0).Blocked = true;
+        Tarv.Battle.AddExperienceReward(Experience, 10, 1, 1);
+
+        var places = game.Scene;
+        places.SetItemBox("chest", [new ItemShortcut(0, 3), new EquipShortcut(EquipSet.Weapon, 0, 1, 1)]);
+        places.SetShop("smith", [new(new EquipShortcut(EquipSet.Armor, 0, 1, 1), 4)]);
+        places.ItemCollected("field", 3, true);
+        places.BattleFinished("field", 4, true);
+        places.SetScenePosition("field", new("field", -1) { type = SceneTargetType.Position, position = new(1, 2, 3) });
+        places.GetObjectVariables("door").Set("open", true);
+        places.SetNavigationMarker("home", new());
+        var pack = new DataObject();
+        pack.Set("left", 2);
+        places.SetSpawnerData("field", "wolves", pack);
+        places.Drop(new(5, 0, 5), new ItemShortcut(1, 1));
+    }
+
+    /// <summary>
+    /// Made the file: <c>-explicit only -method "*SavedFormTests.Write"</c>. When there is more to save, let it make another one
+    /// beside that, and load both.
+    /// </summary>
+    [Fact(Explicit = true)]
+    public void Write()
+    {
+        Scenes.Load("field");
+        Wait();
+        Travel();
+        Wait();
+        Assert.True(Tarv.SaveGame.Save(0));
+        File.WriteAllText(kept, Preferences.GetText("savegame0"));
+    }
+
+    [Fact]
+    public void AnEarlierBuildsGameLoadsWhole()
+    {
+        var old = File.ReadAllText(kept);
+        Preferences.SetText("savegame0", old);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.True(Tarv.SaveGame.Save(0));
+        Assert.Empty(Lines(old).Except(Lines(Preferences.GetText("savegame0"))));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    /// <summary>Their values go on with each moment or each save.</summary>
+    private static readonly string[] fleeting = ["savetimestamp", "saveCount", "time", "endAfter"];
+
+    /// <summary>Each value with its way from the top.</summary>
+    private static IEnumerable<string> Lines(string text)
+    {
+        var way = new Stack<string>([""]);
+        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (line.StartsWith("</"))
+            {
+                way.Pop();
+                continue;
+            }
+            var words = line.Trim('<', '>', '/').Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var here = $"{way.Peek()}/{words.FirstOrDefault()}";
+            if (!line.EndsWith("/>") && !line.Contains("</") && !line.Contains("]]>"))
+                way.Push(here);
+            if (words.Skip(1).Any(word => word.Contains("=\"")))
+            {
+                foreach (var word in words.Skip(1))
+                    yield return $"{here} {(word.Split('=') is [var key, _] && fleeting.Contains(key) ? key : word)}";
+            }
+            else
+                yield return $"{way.Peek()} {line}";
+        }
+    }
+}
