@@ -106,6 +106,7 @@ public sealed class DeviceTests : IDisposable
             using var world = World.Create();
             Assert.Equal((language, "2.5", "-3"), (Device.Language, 2.5f.ToString(), (-3).ToString()));
             Assert.Equal("(1.0, 2.5, -3.0)", Culture.Text(new Vector3(1, 2.46f, -3)));
+            Assert.Equal(("12345678", "16777216", "0.3333333"), (Culture.Text(12345678), Culture.Text(16777216f), Culture.Text(1f / 3)));
             Assert.True(string.Compare("ä", "z", StringComparison.CurrentCulture) < 0);
         }
         finally

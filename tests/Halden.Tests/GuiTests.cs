@@ -145,6 +145,23 @@ public class GuiTests
     }
 
     [Fact]
+    public void AFieldWithoutRoomIsWrittenIntoAllTheSame()
+    {
+        var text = "a name";
+        using var world = Show(() =>
+        {
+            Gui.SetNextName("name");
+            text = Gui.TextField(new(100, 0, -50, 40), text);
+            Gui.Focus("name");
+        });
+        world.Step(0.02f);
+        world.Type("s");
+        world.Step(0.02f);
+        Assert.Equal("a names", text);
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
     public void StylesMeasureInTheFontOfTheirSkinAlsoOutsideAPass()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ModelTests.Content });

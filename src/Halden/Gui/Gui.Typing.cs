@@ -79,7 +79,8 @@ public static partial class Gui
         if (editor != null)
         {
             var caret = block.CaretAt(Math.Min(editor.Editing.Caret, text.Length));
-            editor.Shift = style.wordWrap ? 0 : Math.Clamp(editor.Shift, MathF.Max(0, caret.X + 2 - inside.Width), caret.X);
+            // A field without room shows what stands at the caret.
+            editor.Shift = style.wordWrap ? 0 : MathF.Min(MathF.Max(editor.Shift, caret.X + 2 - inside.Width), caret.X);
             start.X -= editor.Shift;
             var mark = Color.Lerp(style.normal.textColor, Color.White, 0.7f).WithAlpha(0.6f) * tint;
             var (first, last) = (editor.Editing.SelectionStart, Math.Min(text.Length, editor.Editing.SelectionEnd));

@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using System.Numerics;
 
@@ -6,8 +7,11 @@ namespace Halden;
 /// <summary>Texts are ordered as the player's language does it, but numbers look the same on every machine.</summary>
 public static class Culture
 {
-    /// <summary>A number in its plain form, with seven digits at most: 2.5, 10, 0.3333333.</summary>
-    public static string Text(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+    /// <summary>A number in its plain form, with seven digits at most unless it is whole: 2.5, 0.3333333, 12000000.</summary>
+    public static string Text(float value) =>
+        value.ToString(float.IsInteger(value) && MathF.Abs(value) < 1e12f ? "F0" : "G7", CultureInfo.InvariantCulture);
+
+    public static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>With one decimal each: (1.0, 2.5, -3.0).</summary>
     public static string Text(Vector3 value) => string.Create(CultureInfo.InvariantCulture, $"({value.X:F1}, {value.Y:F1}, {value.Z:F1})");

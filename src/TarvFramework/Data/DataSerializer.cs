@@ -38,7 +38,7 @@ public static class DataSerializer
         if (data == null || instance == null)
             return;
         foreach (var field in FieldsOf(instance))
-            if (field.Kind != null && field.Kind.Read(data, field.Info, out var value))
+            if (field.Kind != null && field.Kind.Read(data, field.Info, instance, out var value))
                 field.Info.SetValue(instance, value);
     }
 

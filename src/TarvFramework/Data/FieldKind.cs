@@ -47,6 +47,9 @@ internal abstract class FieldKind
 
     /// <summary>Answers whether the field gets a new value.</summary>
     public abstract bool Read(DataObject data, FieldInfo field, out object? value);
+
+    /// <param name="owner">Has the field, whose present value may be needed.</param>
+    public virtual bool Read(DataObject data, FieldInfo field, object owner, out object? value) => Read(data, field, out value);
 }
 
 /// <summary>Values that a tree holds as they are.</summary>
@@ -191,21 +194,21 @@ internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : O
 
 /// <summary>
 /// Buttons with their texts. Data from before buttons had skins holds the texts alone, one for each language, under the
-/// same key.
+/// same key; languages that it doesn't know keep what the button says.
 /// </summary>
 internal sealed class ButtonKind : ObjectKind
 {
     public override bool Takes(Type type) => type == typeof(LanguageInfoButton) || type == typeof(LanguageContentButton);
 
-    public override bool Read(DataObject data, FieldInfo field, out object? value)
+    public override bool Read(DataObject data, FieldInfo field, object owner, out object? value)
     {
-        if (base.Read(data, field, out value))
+        if (Read(data, field, out value))
             return true;
         if (data.GetFileArray(field.Name) is not { Length: > 0 } texts)
             return false;
-        var button = new DataObject();
-        button.Set(nameof(LanguageInfoButton.button), texts);
-        value = FromTree(button, field.FieldType);
+        value = field.GetValue(owner) ?? FromTree(new(), field.FieldType);
+        (value as LanguageInfoButton)?.DataUpgrade(texts);
+        (value as LanguageContentButton)?.DataUpgrade(texts);
         return true;
     }
 }

@@ -63,7 +63,7 @@ public class DragHandler
             return;
         if (drag == null && pressed == null && !hasDropped)
             Click();
-        hasDropped = false;
+        (hasDropped, pressed) = (false, null);
     }
 
     private void Move(GUIBox window)

@@ -21,6 +21,11 @@ public partial class GUIHandler
     {
         if (Camera.Main is not { } camera)
             return;
+        if (CheckCursorOver(Tarv.Control.MousePosition))
+        {
+            ClearCursor();
+            return;
+        }
         var ray = camera.ScreenPointToRay(Input.MousePosition);
         if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, Tarv.MenuSettings.hudDistance, Tarv.MenuSettings.hudMask))
             ClearCursor();

@@ -110,7 +110,7 @@ public partial class GUIHandler
         get => focus;
         set
         {
-            if (FocusBlocked || value == focus || value is { controlable: false })
+            if (FocusBlocked || value == focus || value is { controlable: false } or { focusable: false })
                 return;
             if (value == null)
             {
@@ -148,7 +148,7 @@ public partial class GUIHandler
     public void AddBox(GUIBox box)
     {
         var boxes = LevelOf(box).Boxes;
-        var takesFocus = box is { controlable: true, openFocused: true } && !FocusBlocked;
+        var takesFocus = box is { controlable: true, focusable: true, openFocused: true } && !FocusBlocked;
         var below = takesFocus || focus == null ? -1 : boxes.IndexOf(focus);
         boxes.Insert(below < 0 ? boxes.Count : below, box);
         if (takesFocus)
@@ -190,7 +190,7 @@ public partial class GUIHandler
     public void FocusNewestBox()
     {
         for (var i = levels.Length - 1; i >= 0; i--)
-            if (levels[i].Boxes.FindLast(TakesKeys) is { } box)
+            if (levels[i].Boxes.FindLast(static box => box.focusable && TakesKeys(box)) is { } box)
             {
                 Focus = box;
                 return;

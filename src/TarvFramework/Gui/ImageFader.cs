@@ -18,6 +18,7 @@ public class ImageFader
     private Color color, colorStart;
     private FadeColorSettings? fade;
 
+    /// <summary>Shows itself; an image with the same id there makes way.</summary>
     public ImageFader(int layerID, int id, BaseImage image, Rect bounds, Color color)
     {
         (ID, this.image, this.bounds, this.color) = (id, image, bounds, color);

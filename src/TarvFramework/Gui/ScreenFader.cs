@@ -56,6 +56,9 @@ public class ScreenFader
         (settings, time, this.length, isFading) = (fade, 0, length, true);
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
+        // Channels that don't fade stay as they are seen; on a clear screen they begin at black.
+        if (start.A <= 0)
+            color = start;
     }
 
     public void Tick()
@@ -63,8 +66,6 @@ public class ScreenFader
         if (!isFading || Tarv.Game.Paused)
             return;
         time += Tarv.Game.DeltaTime;
-        // Channels that don't fade are those of the start.
-        color = start;
         var isDone = isReverting ? settings.RevertFade(ref color, start, time, length) : settings.Fade(ref color, start, time, length);
         UpdateImage();
         if (isDone)

@@ -63,8 +63,12 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         inventory.ContentChanged += InventoryChanged;
         var isCounted = false;
         for (var i = 0; i < item.Length; i++)
-            if (!setting.item[i].collect)
-                (item[i], isCounted) = (Recognise(setting.item[i], inventory.GetCount(setting.item[i].CreateShortcut())), true);
+            if (setting.item[i] is { collect: false } needed)
+            {
+                var held = Recognise(needed, inventory.GetCount(needed.CreateShortcut()));
+                // What was counted before a load may be used by now, and counts on.
+                (item[i], isCounted) = (needed.allowRemove ? held : Math.Max(item[i], held), true);
+            }
         return isCounted;
     }
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
+using TarvFramework.Events.Steps;
 using TarvFramework.UI;
 using Xunit;
 
@@ -148,6 +149,51 @@ public class CanvasBoxTests
         world.Step(0.4f);
         world.Step(0.02f);
         Assert.Equal(new Vector2(x, y), world.FindAll<CanvasImage>().Find(image => image.Texture == picture.image)!.Layout.AnchoredPosition);
+    }
+
+    [Fact]
+    public void PicturesBeforeADisplayLieInTheirOrder()
+    {
+        using var world = Start(() => new GUIBoxSetting("Display"));
+        RelativeImage Picture() => new() { useImage = true, image = new Texture(4, 4) };
+        var images = new HUDImageSettings { foregroundImage = [Picture(), Picture(), Picture()] };
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new InformationHUDContent(new InformationHUDSetting { image = images });
+        box.InitIn();
+        world.Step(0.02f);
+        Assert.Equal(images.foregroundImage.Select(picture => picture.image),
+            box.uiComponent!.Transform.Children.Select(child => child.WorldObject.Get<CanvasImage>()?.Texture).Where(texture => texture?.Width == 4));
+    }
+
+    [Fact]
+    public void APictureThatAnEventShowsStandsOnTheCanvas()
+    {
+        using var world = Start();
+        new MoveEvent { startIndex = 0, step = [new ShowImageStep { id = 3 }] }.StartEvent(null, null);
+        world.Step(0.02f);
+        Assert.NotNull(world.Find("Image 3"));
+    }
+
+    /// <summary>Each fade changes the alpha alone.</summary>
+    [Fact]
+    public void AFadedScreenKeepsItsColour()
+    {
+        using var world = Start();
+        var veil = world.Find("Screen Fader")!.Get<CanvasImage>()!;
+        Tarv.ScreenFader.FadeScreen(new(0.1f, 0, 1) { red = true, green = true, blue = true, endColor = Color.White });
+        Assert.Equal(Color.White, Pass(0.2f));
+        Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
+        Assert.Equal((1, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
+        Pass(0.2f);
+        Tarv.ScreenFader.FadeScreen(new(0.1f, 0, 1));
+        Assert.Equal(Color.Black, Pass(0.2f));
+
+        Color Pass(float seconds)
+        {
+            for (; seconds > 0.01f; seconds -= 0.02f)
+                world.Step(0.02f);
+            return veil.Color;
+        }
     }
 
     [Fact]

@@ -60,6 +60,19 @@ public class ConsoleHUDTests
     }
 
     [Fact]
+    public void AnAppearingConsoleLeavesTheKeysWithTheDialogue()
+    {
+        using var world = Start(console => console.gameState.inEvent = Consider.Yes);
+        var question = Tarv.GUIBoxes.Create(0);
+        question.Content = new DialogueContent("", "", [new("Yes"), new("No")], null);
+        question.InitIn();
+        Tarv.Control.SetEventBlock(1);
+        for (var i = 0; i < 5; i++)
+            world.Step(0.02f);
+        Assert.Equal(("coin sword", question), (Shown, Tarv.GUI.Focus));
+    }
+
+    [Fact]
     public void ATypeThatIsChosenTwiceShowsItsLinesOnce()
     {
         using var world = Start(console => console.consoleTypeID = [Fights, Finds, Fights]);

@@ -128,6 +128,22 @@ public class DragTests
         Assert.Equal(0, world.FindAll<Doorbell>()[0].rings);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void TheCancelKeyWorksAfterAClick(int clickCount)
+    {
+        using var world = Start(GUISystemType.LegacyGUI, clickCount);
+        Tarv.InputKeys.data = [.. Tarv.InputKeys.data, new("Back", Key.B, Key.None, InputHandling.Down)];
+        Tarv.MenuSettings.dragCancelKeyID = 5;
+        MoveTo(world, 150, 80);
+        Press(world);
+        Lift(world);
+        world.Press(Key.B);
+        world.Step(0.02f);
+        Assert.True(Tarv.InputKeys.IsPressed(5));
+    }
+
     [Fact]
     public void ABoxMovesWithThePointerThatHoldsIt()
     {

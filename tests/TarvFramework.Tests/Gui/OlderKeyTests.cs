@@ -32,6 +32,7 @@ public class GuiOlderKeyTests
             () => Assert.Equal(ChildColorFadeMode.Color, Read<GUIBoxSkins>(("okFadeMode", (int)ChildColorFadeMode.Color)).okButton.fadeMode),
             () => Assert.Equal((3, true, TextAnchor.LowerRight), (images.backgroundImage[0].color, images.backgroundImage[0].isRelative, images.backgroundImage[0].relativeTo)),
             () => Assert.Empty(images.foregroundImage),
+            () => Assert.Single(Read<HUDImageSettings>(("showBackground", false), ("showForeground", true)).foregroundImage),
             () => Assert.Equal(2, Read<DialogueChoice>(("time", 2f)).time!.value),
             () => Assert.Equal("Sound", Read<GameOption>(("fieldName", "Sound")).name[0]));
     }

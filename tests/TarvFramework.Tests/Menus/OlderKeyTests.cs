@@ -28,6 +28,7 @@ public class MenuOlderKeyTests
             () => Assert.Equal((true, ContentLayoutType.None), (layout.addHUDElements, layout.contentLayout.type)),
             () => Assert.Equal("More", Read<QuantityButtons>(("increase", Button("More"))).increase.button[0].name),
             () => Assert.Equal("Again", Read<MainMenuChoice>(("continueButton", Button("Again"))).continueButton.button[0].name),
+            () => Assert.Equal("Continue", Read<MainMenuChoice>(("continueButton", new DataObject[] { Tree() })).continueButton.button[0].name),
             () => Assert.Equal((AddButtonType.Last, "Don't"), (save.cancelButton.type, save.noButton!.button[0].name)),
             () => Assert.Equal(AddButtonType.First, Read<LoadGameChoice>(("addCancel", true), ("cancelFirst", true)).cancelButton.type),
             () => Assert.Equal(

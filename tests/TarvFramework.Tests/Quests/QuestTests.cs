@@ -108,6 +108,17 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasCountedIsStillCountedAfterALoad()
+    {
+        Tarv.QuestTasks.data[Bring].finishRequirements.item[0].allowRemove = false;
+        Log.AddQuest(Hunt, false, false);
+        Gain(2);
+        player.Inventory.Items.Remove(Herb, 1, false, false);
+        SaveAndLoad();
+        Assert.Equal("Herb 2/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
+    }
+
+    [Fact]
     public void AQuestFailsWithItsTaskAndPaysNothing()
     {
         Log.AddQuest(Hunt, false, false);

@@ -64,6 +64,19 @@ public class SceneObjectTests
         Assert.Equal("Shrine", Tarv.GUI.TooltipContent?.GetName());
         Assert.Same(hand, world.Cursor.Picture);
 
+        // A box before it covers it.
+        var box = Tarv.GUIBoxes.Create(0);
+        (box.settings.boxBounds, box.bounds) = (default, new(0, 0, 5000, 5000));
+        box.Content = new DialogueContent("", "", null, null);
+        box.InitIn();
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Equal((null, null), (Tarv.GUI.TooltipContent, world.Cursor.Picture));
+        box.SetOutDone();
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Same(hand, world.Cursor.Picture);
+
         EngineObject.DestroyNow(gate);
         world.Step(0.02f);
         Assert.Null(Tarv.GUI.TooltipContent);

@@ -69,7 +69,7 @@ public class ShowImageStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        Tarv.GUI.AddImage(layerID, id, new(layerID, id, image, bounds, color));
+        _ = new ImageFader(layerID, id, image, bounds, color);
         baseEvent.StepFinished(next);
     }
 }

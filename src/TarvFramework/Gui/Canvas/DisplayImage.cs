@@ -44,7 +44,7 @@ public class RelativeImage : DisplayImage
     public void ShowRelative(Rect windowRect) => Show(Origin(windowRect));
 
     /// <summary>Makes the picture's object on the canvas, beside the box's own.</summary>
-    /// <param name="siblingOffset">0 for just behind the box, 1 for just in front.</param>
+    /// <param name="siblingOffset">0 for just behind the box, 1 for just in front, 2 for the next one there.</param>
     public WorldObject? CreateRelative(GUIBox box, int siblingOffset)
     {
         if (box.uiComponent.Alive()?.ContentBox is not { } content)

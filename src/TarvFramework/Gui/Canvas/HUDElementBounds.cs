@@ -61,10 +61,11 @@ public class HUDImageSettings : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // There was one picture of each kind, and none in front without one behind.
-        if (!data.Get("showBackground", false))
+        // There was one picture of each kind.
+        if (!data.TryRead("showBackground", out bool hasBackground))
             return;
-        backgroundImage = [RelativeImage.FromOlderData(data, "bg")];
+        if (hasBackground)
+            backgroundImage = [RelativeImage.FromOlderData(data, "bg")];
         if (data.Get("showForeground", false))
             foregroundImage = [RelativeImage.FromOlderData(data, "fg")];
     }
@@ -83,5 +84,9 @@ public class HUDImageSettings : BaseData
 
     public WorldObject?[] CreateBackground(GUIBox box) => Array.ConvertAll(backgroundImage, image => image.CreateRelative(box, 0));
 
-    public WorldObject?[] CreateForeground(GUIBox box) => Array.ConvertAll(foregroundImage, image => image.CreateRelative(box, 1));
+    public WorldObject?[] CreateForeground(GUIBox box)
+    {
+        var place = 1;
+        return Array.ConvertAll(foregroundImage, image => image.CreateRelative(box, place) is { } made ? (place++, made).made : null);
+    }
 }
