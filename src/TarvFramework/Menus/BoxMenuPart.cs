@@ -213,6 +213,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
+                // The box itself keeps the focus, so nobody else tells that its earlier content has lost it.
+                if (other.Box is { Focused: true })
+                    other.FocusLost();
                 (row[i].Box, other.Box) = (other.Box, null);
                 Update(row[i]);
             }
@@ -285,7 +288,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     public override void Refresh()
     {
         for (var i = 0; i < row.Length; i++)
-            if (i == 0 || row[i - 1] is not { IsActive: true, ToNext: MenuBoxDisplay.Multi })
+            if (i == 0 || !row[i - 1].IsActive)
                 Update(row[i]);
     }
 
@@ -304,11 +307,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         Select(box, box.Selection);
     }
 
-    private void UpdateNext(MenuBox box)
-    {
-        if (box.ToNext == MenuBoxDisplay.Multi)
-            Update(Next(box));
-    }
+    /// <summary>Also the one that has the focus: a key can change the selection behind it.</summary>
+    private void UpdateNext(MenuBox box) => Update(Next(box));
 
     internal virtual void Select(MenuBox box, int index)
     {

@@ -158,7 +158,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         subject = Subject;
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
-        else if (IsFilled && subject == oldSubject && entries.SequenceEqual(oldEntries))
+        else if (IsFilled && subject == oldSubject && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else
             content.Update(Text, Title, Choices, Selection, Portrait, false);
@@ -166,6 +166,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         content.Header = Look.Header;
         Complete(content);
     }
+
+    /// <summary>Abilities and things are told anew at each change of whoever has them.</summary>
+    private static bool IsSame(T? one, T? other) =>
+        EqualityComparer<T?>.Default.Equals(one, other) || one is IShortcut a && other is IShortcut b && a.IsEqual(b);
 
     /// <summary>Adds to the content whatever else it shows.</summary>
     protected virtual void Complete(DialogueContent content) { }
@@ -231,10 +235,14 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     internal bool HasOthers => entries.Count > 1;
 
     /// <summary>Selects the next thing for whoever shows it, around at both ends. The back button is passed by.</summary>
-    internal void SelectOther(int change)
+    /// <param name="step">Runs for each thing, also for the button.</param>
+    internal void SelectOther(int change, Action step)
     {
         do
+        {
+            step();
             Selection = ValueHelper.Wrap(Selection + change, entries.Count);
+        }
         while (IsBack(entries[Selection]));
     }
 

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A box of a dialogue about slots; "%" in its texts stands for the slot's number.</summary>
+/// <summary>A box of a dialogue about slots; "%" in the texts of question and notice stands for the slot's number.</summary>
 internal readonly record struct SlotPage(int BoxID, string[] Message, string[] Title);
 
 /// <summary>
@@ -159,15 +159,17 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private GUIBox Open(SlotPage page, ChoiceContent[]? choices, int selection)
     {
-        var number = SaveGameHandler.GetSlotText(page == ListPage || page == QuestionPage ? slot : Tarv.SaveGame.LastIndex);
+        var number = SaveGameHandler.GetSlotText(page == QuestionPage ? slot : Tarv.SaveGame.LastIndex);
         var box = Tarv.GUIBoxes.Create(page.BoxID);
         box.inPause = IsInPause ?? box.inPause;
-        box.Content = new DialogueContent(page.Message.Spoken().Fill(("%", number)), page.Title.Spoken().Fill(("%", number)), choices, this, selection);
+        box.Content = new DialogueContent(Fill(page.Message), Fill(page.Title), choices, this, selection);
         // Each of them keeps the focus from what stands below, also from the list.
         Tarv.GUI.FocusBlocked = false;
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;
         return box;
+
+        string Fill(string[] text) => page == ListPage ? text.Spoken() : text.Spoken().Fill(("%", number));
     }
 
     private void TryUse()

@@ -34,6 +34,43 @@ public class TextCodeTests
         Assert.Equal(shown, TextHelper.ReplaceSpecials(text, variables));
     }
 
+    [Theory]
+    [InlineData("#ability.type0#, #ability.typedesc0#", "Cuts, With a sword")]
+    [InlineData("#statuseffect.type0#", "Poisons")]
+    [InlineData("#quest.inventory0##class.equipped0##faction.type0#", "#quest.inventory0##class.equipped0##faction.type0#")]
+    [InlineData("#language.desc7#", "Language(7) not found")]
+    public void TypesAreNamedWhereThereAreTypes(string text, string shown)
+    {
+        using var world = BoxTests.Start(project => project
+            .With<AbilityTypesSettings>(section =>
+            {
+                section.data = [new("Cuts")];
+                section.data[0].languageInfo.Spoken()!.description = "With a sword";
+            })
+            .With<StatusEffectTypesSettings>(section => section.data = [new("Poisons")])
+            .With<AbilitiesSettings>(section => section.data = [new("Cut")]).With<StatusEffectsSettings>(section => section.data = [new("Poison")]));
+        Assert.Equal(shown, TextHelper.ReplaceSpecials(text));
+    }
+
+    [Fact]
+    public void AButtonMadeOfANameAloneShowsNoQuantity()
+    {
+        using var world = BoxTests.Start(project => project.With<ItemsSettings>(section => section.data = [new("Rice")]));
+        var (layout, rice) = (new ContentLayout(), new ItemShortcut(0, 3));
+        Assert.Equal(("", "3"), (layout.GetChoiceContent((IContentSimple)rice)!.Info, layout.GetChoiceContent(rice, null)!.Info));
+    }
+
+    [Theory]
+    [InlineData(false, "Hero, Hero")]
+    [InlineData(true, "Hero")]
+    public void WhoIsMissingLeavesNoGapInAListOfNames(bool onlyFirst, string names)
+    {
+        using var world = new Fighters().Start();
+        var hero = Fighters.Make(Tarv.Game.ActiveGroup);
+        Assert.Equal(names, new CombatantNamesDisplay { onlyFirst = onlyFirst }.GetNames([null!, hero, null!, hero]));
+        Assert.Equal("", new CombatantNamesDisplay().GetNames([null!, null!]));
+    }
+
     /// <summary>The second value comes when the text has been read before, with the first one.</summary>
     [Theory]
     [InlineData("#text.color1##varstringa#, #language.name0#", "Kenji", "Aya", "#text.color1#Aya, English")]

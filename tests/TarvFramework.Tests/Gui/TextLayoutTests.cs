@@ -38,6 +38,20 @@ public class TextLayoutTests
         Assert.Equal(lines, Lines(Lay(text, letters * letter)));
     }
 
+    [Theory]
+    [InlineData("#iconsize#w32##h16##language.icon0#", 32, 16)]
+    [InlineData("#iconsize#h16##language.icon0#", 16, 16)]
+    [InlineData("#iconsize#w32##h16##language.icon0#w8#h4#", 8, 4)]
+    [InlineData("#language.icon7#", 0, 0)]
+    public void IconsHaveTheSizeThatTheTextAsksFor(string text, float width, float height)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        Tarv.Languages.data[0].icon = new Texture(64, 64);
+        var content = Lay(text + "and");
+        var icon = content.label.OfType<ImageLabel>().FirstOrDefault()?.bounds.Size ?? default;
+        Assert.Equal((width, height, "and"), (icon.X, icon.Y, Lines(content).Trim()));
+    }
+
     [Fact]
     public void ACharacterOfTwoPartsIsNotCut()
     {

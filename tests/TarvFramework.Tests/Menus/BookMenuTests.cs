@@ -90,6 +90,18 @@ public class BookMenuTests
         Assert.Equal("", menu["Next"].Replace("Ok", "", StringComparison.Ordinal));
     }
 
+    /// <summary>The button in the text is about the quest that stands there.</summary>
+    [Fact]
+    public void AnOpenTextFollowsTheTypeKey()
+    {
+        using var menu = OpenQuests(part => (part.displayText, part.useTypeKeys, part.nextTypeKey) = (MenuBoxDisplay.Sequence, true, 5));
+        Tarv.InputKeys.data = [.. Tarv.InputKeys.data, new("Next", Key.N, Key.None, InputHandling.Down)];
+        menu.Press(Key.Return, Key.Return);
+        Assert.StartsWith("Hunt", PlayedMenu.Say("Next"));
+        menu.Press(Key.N);
+        Assert.StartsWith("Errand", PlayedMenu.Say("Next"));
+    }
+
     [Theory]
     [InlineData(false, "Far, Side", "Errand")]
     [InlineData(true, "Main, Side", "Errand, Trip")]

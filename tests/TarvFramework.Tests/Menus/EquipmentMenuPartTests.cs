@@ -76,6 +76,26 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
+    public void NothingIsForeseenAnyMoreAfterGoingBackInTheSameBox()
+    {
+        using var menu = Open(part => part.display = MenuBoxDisplay.Same, (EquipSet.Weapon, Sword));
+        menu.Press(Key.Return);
+        Assert.Equal(55, Foreseen);
+        menu.Press(Key.RightControl);
+        Assert.Equal(50, Foreseen);
+    }
+
+    /// <summary>Each change of the user lists his things anew.</summary>
+    [Fact]
+    public void AClickCountsAlsoWhenTheUserChangesMeanwhile()
+    {
+        using var menu = Open(null, (EquipSet.Weapon, Sword));
+        menu.Press(Key.Return, Key.Return, Key.Return);
+        menu.Hold("Pieces", "Unequip", PlayedMenu.Screen.part[0].Refresh);
+        Assert.Equal("Empty, Empty, Empty, Empty", menu["Parts"]);
+    }
+
+    [Fact]
     public void ABlockedPartShowsWhatBlocksItAndDrivesItOut()
     {
         using var menu = Open(null, (EquipSet.Armor, 0), (EquipSet.Armor, 1));

@@ -119,6 +119,18 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
+    /// <param name="meanwhile">Happens between press and release.</param>
+    public void Hold(string box, string button, Action meanwhile)
+    {
+        MoveTo(box, button);
+        world.PressMouse(0);
+        world.Step(0.02f);
+        meanwhile();
+        Pass(2);
+        world.ReleaseMouse(0);
+        Pass();
+    }
+
     /// <param name="toButton">None drops it beside the buttons.</param>
     public void Drag(string box, string button, string toBox, string? toButton) => Drag(box, button, () => MoveTo(toBox, toButton));
 

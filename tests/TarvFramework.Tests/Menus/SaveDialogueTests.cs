@@ -122,6 +122,16 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.True(point.Interact());
     }
 
+    [Fact]
+    public void OnlyQuestionAndNoticeNameTheSlot()
+    {
+        var point = Start(menu => menu.saveMenu.message = ["100% safe"]);
+        point.Interact();
+        Pass();
+        Assert.Equal("100% safe", Press(Key.Return));
+        Assert.Equal("save 1?", Press(Key.Return));
+    }
+
     /// <summary>From the title, an open list would save nothing over a journey.</summary>
     [Theory]
     [InlineData("point")]

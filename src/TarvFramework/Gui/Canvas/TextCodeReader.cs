@@ -179,7 +179,7 @@ internal sealed class TextCodeReader
     {
         var start = at;
         if (Take(TextCode.IconSize))
-            (layout.IconWidth, layout.IconHeight) = ReadSize('#');
+            (layout.IconWidth, layout.IconHeight) = ReadSize(isShared: false);
         else if (Take(TextCode.ContentIcon))
             Show(layout.ContentIcon);
         else if (Take(TextCode.AreaCurrent_TypeIcon))
@@ -224,7 +224,8 @@ internal sealed class TextCodeReader
     {
         TarvDataType.Quest => Tarv.Game.Quests.GetQuestIcon(id),
         TarvDataType.QuestTask => Tarv.Game.Quests.GetTaskIcon(id),
-        _ => (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetIcon(id) ?? (Tarv.Get(type, id) as IContentSimple)?.GetIcon(),
+        TarvDataType.Language => Tarv.Languages.GetIcon(id),
+        _ => (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetIcon(id),
     };
 
     private void ShowPart(int start, string code, Func<int, int, Texture?> icon)
@@ -241,7 +242,7 @@ internal sealed class TextCodeReader
     {
         Show(icon);
         at--;
-        var (width, height) = ReadSize('#');
+        var (width, height) = ReadSize(isShared: true);
         if (width >= 0 || height >= 0)
             Icon?.SetSize(width, height);
         else
@@ -249,18 +250,19 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>Width and height in either order, each −1 if it is missing. Ends behind the last "#".</summary>
-    private (int Width, int Height) ReadSize(char mark)
+    /// <param name="isShared">One "#" ends the width and begins the height, as in "#w20#h20#"; else each has its own two.</param>
+    private (int Width, int Height) ReadSize(bool isShared)
     {
         var (width, height) = (-1, -1);
-        while (at + 1 < text.Length && text[at] == mark && (text[at + 1] == 'w' && width < 0 || text[at + 1] == 'h' && height < 0))
+        while (at + 1 < text.Length && text[at] == '#' && (text[at + 1] == 'w' && width < 0 || text[at + 1] == 'h' && height < 0))
         {
             var end = text.IndexOf('#', at + 2);
             if (end < 0 || !int.TryParse(text.AsSpan(at + 2, end - at - 2), NumberStyles.None, CultureInfo.InvariantCulture, out var size))
                 break;
             (width, height) = text[at + 1] == 'w' ? (size, height) : (width, size);
-            at = end;
+            at = isShared ? end : end + 1;
         }
-        if (width >= 0 || height >= 0)
+        if (isShared && (width >= 0 || height >= 0))
             at++;
         return (width, height);
     }

@@ -15,11 +15,11 @@ public class CombatantNamesDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] combatantText = PerLanguage.Text("%n");
     [TarvEditorArray(TarvDataType.Language)] public string[] noCombatantsText = PerLanguage.Text("");
 
+    /// <summary>Who is missing among them is left out.</summary>
     public string GetNames(List<Combatant>? combatants)
     {
-        if (combatants is not { Count: > 0 })
-            return noCombatantsText.Spoken();
-        return onlyFirst ? GetName(combatants[0]) : string.Join(lineSeparation ? "\n" : separation, combatants.Select(GetName));
+        var there = combatants?.Where(static combatant => combatant != null).Select(GetName) ?? [];
+        return !there.Any() ? noCombatantsText.Spoken() : onlyFirst ? there.First() : string.Join(lineSeparation ? "\n" : separation, there);
     }
 
     public string GetName(Combatant? combatant) => combatant == null ? noCombatantsText.Spoken()

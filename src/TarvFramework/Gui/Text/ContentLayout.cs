@@ -47,8 +47,9 @@ public class ContentLayout : BaseData
         return choice;
     }
 
-    public ChoiceContent? GetChoiceContent(IContentSimple? content) =>
-        content == null ? null : Make(content.GetContent(), new(content), text.Spoken(), infoText.Spoken());
+    /// <summary>By name, description and icon alone: whose info it would be isn't known.</summary>
+    public ChoiceContent? GetChoiceContent(IContentSimple? content) => content == null ? null : Make(content.GetContent(),
+        new(null) { Name = content.GetName(), Description = content.GetDescription(), Icon = content.GetIconTextCode() }, text.Spoken(), infoText.Spoken());
 
     public ChoiceContent? GetChoiceContent(IContent? content, Combatant? user) =>
         content == null ? null : Make(content.GetContent(), new(content, user), text.Spoken(), infoText.Spoken());

@@ -100,13 +100,18 @@ public static partial class TextHelper
     private static void ReplaceKind(ref string text, string prefix, TarvDataType type)
     {
         Replace(ref text, $"{prefix}name", id => type == TarvDataType.Ability ? Tarv.Abilities.Get(id).GetName().Replace("%", "1") : TarvCore.Data?.Of(type)?.GetName(id));
-        Replace(ref text, $"{prefix}desc", id => (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetDescription(id) ?? (Tarv.Get(type, id) as IContentSimple)?.GetDescription());
+        Replace(ref text, $"{prefix}desc", id => type == TarvDataType.Language ? Tarv.Languages.GetDescription(id) : (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetDescription(id));
         if (type == TarvDataType.Quest)
             Replace(ref text, TextCode.QuestText, static id => Tarv.Quests.GetText(id));
-        Replace(ref text, $"{prefix}typedesc", id => TypeOf(type, id)?.GetDescription());
-        Replace(ref text, $"{prefix}type", id => TypeOf(type, id)?.GetName());
-        Replace(ref text, $"{prefix}inventory", id => $"{Owned(type, id)}");
-        Replace(ref text, $"{prefix}equipped", id => $"{Equipped(type, id)}");
+        if (HasType(type))
+        {
+            Replace(ref text, $"{prefix}typedesc", id => TypeOf(type, id)?.GetDescription());
+            Replace(ref text, $"{prefix}type", id => TypeOf(type, id)?.GetName());
+        }
+        if (CanBeEquipped(type) || type is TarvDataType.Currency or TarvDataType.Item)
+            Replace(ref text, $"{prefix}inventory", id => $"{Owned(type, id)}");
+        if (CanBeEquipped(type))
+            Replace(ref text, $"{prefix}equipped", id => $"{Equipped(type, id)}");
         if (type == TarvDataType.Currency)
             Replace(ref text, TextCode.CurrencyExchangeRate, static id => Tarv.Game.GetExchangeRate(id).ToString(CultureInfo.CurrentCulture));
         else if (type == TarvDataType.Area)
@@ -115,7 +120,21 @@ public static partial class TextHelper
             ReplaceFactionPairs(ref text);
     }
 
-    internal static IContentSimple? TypeOf(TarvDataType type, int id) => (Tarv.Get(type, id) as IContent)?.GetTypeContent();
+    private static bool HasType(TarvDataType type) => type is TarvDataType.Area or TarvDataType.Teleport or TarvDataType.Currency or TarvDataType.Item
+        or TarvDataType.CraftingRecipe or TarvDataType.Weapon or TarvDataType.Armor or TarvDataType.Ability or TarvDataType.Log or TarvDataType.SceneObject
+        or TarvDataType.Quest or TarvDataType.StatusValue or TarvDataType.StatusEffect or TarvDataType.Combatant or TarvDataType.AIBehaviour
+        or TarvDataType.AIRuleset or TarvDataType.ResearchTree;
+
+    private static bool CanBeEquipped(TarvDataType type) =>
+        type is TarvDataType.Weapon or TarvDataType.Armor or TarvDataType.AIBehaviour or TarvDataType.AIRuleset;
+
+    internal static IContentSimple? TypeOf(TarvDataType type, int id) => type switch
+    {
+        // Both tell their type only as a combatant has them.
+        TarvDataType.Ability => Tarv.AbilityTypes.Get(Tarv.Abilities.Get(id).abilityType),
+        TarvDataType.StatusEffect => Tarv.StatusEffectTypes.Get(Tarv.StatusEffects.Get(id).typeID),
+        _ => (Tarv.Get(type, id) as IContent)?.GetTypeContent(),
+    };
 
     private static void ReplaceCurrentArea(ref string text)
     {

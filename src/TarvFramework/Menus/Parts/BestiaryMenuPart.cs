@@ -108,11 +108,10 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
 
     private void ShowOther(int change)
     {
-        Box!.Audio.Play(Settings.KeySound);
-        entries.SelectOther(change);
+        entries.SelectOther(change, () => Box!.Audio.Play(Settings.KeySound));
         if (!Settings.KeepsPage)
             Selection = 0;
-        Fill(Box);
+        Fill(Box!);
     }
 
     public override void FocusLost() => entries.ShowSelection();
