@@ -112,6 +112,9 @@ public partial class GUIHandler
         {
             if (FocusBlocked || value == focus || value is { controlable: false } or { focusable: false })
                 return;
+            // What stands still in a pause would take the keys from what was opened over it, and nothing could end the pause.
+            if (value is { Works: false } && focus is { Works: true })
+                return;
             if (value == null)
             {
                 focus = null;
@@ -186,15 +189,16 @@ public partial class GUIHandler
             dragInfo = null;
     }
 
-    /// <summary>The topmost box that takes the player's keys gets the focus.</summary>
-    public void FocusNewestBox()
+    /// <summary>The topmost box that takes the player's keys gets the focus; in a pause, the topmost that goes on in it.</summary>
+    public void FocusNewestBox() =>
+        Focus = FindNewest(static box => box.focusable && TakesKeys(box) && box.Works) ?? FindNewest(static box => box.focusable && TakesKeys(box)) ?? focus;
+
+    private GUIBox? FindNewest(Predicate<GUIBox> fits)
     {
         for (var i = levels.Length - 1; i >= 0; i--)
-            if (levels[i].Boxes.FindLast(static box => box.focusable && TakesKeys(box)) is { } box)
-            {
-                Focus = box;
-                return;
-            }
+            if (levels[i].Boxes.FindLast(fits) is { } box)
+                return box;
+        return null;
     }
 
     /// <summary>Any visible box takes the player's keys.</summary>

@@ -64,6 +64,22 @@ public class BoxTests
         return box;
     }
 
+    /// <summary>It would stand there, and nobody could end the pause.</summary>
+    [Fact]
+    public void WhatStandsStillInAPauseGetsNoFocus()
+    {
+        using var world = Start(() => new GUIBoxSetting("Any"));
+        var (old, kept) = (Open("old", []), Open("kept", [], set: box => box.inPause = true));
+        Open("newest", []);
+        Tarv.Game.PauseGame(true, false, false);
+        var above = Open("above", []);
+        old.SetFocus();
+        Assert.Same(above, Tarv.GUI.Focus);
+        above.InitOut();
+        world.Step(0.02f);
+        Assert.Same(kept, Tarv.GUI.Focus);
+    }
+
     [Fact]
     public void AnOpeningMoveKeepsItsShapeWhereverTheBoxIsPlaced()
     {
