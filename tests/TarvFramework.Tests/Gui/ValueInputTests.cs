@@ -105,6 +105,42 @@ public class ValueInputTests
         Assert.Equal((1, "Musashi"), (way.Reached, Tarv.Game.Variables.GetString("name")));
     }
 
+    [Theory]
+    [InlineData(GameVariableInputType.Bool)]
+    [InlineData(GameVariableInputType.String)]
+    public void AQuestionWithoutAButtonForItIsAnsweredByKeysAlone(GameVariableInputType type)
+    {
+        using var world = Start(GUISystemType.NewUI);
+        var way = new WaySteps();
+        var dialogue = new ValueInputChoice { input = [new() { variableKey = new("gift"), inputType = type }] };
+        new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue, next = 1 }, way.Mark(1)] }.StartEvent(null, null);
+        Pass(world, 0.2f);
+        Press(world, Key.Right);
+        Press(world, Key.Return);
+        Assert.Equal((1, type == GameVariableInputType.Bool), (way.Reached, Tarv.Game.Variables.GetBool("gift")));
+    }
+
+    [Fact]
+    public void OfTwoOpenQuestionsTheUpperOneIsWrittenInto()
+    {
+        using var world = Start(GUISystemType.LegacyGUI);
+        var way = new WaySteps();
+        foreach (var key in new[] { "below", "above" })
+        {
+            var dialogue = new ValueInputChoice { input = [new() { variableKey = new(key) }] };
+            new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue, next = 1 }, way.Mark(1)] }.StartEvent(null, null);
+        }
+        foreach (var name in new[] { "a", "b" })
+        {
+            Pass(world, 0.3f);
+            world.Type(name);
+            world.Step(0.02f);
+            Press(world, Key.Return);
+            Press(world, Key.Return);
+        }
+        Assert.Equal(("b", "a"), (Tarv.Game.Variables.GetString("below"), Tarv.Game.Variables.GetString("above")));
+    }
+
     /// <summary>The click gives the second field the keys, though the first is still the selected one.</summary>
     [Theory]
     [InlineData(Key.Return)]

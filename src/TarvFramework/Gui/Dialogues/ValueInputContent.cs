@@ -167,12 +167,18 @@ public class ValueInputContent : GUIBoxContent
             ScrollBy(-ReadAxis(controls.verticalAxisID) * Box.ScrollSpeed);
     }
 
+    /// <summary>
+    /// Each would take the accept key, and who has no pointer could never give his answer. Left and right still turn them.
+    /// Options don't ask: one leaves them by the cancel key.
+    /// </summary>
+    private bool HasOnlySwitches => ControlInterface is ValueInputChoice && input.TrueForAll(static entry => entry is null or BoolValueInput);
+
     private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
 
     /// <summary>Fields that take the key keep the box open; it then closes by its own button, or once a text is written.</summary>
     private void Accept()
     {
-        if (Selected == written || Selected?.OkPressed() != true)
+        if (Selected == written || HasOnlySwitches || Selected?.OkPressed() != true)
         {
             OkPressed(true);
             return;

@@ -424,12 +424,13 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
     {
         base.ShowField(box, index, selected, textStyle);
-        var (name, before) = ($"textField{index}", value);
+        // Another box can have such fields too: the name, and with it the keys, belong to those of the focused one.
+        var (name, before) = (box.Focused ? $"textField{index}" : "", value);
         style ??= MakeStyle(box);
         Gui.SetNextName(name);
         value = IsTextArea ? Gui.TextArea(fieldRect, value, style: style)
             : isPassword ? Gui.MaskedField(fieldRect, value, style: style) : Gui.TextField(fieldRect, value, style: style);
-        if (selected && begins)
+        if (selected && begins && name != "")
         {
             Gui.Focus(name);
             editedSince = Clock.ExactRealNow;
@@ -440,13 +441,15 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
             Gui.Focus("");
             Gui.Event.Use();
         }
-        (begins, isFocused) = (false, Gui.FocusedName == name);
+        (begins, isFocused) = (begins && name == "", IsFocused(name));
         return value != before;
     }
 
     /// <summary>The press that began the editing must not end it. Escape ends it too: to everybody else the key is dead meanwhile.</summary>
-    private bool EndsEditing(string name) => Gui.FocusedName == name && Gui.Event.Kind == GuiEventKind.KeyDown
+    private bool EndsEditing(string name) => IsFocused(name) && Gui.Event.Kind == GuiEventKind.KeyDown
         && (Gui.Event.Key == Key.Escape || Gui.Event.Character == '\n' && Clock.ExactRealNow - editedSince > 0.1);
+
+    private static bool IsFocused(string name) => name != "" && Gui.FocusedName == name;
 
     private GuiStyle MakeStyle(GUIBox box)
     {
@@ -459,10 +462,12 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
 
     public override bool IsEdited => isFocused || input.Alive()?.IsActive == true;
 
-    /// <summary>Begins the editing, which the return key ends.</summary>
+    /// <summary>Begins the editing, which the return key ends. Without a control on the canvas there is nothing to edit.</summary>
     public override bool OkPressed()
     {
         begins = !Tarv.GUI.IsNewUI;
+        if (!begins && !input.IsAlive())
+            return false;
         if (EventSystem.Current.IsAlive() && controlObject.IsAlive())
             EventSystem.Current.Selected = controlObject;
         input.Alive()?.Activate();
