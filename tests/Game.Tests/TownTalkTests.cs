@@ -63,6 +63,22 @@ public class TownTalkTests
     }
 
     [Fact]
+    public void AClickAnywhereOnTheWordsLeadsOn()
+    {
+        using var town = new Played("Town");
+        Address(town, "Merchant");
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            Assert.Equal(0, Count(ItemID.RiceBall));
+            World.Current.Touch(0, new(500, 110));
+            town.Pass(0.05f);
+            World.Current.Lift(0);
+            town.Pass(1);
+        }
+        Assert.Equal(1, Count(ItemID.RiceBall));
+    }
+
+    [Fact]
     public void WhoWontTellHisNameGoesAwayByEscapeAlone()
     {
         using var town = new Played("Town");

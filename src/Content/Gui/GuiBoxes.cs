@@ -55,6 +55,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         nameTextFormat = Text(32, ColorID.Paper),
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
+        clickAccepts = true,
     });
 
     /// <summary>A strip without paper below the stage's name, or below the score.</summary>
@@ -142,6 +143,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         nameTextFormat = Text(32, ColorID.Paper),
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
+        clickAccepts = true,
     });
 
     /// <summary>In the lower left corner, with the fighter's name on a seal. It grows upwards.</summary>

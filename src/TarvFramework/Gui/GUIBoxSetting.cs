@@ -204,6 +204,9 @@ public class GUIBoxSetting : BaseIndexData
     public MenuAudioClips? audio;
     public bool ownButtons;
     public GUIBoxButtons? buttons;
+
+    /// <summary>Without choices, a click anywhere on the box counts as its OK button.</summary>
+    public bool clickAccepts;
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
     public bool ownChoiceIcon;

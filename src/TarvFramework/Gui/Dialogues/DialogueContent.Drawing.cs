@@ -161,9 +161,16 @@ public partial class DialogueContent
     {
         if (Box == null || ControlInterface == null || Box.IsClosing)
             return false;
+        var inWindow = position - Box.windowRect.Position;
         GetInBoxPosition(ref position);
         if (Data?.CheckClick(position) == true)
             return true;
+        // The button itself has heard the click already.
+        if (choices.Length == 0 && Box.settings.clickAccepts && Box.Works && ok is { Active: true } && !ok.buttonBounds.Contains(inWindow))
+        {
+            OkPressed(true);
+            return true;
+        }
         foreach (var choice in choices)
             if (choice.buttonBounds.Contains(position) && choice.CheckClick(position))
                 break;
