@@ -44,6 +44,15 @@ public class CNCameraRelativeSetup : Script
 
     protected override void WhenDisabled() => Gestures.DragEnd -= OnDragEnd;
 
+    /// <summary>Who goes on without it after a fight holds no sword any more.</summary>
+    protected override void WhenDestroyed()
+    {
+        if (!animator.IsAlive())
+            return;
+        animator.SetBool(onTargeted, false);
+        animator.MovesObject = false;
+    }
+
     protected override void EveryFrame()
     {
         if (!mover.IsAlive() || !mover.Enabled)

@@ -88,6 +88,8 @@ public partial class SwipeAttack : Script
 
     protected override void WhenDisabled()
     {
+        // No finger leads his blade any more.
+        MyAnim.Alive()?.SetLayerWeight(Stance, 0);
         Gestures.TouchDown -= OnTouchDown;
         Gestures.TouchHeld -= OnOn;
         Gestures.TouchUp -= OnTouchUp;
