@@ -227,6 +227,9 @@ public enum GUIBoxID
 
     // The journey's book.
     Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods, Recipe, Fellows, Others, Fellow,
+
+    /// <summary>Of errands, below the other notices.</summary>
+    News,
 }
 
 /// <summary>The chapters of the journey's book.</summary>

@@ -80,7 +80,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
 
     /// <summary>Only the duels' events use it: no menu offers it.</summary>
-    private static Ability Hidden(string name, ActiveAbility active) => new(name) { level = [new() { active = active }], hidden = true };
+    private static Ability Hidden(string name, ActiveAbility active) => new(name) { level = [new() { active = active }], hidden = true, abilityType = (int)AbilityTypeID.Strokes };
 
     private static ActiveAbility Measured<TCut>(int damage) where TCut : EventContent<TarvBattleEvent>, new() => new()
     {

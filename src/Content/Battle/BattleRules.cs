@@ -13,6 +13,7 @@ internal sealed class BattleRules : SectionContent<BattleSettings>
         section.autoJoin = new() { autoJoin = true, runningBattle = true, range = new(15) };
         // Nobody holds who wants to go.
         section.escapeChance = new(100);
+        section.enemyCounter = EnemyCounting.Numbers;
         section.menuID = (int)BattleMenuID.Fighters;
         (section.usePhaseMenu, section.phaseMenuID) = (true, (int)BattleMenuID.Board);
         section.targetMouseTouch = new(active: true);

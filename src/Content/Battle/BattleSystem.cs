@@ -17,6 +17,8 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         FillPractice(section.activeTime);
         FillPractice(section.phase);
         section.turnBased.mode = TurnBasedMode.Active;
+        (section.turnBased.turnOrderSelectingInfo, section.turnBased.turnOrderNoneInfo) = (Words.Each("手番", "acts", "行动"), PerLanguage.Text(""));
+        section.turnBased.turnOrderCounter = EnemyCounting.Numbers;
         // A bar is full after 2.5 seconds.
         section.activeTime.initialValueTime = 40;
         section.phase.activeCommand = true;

@@ -39,7 +39,7 @@ internal static class BoardRules
         var move = grid.moveCommand;
         (move.moveRange, move.useOnlyOnce, move.allowCancel, move.useShortestPath, move.moveOverAllies) = (new(4), true, true, true, true);
         (move.animate, move.battleEvent) = (true, [new() { evt = Events.Get<BoardMoveEvent, TarvBattleEvent>() }]);
-        (move.showInfo, move.info) = (true, Tell("%cn　残り%new／%m歩", "%cn: %new of %m steps left", "%cn　剩余%new／%m步"));
+        (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで", "%cn: up to %m steps, once in a turn", "%cn　每回合一次，最多%m步"));
 
         (grid.orientationSelection.showInfo, grid.orientationSelection.info) = (true, Tell("向きを選ぶ。", "Choose where to look.", "选择朝向。"));
         var examine = grid.examine;

@@ -17,7 +17,8 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.cursorTimeout = CursorTimeout;
 
         var interaction = section.interaction;
-        interaction.maxClickDistance = 12;
+        // He walks up to whomever one can see.
+        interaction.maxClickDistance = 60;
         interaction.moveToInteraction = new()
         {
             useMoveToInteraction = true, compAdd = true, blockPlayer = true,

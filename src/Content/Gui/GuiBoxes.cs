@@ -20,7 +20,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Speech] = Speech(),
         [GUIBoxID.HUD] = Hud("HUD", 30),
         [GUIBoxID.Choice] = Choice(),
-        [GUIBoxID.Notice] = Notice(),
+        [GUIBoxID.Notice] = Notice("Notice"),
+        [GUIBoxID.News] = Notice("News", below: 96),
         [GUIBoxID.Information] = Information(),
         [GUIBoxID.OpponentHUD] = Hud("Opponent HUD", 1430),
         [GUIBoxID.BattleMenu] = BattleMenu(),
@@ -109,14 +110,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttonSettings = Button(),
     });
 
-    /// <summary>A band of ink that comes from above and goes by itself.</summary>
-    private static GUIBoxSetting Notice()
+    /// <summary>A band of ink that comes from above and goes by itself. Who opens his book reads that.</summary>
+    private static GUIBoxSetting Notice(string name, float below = 0)
     {
-        var box = OnInk(new("Notice")
+        var box = OnInk(new(name)
         {
-            layerID = (int)GUILayerID.Front,
+            layerID = (int)GUILayerID.HUD,
             cursorOver = false,
-            boxBounds = new(960, 150, 900, 84),
+            boxBounds = new(960, 150 + below, 900, 84),
             boxAnchor = TextAnchor.UpperCenter,
             boxPadding = new(32, 20, 32, 20),
             textFormat = Text(36, ColorID.Paper),

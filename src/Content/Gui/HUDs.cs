@@ -151,7 +151,13 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         kind.statusRequirement = [new() { status = new() { statusNeeded = StatusNeeded.InBattle } }];
         kind.comOff = new(0, 72);
         kind.image.backgroundImage = [Ink()];
-        kind.element = [Life(filling), Time(filling), Name(filling == HUDBarFilling.LeftToRight ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30))];
+        var isPlayers = filling == HUDBarFilling.LeftToRight;
+        kind.element =
+        [
+            Life(filling), Time(filling), Written("%n", isPlayers ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30)),
+            // Where one waits for his turn: who acts, and who comes next.
+            Written("%to", isPlayers ? (TextAnchor.MiddleRight, -30) : (TextAnchor.MiddleLeft, 30)),
+        ];
         return new(name) { guiBoxID = (int)box, type = HUDType.Combatant, settings = kind };
     }
 
@@ -192,11 +198,11 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = Brush, cropImage = true,
     };
 
-    private static HUDStatus Name((TextAnchor Side, float Inwards) place) => new()
+    private static HUDStatus Written(string text, (TextAnchor Side, float Inwards) place) => new()
     {
         type = HUDStatusType.Information,
         bounds = new() { anchor = place.Side, relativeTo = place.Side, position = new Vector2(place.Inwards, 0) },
         // The shadow keeps it readable on what was just lost.
-        information = new() { text = PerLanguage.Text("%n"), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 34, shadowOffset = new(2, 2) } },
+        information = new() { text = PerLanguage.Text(text), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 34, shadowOffset = new(2, 2) } },
     };
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 using Halden;
 
 /// <summary>Gives a button of the stage select the picture and the name of its stage.</summary>
-public class StageCard : Script
+public class StageCard : Script, IPointerClick
 {
     /// <summary>The stage's number, written by the stage select.</summary>
     public CanvasText? number;
@@ -18,11 +18,16 @@ public class StageCard : Script
     public Color closed = new(0.45f, 0.45f, 0.5f);
     public Color paper = Color.FromHex("#e9dfc6");
 
+    /// <summary>What was chosen when a closed card was hit: it stays the choice.</summary>
+    private WorldObject? choice;
+
+    private bool isOpen;
+
     protected override void WhenStarted()
     {
         if (!number.IsAlive() || !int.TryParse(number.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var stage))
             return;
-        var isOpen = @lock is not { Enabled: true };
+        isOpen = @lock is not { Enabled: true };
         if (title.IsAlive())
             title.Text = TextTable.Get($"levelname{stage}");
         if (picture.IsAlive())
@@ -37,5 +42,20 @@ public class StageCard : Script
         // The way on is the first choice.
         if (stage == Math.Clamp(GameData.getInstance().levelPassed, 1, GameData.totalLevel))
             EventSystem.Current.FirstSelected = EventSystem.Current.Selected = WorldObject;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!isOpen && EventSystem.Current.Selected is { } selected)
+            choice = selected;
+    }
+
+    /// <summary>Wood on wood: this gate is shut.</summary>
+    void IPointerClick.WhenPointerClicks(PointerEvent pointer)
+    {
+        if (isOpen)
+            return;
+        GameManager.getInstance().playSfx("WoodGuardsound1");
+        EventSystem.Current.Selected = choice;
     }
 }
