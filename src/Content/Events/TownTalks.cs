@@ -228,7 +228,12 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             // Now, since the journey can be noted down before the words have gone.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
             // The place's own name stands there first.
-            new WaitStep { time = new(4) },
+            new WaitStep { time = new(3) },
+            // He can walk meanwhile.
+            new ShowDialogueStep
+            {
+                dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, type = DialogueType.AutoClose, time = new(8), wait = true, blockAccept = true, message = NoteTexts.Beginning },
+            },
             new ShowDialogueStep
             {
                 dialogue = new()

@@ -17,12 +17,15 @@ internal sealed class Notes : SectionContent<LogsSettings>
 
 internal sealed class NoteTexts : SectionContent<LogTextsSettings>
 {
+    /// <summary>How it all began, which the player reads when he arrives.</summary>
+    internal static string[] Beginning => Words.Each(
+        "父の刀を差して故郷を出た。道場の師範は、山の寺へ行けとだけ言った。",
+        "I left home with my father's sword. All that my master said was: go to the temple on the mountain.",
+        "佩着父亲的刀离开了家乡。师父只说了一句：去山上的寺。");
+
     protected override void Fill(LogTextsSettings section) => section.data = ById<LogTextID, LogText>(new()
     {
-        [LogTextID.SetOut] = Write(LogID.Journey,
-            "父の刀を差して故郷を出た。道場の師範は、山の寺へ行けとだけ言った。\n",
-            "I left home with my father's sword. All that my master said was: go to the temple on the mountain.\n",
-            "佩着父亲的刀离开了家乡。师父只说了一句：去山上的寺。\n"),
+        [LogTextID.SetOut] = new() { logID = (int)LogID.Journey, text = System.Array.ConvertAll(Beginning, static text => text + "\n") },
         [LogTextID.RiverHigh] = Write(LogID.Journey,
             "着いた日は川留めで、渡し舟が出なかった。\n",
             "On the day I came the river was up, and no boat crossed.\n",
