@@ -89,8 +89,8 @@ public class DisplayText : Script, IEventStarter
         Text = text.Fill(("%", $"{now}"));
     }
 
-    /// <summary>Its place in the GUI; none behind the camera.</summary>
-    private Vector2? Point => VectorHelper.WorldToScreenPosition(WorldObject.Transform.Position, false) is { Z: >= 0 } point ? new(point.X, point.Y) : null;
+    /// <summary>Its place in the GUI; none behind the camera, nor in a pause, whose sheet it would cover.</summary>
+    private Vector2? Point => Tarv.Game.Paused ? null : VectorHelper.WorldToScreenPosition(WorldObject.Transform.Position, false) is { Z: >= 0 } point ? new(point.X, point.Y) : null;
 
     #region In the two GUIs
 

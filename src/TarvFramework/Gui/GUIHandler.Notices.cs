@@ -85,6 +85,17 @@ public partial class GUIHandler
             box.InitIn();
     }
 
+    /// <summary>What an ended game had still to tell nobody hears any more, and what is shown closes.</summary>
+    public void DropNotices()
+    {
+        foreach (var queue in queues.ToArray())
+        {
+            queue.RemoveRange(1, queue.Count - 1);
+            if (GUIBox.IsActive(queue[0]))
+                queue[0].InitOut();
+        }
+    }
+
     /// <summary>Takes a box that still waits out of its queue, so that it never opens.</summary>
     public void Withdraw(GUIBox box)
     {

@@ -175,6 +175,7 @@ public sealed partial class Tarv
         Statistic.Clear();
         Game.Clear(initVariables);
         Menu.Clear();
+        GUI.DropNotices();
         Battle.ClearBattle();
         Battle.Actions.BreakOff();
         Battle.ClearGains();

@@ -33,6 +33,21 @@ public sealed class NextGameTests : SavingGame
         thing.Active = true;
     }
 
+    [Fact]
+    public void WhatTheLeftGameHadStillToTellIsNotHeardInTheNextOne()
+    {
+        using var world = Start();
+        Play();
+        GUIBox[] notices = [Tarv.GUI.CreateInfoBox("first", "", 0, 60), Tarv.GUI.CreateInfoBox("second", "", 0, 60)];
+        foreach (var notice in notices)
+            Tarv.GUI.EventNotification("news", notice);
+        Wait(20);
+        Assert.Equal([true, false], Array.ConvertAll(notices, static notice => notice.IsOpened));
+        Tarv.Clear(true, true);
+        Wait(40);
+        Assert.Equal([false, false], Array.ConvertAll(notices, static notice => notice.IsOpened));
+    }
+
     [Theory]
     [InlineData("change", false)]
     [InlineData("repeated event", false)]
