@@ -40,6 +40,23 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void OneWalksToSomebodyFarOffUntilAKeySaysOtherwise()
+    {
+        using var town = new Played("Town");
+        town.Pass(1);
+        var porter = town.Find("Porter").Get<EventInteraction>()!;
+        porter.TouchInteract();
+        town.Pass(1.5f);
+        Assert.Equal((false, true), (Tarv.Control.CanInteract, Body.Position.Z > 2));
+        Hold(town, Key.S, 0.3f);
+        town.Pass(0.2f);
+        Assert.Equal((true, false), (Tarv.Control.CanInteract, porter.EventStarted));
+        porter.TouchInteract();
+        town.Pass(8);
+        Assert.True(porter.EventStarted);
+    }
+
     private static void Click(Played town, Vector2 at)
     {
         World.Current.Move(at);

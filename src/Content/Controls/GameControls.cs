@@ -22,6 +22,8 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         interaction.moveToInteraction = new()
         {
             useMoveToInteraction = true, compAdd = true, blockPlayer = true,
+            // It can be a long way.
+            cancelKeyID = [(int)InputKeyID.Cancel],
             defaultInteractionRadius = 0.5f, defaultStopDistance = 0.4f, speed = new(MoveSpeedType.Run, 0),
         };
     }

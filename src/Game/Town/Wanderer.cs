@@ -119,8 +119,10 @@ public class Walker : Script
     {
         var wasSteered = isSteered;
         isSteered = Steers(InputKeyID.Horizontal) || Steers(InputKeyID.Vertical);
-        if (isSteered && !wasSteered)
-            WorldObject.Get<MousePlayerController>().Alive()?.ClearCursor();
+        if (!isSteered || wasSteered)
+            return;
+        WorldObject.Get<MousePlayerController>().Alive()?.ClearCursor();
+        WorldObject.Get<MoveToInteractionComponent>().Alive()?.Stop();
     }
 
     private static bool Steers(InputKeyID key) => Tarv.InputKeys.Get((int)key).GetAxis() != 0;
