@@ -13,17 +13,20 @@ public class TallFraming : Script
     /// <summary>As virtual cameras count it, before the rig widens it.</summary>
     public float fieldOfView = 25;
 
+    /// <summary>Metres to the right for a camera that stands still: in wide windows it leaves room for a menu.</summary>
+    public float aside;
+
     private const float Wide = 1.6f, Tall = 0.55f;
 
     private VirtualCamera? camera;
-    private Vector3 wideAim;
+    private Vector3 wideAim, widePlace;
     private float wideView;
 
     protected override void WhenStarted()
     {
         camera = WorldObject.Get<VirtualCamera>();
         if (camera.IsAlive())
-            (wideAim, wideView) = (camera.Aim, camera.FieldOfView);
+            (wideAim, wideView, widePlace) = (camera.Aim, camera.FieldOfView, Transform.LocalPosition);
     }
 
     protected override void LateInFrame()
@@ -31,6 +34,8 @@ public class TallFraming : Script
         if (!camera.IsAlive())
             return;
         var share = Maths.Clamp01((Wide - Display.Width / (float)Display.Height) / (Wide - Tall));
+        if (aside != 0)
+            Transform.LocalPosition = widePlace + Vector3.UnitX * (aside * share);
         camera.Aim = Vector3.Lerp(wideAim, aim, share);
         camera.FieldOfView = Maths.Lerp(wideView, fieldOfView, share);
     }
