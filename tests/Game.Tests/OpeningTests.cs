@@ -33,6 +33,22 @@ public class OpeningTests
     }
 
     [Fact]
+    public void TheGiantShowsHisSwordAndTheSwordsmanHowToMeetIt()
+    {
+        using var game = new Played("level3");
+        var (hero, giant) = (game.Find("Swordsman"), game.Find("Giant").Get<StateAnimator>()!);
+        var place = hero.Transform.Position;
+        for (var i = 0; i < 200 && !giant.IsInState("Blow"); i++)
+            game.Pass(0.05f);
+        game.Pass(1);
+        Assert.True(giant.IsInState("Blow"));
+        Assert.InRange(Vector3.Distance(place, hero.Transform.Position), 0.8f, 1.3f);
+        for (var i = 0; i < 200 && Tarv.Control.Blocked; i++)
+            game.Pass(0.05f);
+        Assert.Equal((false, 100), (Tarv.Control.Blocked, ComponentHelper.GetCombatant(hero)!.Status[(int)Content.StatusValueID.Health].GetValue()));
+    }
+
+    [Fact]
     public void WhoLeavesInTheMiddleOfTheTalkIsFreeInTheMenu()
     {
         using var game = new Played("level1");

@@ -55,6 +55,8 @@ public class RoadTests
             game.Pass(3);
             if (stage == "level4")
                 continue;
+            // Now and then a robber would be quicker than the beaten.
+            World.Current.FindAllWithTag("Enemy").ForEach(static enemy => EngineObject.Destroy(enemy));
             // What the beaten says, and what he gives.
             for (var answers = 0; answers < 4; answers++, game.Pass(1))
                 game.Press(Key.Return);

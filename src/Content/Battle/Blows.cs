@@ -79,6 +79,8 @@ internal sealed class RoninBlowEvent : BlowEvent
 {
     protected override string Name => "ronin-blow";
 
+    protected override float Raise => 0.65f;
+
     protected override int[] Ways => [1, 2, 3, 7, 8];
 
     protected override float Rests => 1.5f;
@@ -90,6 +92,8 @@ internal sealed class ThrustEvent : BlowEvent
 
     /// <summary>A point leaves a level stroke.</summary>
     protected override float Angle(int way) => 0;
+
+    protected override float Raise => 0.75f;
 
     protected override float Falls => 0.35f;
 
@@ -121,6 +125,8 @@ internal sealed class HeavyBlowEvent : BlowEvent
 
     protected override float Clip => 0.8f;
 
+    protected override float Raise => 0.6f;
+
     protected override float Falls => 0.55f;
 
     protected override float Rests => 1.6f;
@@ -144,7 +150,7 @@ internal sealed class MasterBlowEvent : BlowEvent
 {
     protected override string Name => "master-blow";
 
-    protected override float Raise => 0.45f;
+    protected override float Raise => 0.55f;
 
     protected override int[] Ways => [1, 2, 3, 7, 8];
 
@@ -155,7 +161,7 @@ internal sealed class RiposteEvent : BlowEvent
 {
     protected override string Name => "riposte";
 
-    protected override float Raise => 0.5f;
+    protected override float Raise => 0.6f;
 
     protected override int[] Ways => [1, 3, 7];
 

@@ -32,8 +32,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
-        [CombatantID.Giant] = OfPair("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 2.2f),
-        [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 85, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 2.6f),
+        [CombatantID.Giant] = OfPair("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
+        [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 90, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
@@ -99,7 +99,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("Master", "master", health: 310, AbilityID.MasterBlow, pause: 0.5f);
+        var setting = Opponent("Master", "master", health: 310, AbilityID.MasterBlow, pause: 0.8f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };

@@ -10,7 +10,7 @@ namespace Content;
 /// </summary>
 internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
-    private const int Opponent = 0, Swordsman = 1;
+    protected const int Opponent = 0, Swordsman = 1;
 
     /// <summary>In the order of the languages.</summary>
     protected abstract string[] OpponentsName { get; }
@@ -36,6 +36,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         actor = [Called(OpponentsName), Called(Texts("剣士", "Swordsman", "剑客"))],
         startIndex = 0,
         step = InOrder(
+        [
             new ChangeCameraPositionStep
             {
                 id = (int)CameraPositionID.Speaker, onObject = new(Opponent),
@@ -43,12 +44,17 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
             },
             WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 3.2f),
             new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
+            .. Shows(),
             Remarks(Swordsman, Answer, 2),
             new ShowDialogueStep
             {
-                dialogue = new() { guiBoxID = (int)GUIBoxID.BattleHint, type = DialogueType.AutoClose, time = new(9), blockAccept = true, message = Lesson },
-            }),
+                dialogue = new() { guiBoxID = (int)GUIBoxID.BattleHint, type = DialogueType.AutoClose, time = new(12), blockAccept = true, message = Lesson },
+            },
+        ]),
     };
+
+    /// <summary>What both do while the camera sees them again, before the swordsman answers.</summary>
+    protected virtual BaseEventStep[] Shows() => [];
 
     private static EventActor Called(string[] name) => new() { setName = true, actorName = name };
 
@@ -82,7 +88,9 @@ internal sealed class GateOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
     protected override string[] Lesson => Texts(
-        "線を引けば斬る。指を止めれば受ける。", "Draw a stroke to cut. Hold still to guard.", "划出一笔即斩，按住不动即格挡。");
+        "線を引けば斬る。押したまま止めれば受ける。\n斬るのは、相手の刃が下りてから。",
+        "Draw a stroke to cut. Press and hold still to guard.\nCut when his blade is down.",
+        "划出一笔即斩，按住不动即格挡。\n等他的刀落下再斩。");
 }
 
 internal sealed class ShrineOpening : DuelOpening
@@ -97,7 +105,9 @@ internal sealed class ShrineOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、そこにはおらぬ。", "Then I won't be there.", "那我便不在那里。");
 
     protected override string[] Lesson => Texts(
-        "矢印キー、または左端をはじいて横へかわす。", "Step aside with the arrow keys, or flick at the left edge.", "用方向键，或在屏幕左缘轻扫，侧身闪避。");
+        "AとDか矢印キーで、槍を横へかわす。\n画面の左端をはじいてもかわせる。",
+        "Step aside from the spear with A and D, or the arrow keys.\nA flick at the screen's left edge does it, too.",
+        "用A、D键或方向键，侧身避开长枪。\n在屏幕左缘轻扫也行。");
 }
 
 internal sealed class YardOpening : DuelOpening
@@ -109,10 +119,29 @@ internal sealed class YardOpening : DuelOpening
     protected override string[] Warning => Texts(
         "わしの太刀は受けられぬ。こいつの刃は数えられぬ。", "You can't block my sword. And you can't count his.", "我的刀你挡不住，他的刀你数不清。");
 
-    protected override string[] Answer => Texts("一人ずつだ。", "One behind the other, please.", "一个一个来。");
+    protected override string[] Answer => Texts("一列に並んでもらおう。", "One behind the other, please.", "那就排成一列来。");
+
+    /// <summary>The great sword rises and comes down where the swordsman has just stood.</summary>
+    protected override BaseEventStep[] Shows() =>
+    [
+        // The camera goes first.
+        new WaitStep { time = new(0.9f) }, Strides(Opponent, ahead: 2.2f), new WaitStep { time = new(0.5f) },
+        new CorvaneAnimationStep { usePlay = true, name = "Raise" }, new WaitStep { time = new(0.6f) },
+        new CorvaneAnimationStep { animate = new(Swordsman), usePlay = true, name = "SideStepLeft" }, Strides(Swordsman, aside: -1.1f),
+        new WaitStep { time = new(0.7f) }, new MessageStep { name = "BigShakeVirtualCamera" }, new WaitStep { time = new(0.8f) },
+        Strides(Opponent, ahead: -1.4f),
+    ];
+
+    /// <param name="ahead">Metres, as he himself looks.</param>
+    private static MessageStep Strides(int who, float ahead = 0, float aside = 0) => new()
+    {
+        name = "Stride", addParameter = true, parameter = new() { type = ParameterType.Vector3, vector3Value = new(aside, 0, ahead) }, onObject = new(who),
+    };
 
     protected override string[] Lesson => Texts(
-        "スペースか紅葉で木の葉落とし。誰にも受けられない。", "Space, or the leaf, is your great cut. Nobody can parry it.", "按空格键或红叶，使出落叶斩，无人能挡。");
+        "大太刀は受けられない。上がったら横へかわす。\nスペースか紅葉で木の葉落とし。これも受けられない。",
+        "No guard holds his sword: step aside when it rises.\nNor does one hold Falling Leaf: Space, or the leaf.",
+        "他的大刀挡不住：刀一举起，就侧身避开。\n你的落叶斩同样无人能挡：按空格键或红叶。");
 }
 
 internal sealed class SnowOpening : DuelOpening

@@ -19,7 +19,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Fallen] = Timed("Fallen", 2, stops: true, bonus: Blocks(-200, harm: 35)),
         [StatusEffectID.SwordLock] = SwordLock(),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
-        [StatusEffectID.SideStep] = Timed("Side step", 0.4f),
+        [StatusEffectID.SideStep] = Timed("Side step", 0.7f),
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)

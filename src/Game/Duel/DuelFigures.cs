@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -55,6 +56,9 @@ public class BladeContact : Script
         if (missing > 0 && missing < step * 3)
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
     }
+
+    /// <param name="way">Metres, as he himself looks.</param>
+    public void Stride(Vector3 way) => Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.4f);
 
     /// <summary>He leaps back, or is thrown there.</summary>
     public void StepBack(float metres)

@@ -113,6 +113,9 @@ public partial class TarvtoPrefabmessageHanler
             fighter.Status.RemoveEffect((int)StatusEffectID.SwordLock, true, true, null);
             fighter.Animations.Stop((int)AnimationTypeID.SwordLock);
         }
+        // Both swords want room again; a throw makes its own.
+        if (MyAnimator.IsAlive() && MyAnimator.GetState() is not ("Nage" or "Nagerare"))
+            WorldObject.Get<BladeContact>()?.StepBack(0.4f);
         mover.Alive()?.MovementSpeed = PlayerSpeed;
         if (!IsPlayer)
             return;

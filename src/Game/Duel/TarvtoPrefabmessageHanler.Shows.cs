@@ -53,6 +53,8 @@ public partial class TarvtoPrefabmessageHanler
         SetLookUp(PlayerOBJ, false);
         SetLookUp(thrown, false);
         SwitchBodies(pass: true);
+        // The thrower stands firm.
+        Push.Away(PlayerOBJ, Vector3.Zero);
         Push.Away(thrown, lands - thrown.Transform.Position, seconds: 0.42f, delay: 0.14f);
         CallLater(nameof(EndThrow), 0.7f);
         CallLater(nameof(RiseTowards), 1.1f);

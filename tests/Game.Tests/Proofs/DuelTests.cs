@@ -7,76 +7,20 @@ using Halden;
 using TarvFramework;
 using TarvFramework.UI;
 using Xunit;
+using static Game.Tests.Proofs.Duel;
 
 namespace Game.Tests.Proofs;
 
 /// <summary>The first stage as players fight it: with strokes of a finger on the real scene, to its panels.</summary>
 public class DuelTests
 {
-    private const float Frame = 1 / 30f;
-
-    private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
-
-    private static Combatant Ronin => ComponentHelper.GetCombatant(World.Current.FindWithTag("Enemy"))!;
-
-    private static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
-
-    /// <summary>After the talk at the gate.</summary>
-    private static Played Start(string stage = "level1")
-    {
-        var game = new Played(stage);
-        EngineObject.Destroy(World.Current.Find("Opening"));
-        game.Pass(0.5f);
-        return game;
-    }
-
-    /// <summary>In the middle of the zone, as long as a hand draws boldly.</summary>
-    private static void Stroke(Vector2 way, int frames = 2)
-    {
-        var from = new Vector2(760, 330) - way / 2;
-        World.Current.Touch(0, from);
-        World.Current.Step(Frame);
-        for (var i = 1; i < frames; i++)
-        {
-            World.Current.Touch(0, from + way * i / frames);
-            World.Current.Step(Frame);
-        }
-        World.Current.Touch(0, from + way);
-        World.Current.Lift(0);
-        World.Current.Step(Frame);
-    }
-
-    /// <summary>He stands there, open to every cut.</summary>
-    private static void Stand(Combatant enemy, float ahead, float aside = 0)
-    {
-        var hero = Hero.SpawnedObject!.Transform;
-        enemy.SpawnedObject!.Transform.Position = hero.Position + hero.Forward * ahead + hero.Right * aside;
-        enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, null, true, false, null);
-    }
-
-    private static bool Within(float seconds, Func<bool> holds, Action? each = null)
-    {
-        for (var time = 0f; time < seconds && !holds(); time += Frame)
-        {
-            each?.Invoke();
-            World.Current.Step(Frame);
-        }
-        return holds();
-    }
-
     [Fact]
-    public void StrokesIntoHisRestFellTheRoninAndWinTheStage()
+    public void WhoGuardsAndCutsIntoHisRestFellsTheRoninAndWinsTheStage()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        var next = 0f;
-        Assert.True(Within(60, () => Ronin.Dead, () =>
-        {
-            if ((next -= Frame) > 0 || !Ronin.Status.IsEffectSet((int)StatusEffectID.Open))
-                return;
-            Stroke(new(220, -160));
-            next = 0.5f;
-        }), $"He stands with {Health(Ronin)}, and the swordsman with {Health(Hero)}.");
+        var fencer = new Fencer(1);
+        Assert.True(fencer.Fight(fencer.DoAsTold()).Won, $"He stands with {Health(Ronin)}, and the swordsman with {Health(Hero)}.");
         Assert.True(Within(8, () => GameData.instance.isWin));
         Assert.False(Hero.Dead);
         Assert.True(game.Find("Ronin").Active);

@@ -87,30 +87,16 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Guards when he sees a blade rise and cuts when it is down.</summary>
+    /// <summary>What the openings say: steps aside from spear and great sword, guards against the others, and cuts when the blade is down.</summary>
     /// <param name="slips">How often he doesn't do what he should.</param>
     /// <param name="pause">Seconds between two cuts.</param>
-    public IEnumerator<int> GuardAndAnswer(float slips = 0, float pause = 0.35f) => Play(slips, pause, _ => false);
-
-    /// <summary>Guards against what a guard holds, steps aside from the rest, and cuts when the blade is down.</summary>
-    public IEnumerator<int> Master(float slips = 0, float pause = 0.35f) => Play(slips, pause, sight => sight.Name is "Giant" or "Spearman");
-
-    private IEnumerator<int> Play(float slips, float pause, Func<Sight, bool> avoids)
+    public IEnumerator<int> DoAsTold(float slips = 0, float pause = 0.35f)
     {
         while (true)
         {
-            if (Sights.Any(sight => sight.Raises && avoids(sight)))
-                foreach (var frame in StepAside(Sights.First(sight => sight.Raises && avoids(sight)).Name))
+            if (Sights.Any(sight => sight.Raises) && chance.NextSingle() >= slips)
+                foreach (var frame in Sights.Any(sight => sight.Raises && Avoids(sight)) ? StepAside() : HoldGuard())
                     yield return frame;
-            else if (Sights.Any(sight => sight.Raises) && chance.NextSingle() >= slips)
-            {
-                World.Current.Touch(0, middle);
-                do
-                    yield return 0;
-                while (Sights.Any(sight => sight.Raises && !avoids(sight)));
-                World.Current.Lift(0);
-                yield return 0;
-            }
             else if (Sights.Any(sight => sight.Rests || sight.State == "TsubaseriOther") || chance.NextSingle() < slips / 5)
             {
                 foreach (var frame in Stroke(Anywhere()))
@@ -122,12 +108,27 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Just before the blow comes down.</summary>
-    private static IEnumerable<int> StepAside(string opponent) =>
-        Rest(opponent == "Giant" ? 0.65f : 0.22f).Concat(Flick(Aside(opponent))).Concat(Rest(0.35f));
+    private static bool Avoids(Sight sight) => sight.Name is "Giant" or "Spearman";
+
+    private IEnumerable<int> HoldGuard()
+    {
+        World.Current.Touch(0, middle);
+        while (Sights.Any(sight => sight.Raises && !Avoids(sight)))
+            yield return 0;
+        World.Current.Lift(0);
+        yield return 0;
+    }
+
+    private IEnumerable<int> StepAside()
+    {
+        foreach (var frame in Flick(Aside(Sights.First(sight => sight.Raises && Avoids(sight)).Name)))
+            yield return frame;
+        while (Sights.Any(sight => sight.Raises && Avoids(sight)))
+            yield return 0;
+    }
 
     /// <summary>Across the way between the two, as the camera sees it.</summary>
-    private static Vector2 Aside(string opponent)
+    public static Vector2 Aside(string opponent)
     {
         var way = Opponents.First(enemy => enemy.Setting.GetName() == opponent).SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position;
         var (across, camera) = (Maths.Normalize(new Vector3(-way.Z, 0, way.X)), Camera.Main!.Transform);

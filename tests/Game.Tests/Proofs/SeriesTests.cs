@@ -12,26 +12,30 @@ public class SeriesTests
     [Theory]
     [InlineData("level1", "beginner", 2, 3)]
     [InlineData("level2", "able", 2, 3)]
+    [InlineData("level2", "flails", 0, 0)]
     [InlineData("level3", "able", 2, 3)]
     [InlineData("level4", "able", 2, 3)]
     [InlineData("level4", "flails", 0, 0)]
     public void WhoCanFightWinsAndWhoFlailsLosesTheLastStage(string stage, string who, int least, int most) =>
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
-    /// <summary>Enough of them to see a change of the balance. It takes minutes.</summary>
+    /// <summary>
+    /// Enough of them to see a change of the balance, which takes minutes. Who only flails may get past the first gate; a beginner
+    /// who does what he is told wins ever less; who can fight wins nearly always.
+    /// </summary>
     [Theory(Explicit = true)]
-    [InlineData("level1", "flails", 12, 20)]
-    [InlineData("level1", "beginner", 17, 20)]
-    [InlineData("level1", "able", 19, 20)]
-    [InlineData("level2", "flails", 0, 3)]
-    [InlineData("level2", "beginner", 7, 18)]
-    [InlineData("level2", "able", 18, 20)]
-    [InlineData("level3", "flails", 0, 5)]
-    [InlineData("level3", "beginner", 0, 8)]
-    [InlineData("level3", "able", 15, 20)]
-    [InlineData("level4", "flails", 0, 1)]
-    [InlineData("level4", "beginner", 0, 8)]
-    [InlineData("level4", "able", 11, 19)]
+    [InlineData("level1", "flails", 2, 10)]
+    [InlineData("level1", "beginner", 14, 18)]
+    [InlineData("level1", "able", 17, 20)]
+    [InlineData("level2", "flails", 0, 0)]
+    [InlineData("level2", "beginner", 11, 15)]
+    [InlineData("level2", "able", 17, 20)]
+    [InlineData("level3", "flails", 0, 0)]
+    [InlineData("level3", "beginner", 8, 12)]
+    [InlineData("level3", "able", 17, 20)]
+    [InlineData("level4", "flails", 0, 0)]
+    [InlineData("level4", "beginner", 4, 8)]
+    [InlineData("level4", "able", 17, 20)]
     public void OfTwentyFights(string stage, string who, int least, int most)
     {
         var fights = Enumerable.Range(0, 20).Select(seed => Fight(stage, who, seed)).ToList();
@@ -50,8 +54,8 @@ public class SeriesTests
         return fencer.Fight(who switch
         {
             "flails" => fencer.Flail(),
-            "beginner" => fencer.GuardAndAnswer(0.3f, 0.8f),
-            _ => fencer.Master(),
+            "beginner" => fencer.DoAsTold(slips: 0.3f, pause: 0.8f),
+            _ => fencer.DoAsTold(),
         });
     }
 }

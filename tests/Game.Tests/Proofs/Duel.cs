@@ -1,0 +1,62 @@
+using System;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>What tests do in a duel: strokes on the real scene, opponents that stand still, and time that passes.</summary>
+internal static class Duel
+{
+    public const float Frame = 1 / 30f;
+
+    public static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
+
+    public static Combatant Ronin => ComponentHelper.GetCombatant(World.Current.FindWithTag("Enemy"))!;
+
+    public static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
+
+    /// <summary>After the talk at the gate.</summary>
+    public static Played Start(string stage = "level1")
+    {
+        var game = new Played(stage);
+        EngineObject.Destroy(World.Current.Find("Opening"));
+        game.Pass(0.5f);
+        return game;
+    }
+
+    /// <summary>In the middle of the zone, as long as a hand draws boldly.</summary>
+    public static void Stroke(Vector2 way, int frames = 2)
+    {
+        var from = new Vector2(760, 330) - way / 2;
+        World.Current.Touch(0, from);
+        World.Current.Step(Frame);
+        for (var i = 1; i < frames; i++)
+        {
+            World.Current.Touch(0, from + way * i / frames);
+            World.Current.Step(Frame);
+        }
+        World.Current.Touch(0, from + way);
+        World.Current.Lift(0);
+        World.Current.Step(Frame);
+    }
+
+    /// <summary>He stands there, open to every cut.</summary>
+    public static void Stand(Combatant enemy, float ahead, float aside = 0)
+    {
+        var hero = Hero.SpawnedObject!.Transform;
+        enemy.SpawnedObject!.Transform.Position = hero.Position + hero.Forward * ahead + hero.Right * aside;
+        enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, null, true, false, null);
+    }
+
+    public static bool Within(float seconds, Func<bool> holds, Action? each = null)
+    {
+        for (var time = 0f; time < seconds && !holds(); time += Frame)
+        {
+            each?.Invoke();
+            World.Current.Step(Frame);
+        }
+        return holds();
+    }
+}

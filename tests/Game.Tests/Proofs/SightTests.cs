@@ -1,0 +1,185 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+using static Game.Tests.Proofs.Duel;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>What one sees of a duel is what happens in it.</summary>
+public class SightTests
+{
+    private static StateAnimator Animator(Combatant fighter) => fighter.SpawnedObject!.Get<StateAnimator>()!;
+
+    /// <summary>As the fighter himself sees it.</summary>
+    private static Vector3 Part(Combatant fighter, string name)
+    {
+        var body = fighter.SpawnedObject!;
+        return body.Transform.PointToLocal(body.AllInChildren<Transform>().First(part => part.Name == name).Position);
+    }
+
+    private static Vector2 Way(int eighth)
+    {
+        var (sin, cos) = MathF.SinCos((675 - 45 * eighth) * Maths.ToRadians);
+        return new Vector2(cos, sin) * 270;
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    [InlineData(8)]
+    public void TheBladeIsSeenToFlyAsTheFingerDrewAndTheStruckOneIsBentAtOnce(int way)
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        Within(2, () => false);
+        Stand(Ronin, ahead: 1.6f);
+        var (life, head) = (Health(Ronin), Part(Ronin, "mixamorig:Head"));
+        Stroke(Way(way));
+        var blade = new List<Vector3>();
+        for (var i = 0; i < 30 && Health(Ronin) == life; i++)
+        {
+            World.Current.Step(1 / 60f);
+            blade.Add(Part(Hero, "Trail"));
+        }
+        Assert.True(Vector3.Distance(head, Part(Ronin, "mixamorig:Head")) > 0.08f, "He stands upright.");
+        var flight = blade[^1] - blade[^3];
+        Assert.True(flight.Length() > 0.3f, $"The blade moved {flight}.");
+        Assert.InRange(Maths.Angle(new(Way(way), 0), flight with { Z = 0 }), 0, 40);
+    }
+
+    [Fact]
+    public void WhoCoversHimselfIsSeenToAndIsOpenWhereHisArmsAre()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        Within(2, () => false);
+        Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
+        Ronin.Status.AddEffect((int)StatusEffectID.Open, Ronin, null, true, false, null);
+        Ronin.Status.AddEffect((int)StatusEffectID.Covered, Ronin, null, true, false, null);
+        Within(0.1f, () => false);
+        Assert.True(Animator(Ronin).IsInState("Covered", 1));
+        var life = Health(Ronin);
+        Stroke(Way(2));
+        Within(0.4f, () => false);
+        Assert.Equal(life, Health(Ronin));
+        Assert.True(Within(1.5f, () => Animator(Ronin).IsInState("Rests", 1)));
+        Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.Covered));
+    }
+
+    [Fact]
+    public void ABlowLeavesItsStrokeWhereTheBladeGoes()
+    {
+        using var game = Start();
+        var seen = new HashSet<float>();
+        Within(40, () => seen.Count >= 4, () =>
+        {
+            Hero.Status.Regenerate(false);
+            if (!Animator(Ronin).IsInState("Raise"))
+                return;
+            var way = Animator(Ronin).GetFloat("Atkid");
+            seen.Add(way);
+            Assert.Equal(way, StrokeWay.Of(Animator(Ronin).GetFloat("AtkAngle")));
+        });
+        Assert.InRange(seen.Count, 4, 5);
+    }
+
+    /// <summary>As soon as one sees it, and until just before it comes down.</summary>
+    [Theory]
+    [InlineData("level2", "Spearman", 0)]
+    [InlineData("level2", "Spearman", 0.8f)]
+    [InlineData("level3", "Giant", 0)]
+    [InlineData("level3", "Giant", 0.8f)]
+    public void WhoStepsAsideFromAHeavyBlowIsMissed(string stage, string name, float waits)
+    {
+        using var game = Start(stage);
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
+        foreach (var other in Fencer.Opponents.Where(other => other != foe))
+            other.AI.Blocked = true;
+        Assert.True(Within(10, () => Animator(foe).IsInState("Raise")));
+        Within(waits, () => false);
+        World.Current.Touch(1, new(90, 300));
+        World.Current.Step(Frame);
+        World.Current.Touch(1, new Vector2(90, 300) + Fencer.Aside(name));
+        World.Current.Lift(1);
+        Within(1.6f, () => false);
+        Assert.Equal(100, Health(Hero));
+    }
+
+    [Fact]
+    public void ADefeatIsExplainedByTheBlowThatLanded()
+    {
+        using var game = Start();
+        World.Current.Touch(0, new(700, 300));
+        Assert.True(Within(8, () => Animator(Ronin).IsInState("Repelled")));
+        Assert.Equal("", Tarv.Game.Variables.GetString(GameVariables.LastBlow));
+        World.Current.Lift(0);
+        Assert.True(Within(8, () => Health(Hero) < 100));
+        Assert.Equal("ronin-blow", Tarv.Game.Variables.GetString(GameVariables.LastBlow));
+    }
+
+    [Theory]
+    [InlineData(3, -1)]
+    [InlineData(7, 1)]
+    public void AThrowGoesWhereTheStrokeLeads(int way, int side)
+    {
+        using var game = Start("level4");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        Within(3, () => false);
+        var (hero, master) = (Hero.SpawnedObject!.Transform, Ronin.SpawnedObject!.Transform);
+        master.Position = hero.Position + hero.Forward * 1.05f;
+        Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
+        Within(0.3f, () => false);
+        var (before, right) = (master.Position, Camera.Main!.Transform.Right);
+        Stroke(Way(way));
+        Within(0.8f, () => false);
+        Assert.True(Vector3.Dot(master.Position - before, right) * side > 0.5f, $"He flew {master.Position - before}.");
+        Assert.InRange(Vector3.Distance(hero.Position, master.Position), 1.7f, 2.3f);
+    }
+
+    [Fact]
+    public void OfTwoCompanionsTheRearOneWaitsAndTheyKeepApart()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var (giant, twin) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
+        twin.AI.Blocked = true;
+        void StandBetween() => twin.SpawnedObject!.Transform.Position = Vector3.Lerp(Hero.SpawnedObject!.Transform.Position, giant.SpawnedObject!.Transform.Position, 0.5f);
+        // One blow may have begun already.
+        Within(4, () => false, StandBetween);
+        Assert.False(Within(10, () => Animator(giant).IsInState("Raise"), StandBetween));
+        Within(2, () => false);
+        Assert.True(Vector3.Distance(giant.SpawnedObject!.Transform.Position, twin.SpawnedObject!.Transform.Position) > 1.1f);
+        twin.Status[(int)StatusValueID.Health].SetValue(0, false, false, true, false, false, false);
+        Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
+    }
+
+    [Fact]
+    public void TheHeavierABlowTheLongerItHoldsBoth()
+    {
+        using var game = Start();
+        var impact = World.Current.Find<Impact>()!;
+        float Held(float weight, bool isLast)
+        {
+            var time = 0f;
+            impact.Hit(Hero.SpawnedObject!, Ronin.SpawnedObject!, 0, weight, isLast);
+            for (; Animator(Ronin).Speed == 0; time += 0.01f)
+                World.Current.Step(0.01f);
+            return time;
+        }
+        Assert.Equal([0.05f, 0.12f, 0.24f], new[] { Held(0, false), Held(1, false), Held(1, true) }.Select(seconds => MathF.Round(seconds, 2)), (a, b) => MathF.Abs(a - b) < 0.02f);
+    }
+}
