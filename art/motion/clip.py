@@ -21,8 +21,8 @@ QUICK = 60               # for cuts and blows: a blade falls in a twentieth of a
 # A cut begins in the hips; the chest follows, then hands and blade. Seconds by which the body is ahead.
 AHEAD = {"hips": 0.04, "turn": 0.055, "lean": 0.03, "tilt": 0.04, "chest": 0.025}
 BEGINS = 0.18            # the share of a cut from which on the blade flies
-# Blows hold both where they meet: whoever is seen raising his blade mustn't hurt before it has come down to the body.
-COMES_DOWN = 0.45
+# Blows hold both where they meet: a blade that is seen drawn back mustn't hurt before it has come to the body.
+ARRIVES = 0.45
 POINT = 0.72             # the tip's distance from the right fist
 
 UPRIGHT = {

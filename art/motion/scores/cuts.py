@@ -3,7 +3,7 @@
 
 import math
 
-from clip import COMES_DOWN, QUICK, at, clip, mirrored
+from clip import ARRIVES, QUICK, at, clip, mirrored
 from poses import MIDDLE
 
 ANGLES = {1: 270, 2: 225, 3: 180, 4: 135, 5: 90, 6: 45, 7: 0, 8: 315}
@@ -74,7 +74,7 @@ for stroke, (wound, struck, through) in BLOWS.items():
          at(0.40, through),
          at(0.56, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)),
          at(0.70, home),
-         cut=(0.05, 0.135), ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
+         cut=(0.05, 0.135), meets=ARRIVES, ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
          events=[(0.03, "AttackSoundOn", "Bun")])
 
     # Caught by the other blade: it stops there, jumps back and takes the body along.
@@ -110,4 +110,4 @@ clip("DaiGiri", MIDDLE,
      at(0.92, hips=(0.01, 0.26, -0.37), grip=(0.05, 0.44, 0.95)),
      at(1.08, hips=(0.01, 0.12, -0.22), right_foot=(-0.13, 0.52, 0.03)),
      at(1.3, MIDDLE, edge=None),
-     cut=(0.42, 0.66), meets=COMES_DOWN, stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "Heaxtu"), (0.44, "AttackSoundOn", "Daigiri")])
+     cut=(0.42, 0.66), meets=ARRIVES, stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "Heaxtu"), (0.44, "AttackSoundOn", "Daigiri")])

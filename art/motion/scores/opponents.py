@@ -1,7 +1,7 @@
 """How opponents strike, in two clips: a raise that shows for more than half a second from where the blow will come, and
 the blow itself, as swift as any cut, after which the blade stays down for a while. Numbers are those of the cuts."""
 
-from clip import COMES_DOWN, QUICK, at, clip, pose
+from clip import ARRIVES, QUICK, at, clip, pose
 from cuts import BLOWS, blow
 from poses import GREAT, MIDDLE, SPEAR, TWIN
 
@@ -22,7 +22,7 @@ for stroke in 1, 2, 3, 7, 8:
     clip(f"Blow{stroke}", begun,
          at(0.05, struck, right_step=(-4, 0)), at(0.09, through), at(0.55, through, hips=tuple(a + b for a, b in zip(through["hips"], (0, 0.01, -0.03)))),
          at(0.78, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)), at(1.0, MIDDLE, edge=None),
-         cut=(0.0, 0.09), meets=COMES_DOWN, ahead=0.2, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Shixtu")])
+         cut=(0.0, 0.09), meets=ARRIVES, ahead=0.2, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Shixtu")])
 
 # The spear is drawn back beside the head, and for a moment its point stands still.
 LUNGE = dict(left_foot=(0.12, 0.74, 0), hips=(0.0, 0.28, -0.28))
@@ -51,7 +51,7 @@ clip("GreatBlow1", begun,
      at(0.46, HEAVE, turn=14, lean=16, chest=(-6, 8, 0), grip=(0.0, 0.55, 1.22), flare=(0, 0), **blow(1, 0)),
      at(0.52, HEAVE, hips=(0.0, 0.22, -0.34), lean=26, chest=(-6, 18, 0), grip=(0.02, 0.46, 0.90), **blow(1, -26)),
      at(1.35, HEAVE, hips=(0.0, 0.21, -0.36), lean=28), at(1.7, hips=(-0.01, 0.06, -0.22), right_foot=(-0.20, 0.44, 0.03)), at(2.0, GREAT),
-     cut=(0.34, 0.52), meets=COMES_DOWN, weapon="great", stance="GreatStance", events=[(0.30, "AttackSoundOn", "Heaxtu"), (0.38, "AttackSoundOn", "Daigiri")])
+     cut=(0.34, 0.52), meets=ARRIVES, weapon="great", stance="GreatStance", events=[(0.30, "AttackSoundOn", "Heaxtu"), (0.38, "AttackSoundOn", "Daigiri")])
 
 # Two cuts in one breath: the right hand across, and the left one after it.
 DASH = dict(right_foot=(-0.12, 0.56, 0), hips=(0.0, 0.20, -0.27))
@@ -65,5 +65,5 @@ clip("TwinBlow1", begun,
      at(0.26, DASH, turn=30, chest=(10, 4, 0), left=(0.42, 0.16, 1.46), left_blade=(0.5, -0.3, 0.8), left_edge=(0.2, 1, 0.1)),
      at(0.38, turn=6, chest=(-20, 12, 0), left=(0.02, 0.56, 1.22), left_blade=(0.0, 1, 0.1), left_edge=(-0.7, 0, -0.7), grip=(0.02, 0.30, 0.98)),
      at(0.44, turn=0, chest=(-30, 12, 0), left=(-0.14, 0.46, 1.02), left_blade=(-0.6, 0.6, -0.45), left_edge=(-0.6, -0.3, -0.7), grip=(-0.16, 0.22, 1.0)),
-     at(0.75, hips=(0.0, 0.14, -0.26)), at(1.05, TWIN, edge=None, left_edge=None), cut=(0.0, 0.11), meets=COMES_DOWN, ahead=0.2, **twin,
+     at(0.75, hips=(0.0, 0.14, -0.26)), at(1.05, TWIN, edge=None, left_edge=None), cut=(0.0, 0.11), meets=ARRIVES, ahead=0.2, **twin,
      events=[(0.0, "AttackSoundOn", "Bun"), (0.30, "AttackSoundOn", "Bun"), (0.30, "BladeFlies"), (0.36, "AttackFlagOn"), (0.44, "AttackFlagOff")])
