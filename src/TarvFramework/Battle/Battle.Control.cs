@@ -55,7 +55,7 @@ public partial class Battle
     private static bool IsInAllowedTurn(Combatant combatant, BaseBattle system) =>
         system.allowInTurnMoveAI && combatant.Battle.TurnState == CombatantTurnState.InTurn;
 
-    private static bool IsNearLeader(Combatant combatant, Range range) => range.InRange(combatant, Tarv.Game.ActiveGroup.Leader);
+    private static bool IsNearLeader(Combatant combatant, Range range) => range.InRange(combatant, Tarv.Game.ActiveGroup.Foremost);
 
     #region Blocks of the player's and the camera's control. Each call raises (+1) or lowers (−1) them
 

@@ -73,6 +73,9 @@ public partial class Group
         }
     }
 
+    /// <summary>Who tells how near the group is: its leader, or another fighter while he isn't in the scene.</summary>
+    internal Combatant? Foremost => Leader is var leader && IsSpawned(leader) ? leader : battleMembers.Find(IsSpawned);
+
     private static bool IsSpawned(Combatant? member) => member?.SpawnedObject.IsAlive() == true;
 
     /// <summary>Degrees to one side, or with the next place to the other.</summary>

@@ -56,6 +56,17 @@ public class AITests
         Assert.IsType<AbilityAction>(duel.Foe.AI.GetAction([duel.Foe], [duel.Hero]));
     }
 
+    /// <summary>How far an AI may be from its leader, and from the player, is measured from others while those aren't in the scene.</summary>
+    [Fact]
+    public void OthersFightOnWhoseLeaderHasLeft()
+    {
+        using var fight = new PacedFight(BattleSystemType.RealTime, fighters: fighter =>
+            (fighter.limitAIRange, fighter.aiRange, fighter.aiTimeout) = (true, new(20), 0.2f)).Begin(1, [1], 1, 1);
+        Tarv.Battle.RemoveCombatant(fight.Hero, died: false);
+        Tarv.Battle.RemoveCombatant(fight.Enemies[0], died: false);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Friends[0]) < 100 && ArenaFight.HealthOf(fight.Enemies[1]) < 100, 2));
+    }
+
     [Fact]
     public void ABlockedAIStillCounters()
     {

@@ -84,6 +84,20 @@ public class ChoosingTests
         Assert.Equal((false, "-", "-"), (Tarv.Battle.MenuActive, fight.List, MenuFight.ListOf(fight.Friend)));
     }
 
+    /// <summary>Else he would have a menu that neither serves nor can be left, and time would stand with it.</summary>
+    [Fact]
+    public void WhoIsStunnedWhileHeChoosesOrWaitsHandsTheMenuOn()
+    {
+        using var fight = ChooseTogether(fill: project => project.With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }]));
+        fight.Step(0.3f);
+        fight.Hero.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Step(0.3f);
+        Assert.Equal(("-", "[Attack] Items Defend"), (fight.List, MenuFight.ListOf(fight.Friend)));
+        fight.Friend.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Step(0.3f);
+        Assert.False(Tarv.Battle.MenuActive);
+    }
+
     /// <summary>As by a click on one of his abilities on the screen.</summary>
     [Fact]
     public void WhoeverTargetsAreChosenForHasTheMenuAndWaitsAgainAfterwards()
@@ -160,6 +174,15 @@ public class ChoosingTests
         fight.Friend.Death();
         fight.Open();
         Assert.Equal("[Friend]!", fight.Press(Accept));
+    }
+
+    [Fact]
+    public void NobodyCommandsWhoHasLeft()
+    {
+        using var fight = Command(BattleSystemType.RealTime);
+        Tarv.Battle.RemoveCombatant(fight.Friend, died: false);
+        fight.Open();
+        Assert.StartsWith("[Command]!", fight.List);
     }
 
     [Fact]

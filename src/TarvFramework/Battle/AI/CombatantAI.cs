@@ -43,11 +43,11 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             owner.Actions.Choose(true, true);
     }
 
-    private bool IsNearLeader() =>
-        owner.Setting is not { limitAIRange: true, aiRange: { } range } || owner.IsLeader || range.InRange(owner, owner.Group.Leader);
+    private bool IsNearLeader() => owner.Setting is not { limitAIRange: true, aiRange: { } range }
+        || owner.Group.Foremost is var leader && (leader == owner || range.InRange(owner, leader));
 
     private static bool IsNearPlayer(Combatant combatant) =>
-        Tarv.BattleSettings is not { useAIRange: true, aiRange: var range } || range.InRange(combatant, Tarv.Game.ActiveGroup.Leader);
+        Tarv.BattleSettings is not { useAIRange: true, aiRange: var range } || range.InRange(combatant, Tarv.Game.ActiveGroup.Foremost);
 
     private bool IsNearPlayer() => IsNearPlayer(owner);
 

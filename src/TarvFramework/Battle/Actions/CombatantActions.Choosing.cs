@@ -82,10 +82,24 @@ public partial class CombatantActions
     /// </summary>
     private void AskAnewIfNobodyDecides()
     {
-        // Whoever has a menu, or waits for it, is the player's until it has chosen.
-        if (Tarv.Battle.System is not { } system || Tarv.Battle.IsMenuUser(owner))
+        if (Tarv.Battle.System is not { } system)
             return;
-        if (owner.IsAIControlled() ? owner.AI.DecisionTime <= 0 : isAIAsked || system.CallsMenus)
+        // Whoever has a menu, or waits for it, is the player's until it has chosen.
+        if (Tarv.Battle.IsMenuUser(owner))
+        {
+            if (owner.Status.StopMove)
+                LoseChoice(system);
+        }
+        else if (owner.IsAIControlled() ? owner.AI.DecisionTime <= 0 : isAIAsked || system.CallsMenus)
+            system.AskAnew(owner);
+    }
+
+    /// <summary>Nothing in the menu could be used, and the battle would wait for it.</summary>
+    private void LoseChoice(BaseBattle system)
+    {
+        if (owner.IsCommanded || Tarv.Battle.IsRealTime)
+            owner.EndBattleMenu(true);
+        else
             system.AskAnew(owner);
     }
 

@@ -151,7 +151,8 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
     private bool CommandAvailable(Combatant owner) => owner.Group.GetBattle().Exists(member => CanCommand(owner, member));
 
     private bool CanCommand(Combatant owner, Combatant member) =>
-        member != owner && (parent.settings is not CommandBattleMenuItem { onlyAICombatants: true } || member.IsAIControlled());
+        member != owner && member.Battle.InBattle == owner.Battle.InBattle
+        && (parent.settings is not CommandBattleMenuItem { onlyAICombatants: true } || member.IsAIControlled());
 
     public override void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.SelectTarget(combatant, null);
 
