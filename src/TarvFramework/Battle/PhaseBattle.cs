@@ -522,10 +522,20 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         if (isPhaseOver)
             NextPhase();
+        if (inPlayerSelection && SelectingCombatant == null && playerControlled.Count > 0
+            && (combatantChoice.IsOutdated || !playerControlled.Exists(static member => member.Actions.CanChoose)))
+            OfferAnew();
         if (combatantChoice is { useCombatantChoice: true, useKeys: true } && inPlayerSelection && !IsTurnOpening && currentFaction != null
             && (SelectingCombatant?.IsPlayerControlled() ?? playerControlled.Count > 0))
             TickKeys(currentFaction);
         phaseEvent?.Tick(Tarv.Game.DeltaTime);
+    }
+
+    private void OfferAnew()
+    {
+        combatantChoice.Close();
+        playerControlled.Clear();
+        GetNextAction();
     }
 
     private void TickKeys(List<Combatant> members)

@@ -135,6 +135,10 @@ public class PhaseCombatantChoice : BaseData, IChoice
             AddEndPhase();
     }
 
+    /// <summary>Time and events go on while the player picks: somebody has fallen or was stunned since, or can choose again.</summary>
+    public bool IsOutdated => GUIBox.IsActive(box) && combatants.Exists(combatant =>
+        combatant.Actions.CanChoose != (choiceCombatants.IndexOf(combatant) is >= 0 and var index && choice[index].Active));
+
     private void AddEndPhase()
     {
         choice.Add((endPhaseButton ?? new()).GetChoiceContent());

@@ -571,6 +571,19 @@ public class BattleMenuTests
         Assert.Equal((!hasChanged, true, true, hasChanged), (fight.Hero.Battle.InBattle, fight.Friend.Battle.InBattle, guest.Battle.InBattle, reserve.Battle.InBattle));
     }
 
+    [Fact]
+    public void AReserveThatFallsOnItsWayTakesNobodysPlace()
+    {
+        using var fight = new MenuFight();
+        var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
+        (fight.Hero.Setting.animateRetreat, fight.Hero.Setting.retreatEvent) = (true, [new() { evt = Duel.Shown(0.5f) }]);
+        fight.Hero.Actions.Add(new ChangeMemberAction(fight.Hero, reserve), false);
+        fight.Step(0.2f);
+        ArenaFight.Kill(reserve);
+        fight.Step(1);
+        Assert.Equal((true, false), (fight.Hero.Battle.InBattle, reserve.Battle.InBattle));
+    }
+
     /// <summary>Else the player could walk about until the next one's turn has ended.</summary>
     [Theory]
     [InlineData(AllowTurnControl.Always)]

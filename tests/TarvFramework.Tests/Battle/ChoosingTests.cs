@@ -396,6 +396,23 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100, 2));
     }
 
+    /// <summary>Effects run on while the player picks who chooses next.</summary>
+    [Fact]
+    public void WhoIsStunnedCantBePickedAndWithoutAnybodyTheBattleGoesOn()
+    {
+        using var fight = new MenuFight(fill: project => project
+            .With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }])
+            .With<BattleSystemSettings>(section => section.phase.sorter = section.phase.combatantSorter = new(TypeSorting.ID)), type: BattleSystemType.Phase);
+        fight.Step(0.5f);
+        fight.Hero.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Step(0.5f);
+        fight.Press(Accept);
+        Assert.False(fight.Hero.Actions.IsChoosing);
+        fight.Friend.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Step(1);
+        Assert.True(Tarv.Battle.Turn > 1);
+    }
+
     [Fact]
     public void AnAllyActsWhileThePlayersOwnAreStunned()
     {

@@ -226,11 +226,11 @@ public class ChangeMemberAction : CommandAction
     public override bool CanUse() => CanMove(User) && CanMove(NewUser) && CanExchange(User!, NewUser!);
 
     /// <summary>
-    /// Another member may have been exchanged for the same one meanwhile, and who fights as a guest, beyond the largest
-    /// battle group, has no place to hand on.
+    /// Another member may have been exchanged for the same one meanwhile, or this one have fallen on his way, and who fights
+    /// as a guest, beyond the largest battle group, has no place to hand on.
     /// </summary>
     private static bool CanExchange(Combatant old, Combatant joined) =>
-        old.Group.IsBattleMember(old) && !old.Group.IsLockedBattleMember(old) && !old.Group.IsBattleMember(joined);
+        !joined.Dead && old.Group.IsBattleMember(old) && !old.Group.IsLockedBattleMember(old) && !old.Group.IsBattleMember(joined);
 
     private static bool CanMove(Combatant? combatant) => combatant is { Dead: false, Status.StopMove: false };
 
