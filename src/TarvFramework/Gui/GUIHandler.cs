@@ -155,7 +155,11 @@ public partial class GUIHandler
         var below = takesFocus || focus == null ? -1 : boxes.IndexOf(focus);
         boxes.Insert(below < 0 ? boxes.Count : below, box);
         if (takesFocus)
+        {
             Focus = box;
+            // The press that opens it lies on its buttons only by chance.
+            box.unfocusedClick = Input.MouseHeld(0);
+        }
         CreateBoxObject(box);
     }
 

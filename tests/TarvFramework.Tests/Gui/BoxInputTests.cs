@@ -116,6 +116,37 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal((0, 1), (below.Heard.Count, above.Heard.Count));
     }
 
+    private sealed class Door : Script
+    {
+        public Action? opened;
+
+        protected override void EveryFrame()
+        {
+            if (!Input.MouseDown(0))
+                return;
+            opened?.Invoke();
+            opened = null;
+        }
+    }
+
+    [Fact]
+    public void TheClickThatOpensABoxChoosesNothingInIt()
+    {
+        using var world = Start(() => new GUIBoxSetting("Any") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 200 });
+        var owner = new Owner();
+        world.Add().Add<Door>().opened = () =>
+        {
+            var box = Tarv.GUIBoxes.Create(0);
+            box.Content = new DialogueContent("", "", [new("Enter")], owner);
+            box.InitIn();
+        };
+        BoxTests.Click(world, 40, 30);
+        Assert.Empty(owner.Heard);
+        world.Step(0.02f);
+        BoxTests.Click(world, 40, 30);
+        Assert.Equal(["chosen 0"], owner.Heard);
+    }
+
     [Fact]
     public void AnInactiveButtonOnlySoundsItsFailure()
     {
