@@ -253,7 +253,13 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         CheckSpawnedPrefab();
     }
 
-    public void FireGroupChanged() => GroupChanged.Tell(this, static (changed, combatant) => changed(combatant));
+    public void FireGroupChanged()
+    {
+        GroupChanged.Tell(this, static (changed, combatant) => changed(combatant));
+        // With the group goes the bag that it shares.
+        if (Tarv.InventorySettings.type == CombatantScope.Group)
+            FireInventoryChanged();
+    }
 
     public void FireInventoryChanged() => InventoryChanged.Tell(this, static (changed, combatant) => changed(combatant));
 

@@ -88,10 +88,10 @@ internal static class StatusRequirementEvents
             case StatusNeeded.Weapon or StatusNeeded.Armor or StatusNeeded.WeaponItemType or StatusNeeded.ArmorItemType:
                 combatant.Equipment.Changed -= notify.EquipmentChanged;
                 break;
-            case StatusNeeded.GroupLeader or StatusNeeded.GroupSize when on:
+            case StatusNeeded.Combatant or StatusNeeded.GroupLeader or StatusNeeded.GroupSize when on:
                 combatant.GroupChanged += notify.CombatantGroupChanged;
                 break;
-            case StatusNeeded.GroupLeader or StatusNeeded.GroupSize:
+            case StatusNeeded.Combatant or StatusNeeded.GroupLeader or StatusNeeded.GroupSize:
                 combatant.GroupChanged -= notify.CombatantGroupChanged;
                 break;
             case StatusNeeded.Inventory when on:

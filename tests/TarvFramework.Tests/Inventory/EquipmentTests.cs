@@ -388,6 +388,36 @@ public class EquipmentTests
     }
 
     /// <summary>Either it needs the effect of the sword that it replaces, or it weakens its wearer below what it asks for.</summary>
+    /// <summary>That asks for a companion or for something in the bag that they share.</summary>
+    [Theory]
+    [InlineData(StatusNeeded.Combatant)]
+    [InlineData(StatusNeeded.Inventory)]
+    public void ARingComesOffWhoeverLeavesWhatItAsksFor(StatusNeeded needed)
+    {
+        using var world = new Fighters
+        {
+            Items = () => [new("Charm")],
+            Parts = () => [new("Finger")],
+            Armors = () =>
+            [
+                new("Ring")
+                {
+                    equipPart = [true],
+                    equipRequirements = new() { autoUnequip = true, statusRequirement = [Needs(new() { statusNeeded = needed, combatantScope = MenuCombatantScope.Group, itemCheck = new() { quantity = 1 } })] },
+                },
+            ],
+            Class = trade => trade.equipment = new() { equipPart = [true], armor = [true] },
+            Others = () => [new("Friend")],
+        }.Start();
+        var party = Tarv.Game.ActiveGroup;
+        var (hero, friend) = (Make(party), Tarv.Combatants.Create(1, party)!);
+        friend.Init();
+        hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        Assert.True(PutOn(friend, 0, Give(friend, EquipSet.Armor, 0)));
+        new Group(1).Join(friend, false, false);
+        Assert.Empty(friend.Equipment.GetWorn(-1));
+    }
+
     [Theory]
     [InlineData(StatusNeeded.StatusEffect)]
     [InlineData(StatusNeeded.StatusValue)]
