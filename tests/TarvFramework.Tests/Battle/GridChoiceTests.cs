@@ -103,6 +103,16 @@ public class GridChoiceTests
     }
 
     [Fact]
+    public void WhoAsksOneAfterTheOtherIsNotKeptWaitingByTheBattlesEnd()
+    {
+        using var field = Begin(out var user, out var friend);
+        var told = 0;
+        user.Battle.ChooseGridOrientation(() => friend.Battle.ChooseGridOrientation(() => told++, canCancel: true), canCancel: true);
+        Tarv.Battle.ClearBattle();
+        Assert.Equal((GridSelectionType.None, 1), (Grid.SelectionType, told));
+    }
+
+    [Fact]
     public void WithoutAGridNobodyIsAskedWhereToLook()
     {
         using var fight = new ArenaFight();

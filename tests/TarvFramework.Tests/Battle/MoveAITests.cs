@@ -250,6 +250,11 @@ public class MoveAITests
                     [new("Fear") { moveAIChange = new() { changeMoveAI = true, moveID = 2, changeUseMode = true, useMode = MoveAIUseMode.Flee } }]));
         var foe = duel.Foe;
         Assert.Equal((2, MoveAIUseMode.Flee), Now());
+        foreach (var block in new[] { true, false })
+        {
+            StepRun.Run(new BlockAIBehaviourSlot { usedObject = StepRun.The("they"), block = block, allSlots = true }, [foe]);
+            Assert.Equal(block ? (1, MoveAIUseMode.Auto) : (2, MoveAIUseMode.Flee), Now());
+        }
         foe.AI.UnequipAIBehaviour(0, false, false);
         Assert.Equal((1, MoveAIUseMode.Auto), Now());
         foe.Battle.EndBattle();

@@ -17,6 +17,9 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     /// <summary>For which the grid's selection runs.</summary>
     private Choice? current;
 
+    /// <summary>Who is told of the end may ask for the next one at once, as events do that ask several.</summary>
+    private bool isEnding;
+
     public bool IsChoosing => current != null;
 
     /// <summary>The same keys choose in a menu now.</summary>
@@ -24,6 +27,11 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
 
     public void Add(Combatant combatant, Notify told, bool canCancel)
     {
+        if (isEnding)
+        {
+            told();
+            return;
+        }
         waiting.Add(new(combatant, told, canCancel));
         StartNext();
     }
@@ -68,7 +76,9 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     {
         var ended = waiting.ToArray();
         waiting.Clear();
+        isEnding = true;
         foreach (var choice in ended)
-            choice.Told();
+            choice.Told.Tell();
+        isEnding = false;
     }
 }

@@ -107,6 +107,7 @@ public class BlockAIBehaviourSlot : BaseEventStep
             for (var i = 0; i < slots.Length; i++)
                 if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
                     slots[i].Blocked = block;
+            combatant.AI.UpdateMoveAI();
         }
         baseEvent.StepFinished(next);
     }
