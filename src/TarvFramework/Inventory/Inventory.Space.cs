@@ -60,7 +60,7 @@ public partial class Inventory
                 // Full of nothing is no level, full of something without any room is each.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
-                    member.Status.AddEffect(level.effectID, member, null, false, false, this);
+                    member.Status.AddEffect(level.effectID, member, null, false, isAutoEffect: true, this);
                     isCast = true;
                 }
                 else

@@ -124,10 +124,14 @@ public class InventoryTests
             Effects = () => [new("Laden")],
             Items = () => [new("Anvil") { inventorySpace = 60 }],
             Inventory = settings => (settings.limit, settings.limitValue, settings.fullCast) = (true, new(50), [new() { percent = 50, effectID = 0 }]),
+            More = project => project.With<ConsoleSettings>(console => console.useConsole = true),
         }.Start();
-        var hero = Make();
+        var hero = Make(Tarv.Game.ActiveGroup);
         hero.Inventory.AddWhole(new ItemShortcut(0, 1));
         Assert.Equal((true, true), (hero.Inventory.Full, hero.Status.IsEffectSet(0)));
+        var told = Tarv.Game.Console.GetLines(null, false);
+        hero.Inventory.AddWhole(new ItemShortcut(0, 1));
+        Assert.Equal(told, Tarv.Game.Console.GetLines(null, false));
     }
 
     [Fact]
