@@ -1,0 +1,128 @@
+using System;
+using System.Linq;
+using Halden;
+using Support;
+using TarvFramework.UI;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>
+/// Somebody who presses keys by chance in battle menus, under rules drawn by a seed, while fighters fall, leave, are stunned and
+/// handed to their AIs. Whatever he has done, somebody sensible who takes over can fight the battle to its end.
+/// </summary>
+public class MenuChaosTests
+{
+    /// <summary>More of them: raise the number, and name a seed that failed as the first.</summary>
+    private const int First = 0, Count = 25;
+
+    private const int Stun = 0, Rage = 1;
+
+    private static readonly Key[] Keys = [Key.Return, Key.Return, Key.Return, Key.Down, Key.Down, Key.Up, Key.RightControl, Key.N];
+
+    public static TheoryData<int> Seeds() => [.. Enumerable.Range(First, Count)];
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void TheBattleCanAlwaysBeFoughtToItsEnd(int seed)
+    {
+        var random = new Random(seed);
+        using var fight = new MenuFight(menu => DrawMenu(random, menu), project => project
+            .With<FormulasSettings>(section => section.data = [new("Nothing")])
+            .With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }, new("Rage") { autoAttack = true }])
+            .With<BattleSystemSettings>(section => DrawRules(random, section)), (BattleSystemType)random.Next(4));
+        var reserve = ArenaFight.Make(1, fight.Hero.Group);
+        Combatant[] all = [fight.Hero, fight.Friend, reserve, fight.Ronin, fight.Monk];
+        foreach (var one in all)
+            (one.Setting.aiControlledPlayer, one.AI.Blocked) = (true, false);
+        for (var i = 0; Tarv.Battle.IsBattleRunning && i < 120; i++)
+        {
+            Press(fight, all, Keys[random.Next(Keys.Length)], random.Next(12));
+            if (random.Next(6) == 0 && Tarv.Battle.IsBattleRunning)
+                Disturb(random, all, all[random.Next(all.Length)]);
+        }
+        foreach (var one in all)
+        {
+            Wake(one);
+            if (one is { Dead: false, Battle.InBattle: true })
+                PacedFight.SetHealth(one, 20);
+        }
+        for (var i = 0; Tarv.Battle.IsBattleRunning && i < 400; i++)
+            Press(fight, all, ChooseKey(random), 8);
+        Assert.False(Tarv.Battle.IsBattleRunning, "Nobody gets out of this battle.");
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    private static bool Draw(Random random) => random.Next(2) == 0;
+
+    private static void DrawMenu(Random random, BattleMenu menu)
+    {
+        menu.item =
+        [
+            menu.item[0],
+            new() { type = BMItemType.Command, settings = new CommandBattleMenuItem { button = PerLanguage.Info("Command") } },
+            new() { type = BMItemType.ChangeMember, settings = new ChangeMemberBattleMenuItem { button = PerLanguage.Info("Change") } },
+            new() { type = BMItemType.End, settings = new EndBattleMenuItem { button = PerLanguage.Info("End") } },
+        ];
+        menu.backButton = Draw(random) ? new() { type = AddButtonType.First } : menu.backButton;
+    }
+
+    private static void DrawRules(Random random, BattleSystemSettings systems)
+    {
+        var (turns, time, phase, choice) = (systems.turnBased, systems.activeTime, systems.phase, systems.phase.combatantChoice);
+        turns.dynamicCombat = time.dynamicCombat = phase.dynamicCombat = Draw(random);
+        turns.endImmediately = time.endImmediately = phase.endImmediately = Draw(random);
+        turns.actionsPerTurn.actionsPerTurn = phase.actionsPerTurn.actionsPerTurn = new(1 + random.Next(3) / 2f);
+        turns.aiDecisionTime = time.aiDecisionTime = phase.aiDecisionTime = new() { maxTime = new(Draw(random) ? 0 : 0.6f) };
+        (turns.mode, phase.activeCommand) = ((TurnBasedMode)random.Next(3), Draw(random));
+        (time.initialValueTime, time.multiChoice, time.useTimebarAction, time.menuBorder) = (50, Draw(random), (UseTimebarAction)random.Next(3), Draw(random) ? 500 : 1000);
+        (time.menuPause, time.choosingPause, time.actionPause) = (Draw(random), Draw(random), Draw(random));
+        phase.sorter = phase.combatantSorter = new(TypeSorting.ID);
+        (choice.useCombatantChoice, choice.keepOpen, choice.autoSelectOne, choice.addEndPhase, choice.onlyAvailable) =
+            (random.Next(4) > 0, Draw(random), Draw(random), Draw(random), Draw(random));
+        systems.realTime.battleMenuKey = MenuFight.Next;
+    }
+
+    /// <summary>Who has come in for another one has no body here yet.</summary>
+    private static void Press(MenuFight fight, Combatant[] all, Key key, int frames)
+    {
+        foreach (var one in all)
+            if (one.Battle.InBattle && !one.SpawnedObject.IsAlive())
+                one.SpawnedObject = fight.World.Add("Body");
+        fight.World.Press(key);
+        fight.World.Step(0.02f);
+        fight.World.Release(key);
+        for (var i = 0; i < frames; i++)
+            fight.World.Step(0.02f);
+    }
+
+    private static void Disturb(Random random, Combatant[] all, Combatant victim)
+    {
+        switch (random.Next(12))
+        {
+            case < 3: victim.Status.AddEffect(Stun, victim, null, true, false, null); break;
+            case < 6: Array.ForEach(all, Wake); break;
+            case 6: victim.Status.AddEffect(Rage, victim, null, true, false, null); break;
+            case 7: victim.AI.AIControlled = !victim.AI.AIControlled; break;
+            case 8: Tarv.Battle.CombatantClicked(victim); break;
+            case 9 when victim.Actions.IsChoosing: victim.Battle.EndTurnCommand(false); break;
+            case 10 when victim.Battle.InBattle && Draw(random): victim.Death(); break;
+            case 11 when victim.Battle.InBattle && Draw(random): Tarv.Battle.RemoveCombatant(victim, died: false); break;
+        }
+    }
+
+    private static void Wake(Combatant one)
+    {
+        one.Status.RemoveEffect(Stun, true, false, null);
+        one.Status.RemoveEffect(Rage, true, false, null);
+    }
+
+    /// <summary>Leads to an attack, or else to the end of the turn.</summary>
+    private static Key ChooseKey(Random random)
+    {
+        if (Tarv.Battle.GetMenuUser() is not { BattleMenu: { Box.Content: { } content } menu } user || MenuFight.EntriesOf(user) is not { } entries)
+            return Tarv.Battle.IsRealTime ? Key.N : Draw(random) ? Key.Return : Key.Down;
+        var wanted = menu.Mode == BattleMenuMode.Target ? entries.FindIndex(static entry => entry is TargetBMItem && entry.Content.Active)
+            : menu.Mode != BattleMenuMode.List ? -1 : entries[0].Content.Active ? 0 : entries.Count - 1;
+        return wanted < 0 ? Key.RightControl : wanted == content.Selection ? Key.Return : wanted < content.Selection ? Key.Up : Key.Down;
+    }
+}
