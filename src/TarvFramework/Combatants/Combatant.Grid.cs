@@ -23,6 +23,7 @@ public partial class Combatant
                 return;
             FreeCell();
             gridCell = value;
+            Actions.FollowOnGrid();
             if (!value.IsAlive())
                 return;
             value.Combatant = this;

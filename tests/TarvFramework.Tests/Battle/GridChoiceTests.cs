@@ -226,6 +226,7 @@ public class GridChoiceTests
         var cell = one.GridCell!;
         Assert.True(IsMarked());
         one.GridCell = field[5, 5];
+        Assert.Equal(!byUser, IsMarked());
         highlight.Clear();
         Assert.False(IsMarked());
 

@@ -238,4 +238,11 @@ public partial class CombatantActions
         cell.Highlight(type);
         markedCell = (cell, type);
     }
+
+    /// <summary>Who is pushed away while he chooses takes his mark along.</summary>
+    internal void FollowOnGrid()
+    {
+        if (markedCell != null)
+            SelectingGridHighlight(true);
+    }
 }
