@@ -378,6 +378,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             combatantChoice.Show(playerControlled);
             return;
         }
+        combatantChoice.EndPick(isPhaseOver: false);
         // The others may still be able to later in the phase.
         SelectingCombatant = currentFaction.Find(static member => member.Actions.CanChoose)!;
         currentFaction.Remove(SelectingCombatant);
@@ -442,10 +443,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             PutBack(current, isPhaseOver: combatant == null);
         playerControlled.Clear();
         selectingCombatantIndex = -1;
-        if (combatant == null || !combatantChoice.keepOpen)
-            combatantChoice.Close();
-        else
-            combatantChoice.YieldFocus();
+        combatantChoice.EndPick(isPhaseOver: combatant == null);
         if (combatant == null)
         {
             NextPhase();

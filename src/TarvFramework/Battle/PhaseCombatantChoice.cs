@@ -149,18 +149,28 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Close()
     {
         waitList = null;
+        // Also where the player has picked somebody, and the box is still closing: the battle may have ended since.
+        current = -1;
         if (!GUIBox.IsActive(box))
             return;
         foreach (var combatant in combatants)
             TargetHelper.Blink(combatant, false);
-        current = -1;
         // Whoever was picked opens a menu at once.
         Tarv.GUI.FocusBlocked = false;
         box!.InitOut();
     }
 
-    /// <summary>The box stays, and the keys go to the menu of whoever was picked, be it by a click or a key.</summary>
-    public void YieldFocus() => Tarv.GUI.FocusBlocked = false;
+    /// <summary>Somebody chooses, be he picked here, by a click or by a key. If the box stays, it leaves the keys to his menu.</summary>
+    public void EndPick(bool isPhaseOver)
+    {
+        if (isPhaseOver || !keepOpen)
+        {
+            Close();
+            return;
+        }
+        waitList = null;
+        Tarv.GUI.FocusBlocked = false;
+    }
 
     public void PlayEndPhaseClip() => MenuAudioClips.Play(endPhaseClip, endPhaseVolume);
 

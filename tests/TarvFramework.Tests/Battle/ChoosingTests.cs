@@ -111,6 +111,21 @@ public class ChoosingTests
         Assert.Equal("[Attack] Items Defend", MenuFight.Press(fight.Friend));
     }
 
+    [Fact]
+    public void WhoIsPickedJustBeforeTheBattleEndsChoosesNoMore()
+    {
+        using var fight = new MenuFight(fill: project => project
+            .With<GUIBoxesSettings>(section => section.data[0].closeBoxBehaviour = new() { useFade = true })
+            .With<BattleSystemSettings>(section => section.phase.sorter = new(TypeSorting.ID)), type: BattleSystemType.Phase);
+        fight.Step(1);
+        fight.World.Press(Accept);
+        fight.Step(0.1f);
+        fight.World.Release(Accept);
+        Tarv.Battle.BattleEscaped();
+        fight.Step(1);
+        Assert.Equal((false, false, false), (Tarv.Battle.MenuActive, fight.Hero.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
+    }
+
     /// <summary>By a click, while the box of the members stays open. So his aim can be cancelled, too, when he has no box.</summary>
     [Fact]
     public void TheKeysBelongToWhoWasPicked()
