@@ -43,8 +43,12 @@ public class CombatantShortcut : BaseShortcut
     {
         var data = base.SaveGame();
         data.Set("quantity", quantity);
-        if (Combatant != null)
-            data.Set("combatant", Combatant.SaveGame());
+        if (Combatant == null)
+            return data;
+        data.Set("combatant", Combatant.SaveGame());
+        // A group keeps its members' things, and here he is alone in it.
+        if (Tarv.InventorySettings.IsGroup() && Combatant.Group.Size <= 1)
+            data.Set("inventory", Combatant.Inventory.SaveGame());
         return data;
     }
 
@@ -53,7 +57,11 @@ public class CombatantShortcut : BaseShortcut
         if (data == null)
             return;
         data.Get("quantity", ref quantity);
-        if (data.GetFile("combatant") is { } saved)
-            Combatant = new(saved, loadPosition: false, new Group());
+        if (data.GetFile("combatant") is not { } saved)
+            return;
+        var group = new Group();
+        if (data.GetFile("inventory") is { } things)
+            group.Inventory.LoadGame(things);
+        Combatant = new(saved, loadPosition: false, group);
     }
 }

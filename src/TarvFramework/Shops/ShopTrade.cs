@@ -75,7 +75,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         {
             case ShopAbilityShortcut ability:
                 return ability.Teach(user, showNotification, showConsole);
-            case CombatantShortcut { Combatant: { } offered }:
+            case CombatantShortcut offered:
                 Hire(offered, goods.Quantity, showNotification, showConsole);
                 return true;
             default:
@@ -84,11 +84,10 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     }
 
     /// <summary>The shop's own combatant stays there, as the model of the next ones.</summary>
-    private void Hire(Combatant offered, int quantity, bool showNotification, bool showConsole)
+    private void Hire(CombatantShortcut offered, int quantity, bool showNotification, bool showConsole)
     {
-        var model = offered.SaveGame();
         for (var i = 0; i < quantity; i++)
-            user.Group.Join(new Combatant(model, loadPosition: false, new Group()), showNotification, showConsole);
+            user.Group.Join(((CombatantShortcut)offered.GetCopy(1)).Combatant, showNotification, showConsole);
     }
 
     private bool IsStillThere(IShortcut goods, bool showNotification, bool showConsole, bool markNewContent)

@@ -211,9 +211,12 @@ public class CombatantTests
         using var world = Start((hero, _) => hero.buyPrice = 30);
         var hero = Make(0);
         hero.Variables.Set("tamed", true);
+        hero.Inventory.AddMoney(0, 5, false, false);
         var copy = (CombatantShortcut)new CombatantShortcut(hero, -1).GetCopy(2);
         Assert.NotSame(hero, copy.Combatant);
         Assert.Equal((2, 30, "Hero", true), (copy.Quantity, copy.BuyPrice, copy.GetName(), copy.Combatant!.Variables.GetBool("tamed")));
         Assert.NotSame(hero.Group, copy.Combatant.Group);
+        Tarv.Game.ActiveGroup.Join(copy.Combatant, false, false);
+        Assert.Equal((5, 5), (hero.Inventory.GetMoney(0), Tarv.Game.ActiveGroup.Inventory.GetMoney(0)));
     }
 }
