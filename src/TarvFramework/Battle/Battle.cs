@@ -246,9 +246,7 @@ public partial class Battle : ISaveData
     {
         Actions.RemoveFromUser(combatant);
         Actions.RemoveTarget(combatant);
-        if (!combatant.Dead)
-            foreach (var other in Tarv.Game.Combatants.GetAll())
-                other.Battle.LastTargets.Remove(combatant);
+        Actions.StopAttacks(combatant);
         combatant.Battle.EndBattle();
         if (destroyObject)
             combatant.DestroyPrefab();

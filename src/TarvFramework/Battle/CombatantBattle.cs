@@ -200,7 +200,9 @@ public partial class CombatantBattle(Combatant owner)
         Tarv.Battle.TakeTurnControl(owner);
         TurnState = CombatantTurnState.BeforeTurn;
         ReceiveActionsPerTurn = true;
-        ActionTimeRunning = ItemStolen = MoneyStolen = false;
+        // A turn whose end the battle has cut short would hold the time bar for good.
+        TimeBarRunning = true;
+        Defending = ActionTimeRunning = ItemStolen = MoneyStolen = false;
         GridMoveState = GridMoveState.Available;
         Turn = 0;
         LastTurnIndex = -1;

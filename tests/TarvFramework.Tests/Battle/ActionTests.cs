@@ -122,6 +122,31 @@ public class ActionTests
         Assert.Equal((100, casts ? 90 : 100, 100), (HealthOf(duel.Foe), HealthOf(other), HealthOf(bystander)));
     }
 
+    [Fact]
+    public void WhoHasFledHitsNobodyAndIsNoLongerSought()
+    {
+        using var duel = new Duel(fighters: fighter => fighter.aiStartBlocked = true);
+        Duel.Animate(1);
+        Tarv.Battle.Join(duel.Enter(1, duel.Foe.Group, new(0, 0, 3)));
+        duel.Hero.AI.RealTimeCounterTarget = duel.Foe;
+        Give(duel.Foe, Duel.Cut(duel.Foe, duel.Hero));
+        duel.Step(0.5f);
+        duel.Foe.Battle.Escape();
+        Assert.Null(duel.Hero.AI.RealTimeCounterTarget);
+        duel.Step(0.6f);
+        Assert.Equal(100, HealthOf(duel.Hero));
+    }
+
+    /// <summary>Neither a guard nor a time bar that stood still while a turn was ending.</summary>
+    [Fact]
+    public void ABattleLeavesNothingToTheNext()
+    {
+        using var duel = new Duel();
+        (duel.Hero.Battle.Defending, duel.Hero.Battle.TimeBarRunning) = (true, false);
+        Tarv.Battle.BattleVictory();
+        Assert.Equal((false, true), (duel.Hero.Battle.Defending, duel.Hero.Battle.TimeBarRunning));
+    }
+
     /// <summary>A cursed blade kills who leads the player's side, and with him the battle is lost at once.</summary>
     [Fact]
     public void NobodyCountersTheBlowThatEndedTheBattle()

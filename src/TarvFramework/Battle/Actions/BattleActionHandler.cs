@@ -300,6 +300,19 @@ public class BattleActionHandler
             action.target?.Remove(target);
         foreach (var action in activeActions)
             action.LeaveOut(target);
+        foreach (var other in Tarv.Game.Combatants.GetAll())
+            other.Actions.RemoveTarget(target);
+    }
+
+    /// <summary>Who has left the battle hits nobody any more. What led him out of it goes on.</summary>
+    public void StopAttacks(Combatant user)
+    {
+        foreach (var action in activeActions.ToArray())
+            if (action.User == user && action is TargetedAction)
+                action.StopAction();
+        for (var i = actionList.Count - 1; i >= 0; i--)
+            if (actionList[i].User == user && actionList[i].IsType(ActionType.CounterAttack))
+                RemoveAt(i);
     }
 
     /// <summary>Moves the combatant's actions by so many places.</summary>

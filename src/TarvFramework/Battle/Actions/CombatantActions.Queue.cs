@@ -168,6 +168,17 @@ public partial class CombatantActions
         });
     }
 
+    /// <summary>Somebody has left the battle, and nothing that waits here is meant for him any more.</summary>
+    public void RemoveTarget(Combatant target)
+    {
+        foreach (var action in (BaseAction[])[.. actionQueue, .. nextAction])
+            if (action is TargetedAction)
+                action.target?.Remove(target);
+        if (owner.AI.RealTimeCounterTarget == target)
+            owner.AI.RealTimeCounterTarget = null;
+        owner.Battle.LastTargets.Remove(target);
+    }
+
     /// <summary>The queue has dropped the combatant's actions.</summary>
     public void Removed()
     {
