@@ -109,6 +109,8 @@ public partial class Group
         List<Combatant> kept = [];
         foreach (var member in battleMembers.ToArray())
         {
+            wasRegistered |= Tarv.Game.Combatants.IsLocked(member);
+            wasInBattle |= member.Battle.InBattle;
             if (list.Contains(member))
             {
                 kept.Add(member);
@@ -117,12 +119,9 @@ public partial class Group
             PlayerChangeCheck(member);
             lockedBattleMembers.Remove(member);
             Shortcuts.RemoveCombatant(member);
-            wasRegistered |= Tarv.Game.Combatants.Unlock(member);
+            Tarv.Game.Combatants.Unlock(member);
             if (member.Battle.InBattle)
-            {
                 Tarv.Battle.RemoveCombatant(member, died: false);
-                wasInBattle = true;
-            }
         }
         battleMembers.Clear();
         foreach (var member in list)

@@ -10,7 +10,8 @@ namespace TarvFramework.Tests;
 
 /// <summary>
 /// Battles under rules drawn by a seed, in which fighters drop dead, flee, lose their casts and are broken off at any moment.
-/// Whatever happens, nobody acts out of turn and the battle comes to its end.
+/// Whatever happens, nobody acts out of turn, nobody who has left is hit, the battle comes to its end, and each death has
+/// counted and left its loot once.
 /// </summary>
 public class BattleChaosTests
 {
@@ -34,15 +35,23 @@ public class BattleChaosTests
         var cut = Tarv.Abilities.Get(0).level[0].active!;
         (cut.useCastTime, cut.castTimeValue, cut.cancelable) = (Draw(random), new(0.5f), true);
 
+        Tarv.Combatants.Get(ArenaFight.Enemy).money = [5];
+        List<Combatant> killed = [];
+        Tarv.Battle.EnemyKilled += killed.Add;
+
         for (var frame = 0; Tarv.Battle.IsBattleRunning && frame < 5000; frame++)
         {
+            var gone = fight.Enemies.FindAll(static enemy => !enemy.Battle.InBattle).ConvertAll(static enemy => (enemy, ArenaFight.HealthOf(enemy)));
             fight.World.Step(0.02f);
             CheckTurns(fight);
+            Assert.All(gone, static one => Assert.Equal(one.Item2, ArenaFight.HealthOf(one.enemy)));
             if (frame < 2500 && random.Next(30) == 0)
                 Disturb(random, fight.Hero);
         }
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 2), "The battle hangs.");
-        Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked);
+        Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked || fight.Enemies.Exists(static enemy => enemy.Battle.InBattle));
+        Assert.Equal(killed.Distinct().Count() * 5, Tarv.Battle.SaveGame().GetFileArray("loot")?.Sum(static loot => loot!.Get("quantity", 0)) ?? 0);
+        Assert.Distinct(killed);
         Assert.Empty(EngineLog.Lines);
     }
 

@@ -250,6 +250,18 @@ public class BattleFlowTests
         Assert.Equal(["_EnemySpot0", "_EnemySpot1"], arena.Transform.Children.Select(child => child.WorldObject.Name).Where(name => name.StartsWith("_Enemy")));
     }
 
+    [Fact]
+    public void WhoIsSentIntoARunningFightFights()
+    {
+        using var fight = new ArenaFight();
+        var group = Tarv.Game.ActiveGroup;
+        var friend = ArenaFight.Make(ArenaFight.Hero, group);
+        group.SetBattleGroup([fight.Player]);
+        fight.Begin();
+        group.SetBattleGroup([fight.Player, friend]);
+        Assert.True(friend.Battle.InBattle && friend.SpawnedObject.IsAlive());
+    }
+
     /// <summary>Where only the player stands in the scene, and the battle order doesn't begin with him.</summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]
