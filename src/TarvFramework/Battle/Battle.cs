@@ -102,12 +102,16 @@ public partial class Battle : ISaveData
         else if (arena.AutoJoin is { runningBattle: true } autoJoin)
         {
             autoJoin.GetCombatants(joining, place);
+            joining.RemoveAll(left.Contains);
             Join(joining);
             joining.Clear();
         }
     }
 
     private readonly List<Combatant> joining = [];
+
+    /// <summary>Who has left this battle. His body stays until the frame ends, and near enough to join once more.</summary>
+    private readonly List<Combatant> left = [];
 
     #region The start
 
@@ -169,6 +173,7 @@ public partial class Battle : ISaveData
     {
         waitForLastActionOutcome = BattleOutcome.None;
         Turn = 0;
+        left.Clear();
         if (BattleArena.IsAlive())
         {
             foreach (var gain in BattleArena.itemGains)
@@ -247,6 +252,7 @@ public partial class Battle : ISaveData
         Actions.RemoveFromUser(combatant);
         Actions.RemoveTarget(combatant);
         Actions.StopAttacks(combatant);
+        left.Add(combatant);
         combatant.Battle.EndBattle();
         if (destroyObject)
             combatant.DestroyPrefab();

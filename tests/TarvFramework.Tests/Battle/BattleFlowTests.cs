@@ -262,6 +262,20 @@ public class BattleFlowTests
         Assert.True(friend.Battle.InBattle && friend.SpawnedObject.IsAlive());
     }
 
+    /// <summary>Also where everybody who comes near joins.</summary>
+    [Fact]
+    public void WhoFleesStaysAway()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSettings>(section => section.escapeChance = new(100)));
+        (fight.Arena.useDefaultAutoJoin, fight.Arena.autoJoin) = (false, new() { autoJoin = true, runningBattle = true });
+        var enemies = fight.Begin(2).ToArray();
+        (enemies[0].Setting.animateEscape, enemies[0].Setting.escapeEvent) = (true, [new() { evt = Duel.Shown(0.1f) }]);
+        enemies[0].Actions.Add(new EscapeAction(enemies[0]), false);
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((false, true), (enemies[0].Battle.InBattle, enemies[1].Battle.InBattle));
+    }
+
     /// <summary>Where only the player stands in the scene, and the battle order doesn't begin with him.</summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]
