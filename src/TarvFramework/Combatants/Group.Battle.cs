@@ -106,7 +106,7 @@ public partial class Group
     {
         var leader = BattleLeader;
         var (wasRegistered, wasInBattle) = (false, false);
-        List<Combatant> kept = [];
+        List<Combatant> kept = [], exchanged = [];
         foreach (var member in battleMembers.ToArray())
         {
             wasRegistered |= Tarv.Game.Combatants.IsLocked(member);
@@ -120,7 +120,9 @@ public partial class Group
             lockedBattleMembers.Remove(member);
             Shortcuts.RemoveCombatant(member);
             Tarv.Game.Combatants.Unlock(member);
-            if (member.Battle.InBattle)
+            if (Tarv.Battle.IsBattleRunning)
+                exchanged.Add(member);
+            else if (member.Battle.InBattle)
                 Tarv.Battle.RemoveCombatant(member, died: false);
         }
         battleMembers.Clear();
@@ -143,6 +145,10 @@ public partial class Group
                 Tarv.Battle.Join(member);
         }
         battleLeaderIndex = leader == null ? 0 : Math.Max(0, battleMembers.IndexOf(leader));
+        // Only now, since a running fight without anybody of the group would be lost.
+        foreach (var member in exchanged)
+            if (member.Battle.InBattle)
+                Tarv.Battle.RemoveCombatant(member, died: false);
         FireChanged();
     }
 

@@ -253,13 +253,17 @@ public class BattleFlowTests
     [Fact]
     public void WhoIsSentIntoARunningFightFights()
     {
-        using var fight = new ArenaFight();
+        using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.endImmediately = true));
         var group = Tarv.Game.ActiveGroup;
         var friend = ArenaFight.Make(ArenaFight.Hero, group);
         group.SetBattleGroup([fight.Player]);
         fight.Begin();
         group.SetBattleGroup([fight.Player, friend]);
         Assert.True(friend.Battle.InBattle && friend.SpawnedObject.IsAlive());
+        Tarv.Battle.PlayerMaxBattleGroupSize = 2;
+        var reserve = ArenaFight.Make(ArenaFight.Hero, group);
+        group.SetBattleGroup([reserve]);
+        Assert.Equal((true, true, false), (Tarv.Battle.IsBattleRunning, reserve.Battle.InBattle, friend.Battle.InBattle));
     }
 
     /// <summary>Also where everybody who comes near joins.</summary>
