@@ -102,6 +102,8 @@ public partial class Battle : ISaveData
         else if (arena.AutoJoin is { runningBattle: true } autoJoin)
         {
             autoJoin.GetCombatants(joining, place);
+            if (joining.Count == 0)
+                return;
             joining.RemoveAll(left.Contains);
             Join(joining);
             joining.Clear();
