@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -46,6 +47,14 @@ public partial class SaveGameHandler
         infos.Clear();
         foreach (var index in AllSlots())
             infos[index] = CreateFileInfo(index);
+    }
+
+    /// <summary>Seconds since 1970. What is saved last is the newest, also within one second or after the clock was set back.</summary>
+    private int GetNewestTimestamp()
+    {
+        if (infos.Count == 0)
+            CreateInfos();
+        return latestTimestamp = Math.Max((int)(DateTime.Now - new DateTime(1970, 1, 1)).TotalSeconds, latestTimestamp + 1);
     }
 
     private SlotInfo CreateFileInfo(int index)

@@ -128,7 +128,7 @@ public partial class SaveGameHandler
         var settings = Tarv.SaveGameMenu;
         var data = new DataObject();
         SavedForm.Mark(data);
-        data.Set("savetimestamp", (int)(DateTime.Now - new DateTime(1970, 1, 1)).TotalSeconds);
+        data.Set("savetimestamp", GetNewestTimestamp());
         data.Set("saveCount", SaveCount);
         data.Set("game", Tarv.Game.SaveGame());
         if (settings.saveStatistics)

@@ -191,4 +191,20 @@ public sealed class SaveGameTests : SavingGame
         Wait();
         Assert.Equal("Leer 2", Tarv.SaveGame.GetFileInfo(1).Text);
     }
+
+    [Fact]
+    public void OfTwoGamesSavedAtOnceTheLaterOneGoesOn()
+    {
+        using var world = Start();
+        Go("town");
+        Play();
+        for (var slot = 0; slot < 2; slot++)
+        {
+            Tarv.Game.Variables.Set("second", slot == 1);
+            Assert.True(Tarv.SaveGame.Save(slot));
+        }
+        Assert.True(Tarv.SaveGame.Continue());
+        Wait();
+        Assert.True(Tarv.Game.Variables.GetBool("second"));
+    }
 }
