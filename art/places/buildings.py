@@ -2,6 +2,7 @@
 import math
 
 from mesh import BURNING, FULL, PLAIN, THIN, Mesh, mix
+from writing import write_down
 
 
 def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line="ink", snow=False):
@@ -73,12 +74,10 @@ def gate(snow=False, doors=True):
             for k in range(4):
                 m.column([(0.055, 0), (0.05, 0.04), (0.015, 0.06)], "ochre", (side * (0.28 + k * 0.5), y, -0.055), 6, PLAIN, (-90, 0, 0))
     m.box((0, 0.1, -0.05), (4.3, 0.2, 0.4), "ash")
-    # A board with the school's sign above the doors.
-    m.box((0, 3.05 + 1.0, -0.3), (1.15, 0.66, 0.1), "ink", (12, 0, 0))
-    m.box((0, 3.05 + 1.0, -0.35), (0.95, 0.46, 0.05), "straw", (12, 0, 0), 0.01, PLAIN)
-    for k, (dx, w) in enumerate(((-0.26, 0.16), (0.0, 0.2), (0.26, 0.15))):
-        m.box((dx, 4.06, -0.385), (w, 0.05, 0.02), "ink", (12, 0, 8 - 9 * k), 0.005, PLAIN)
-        m.box((dx + 0.01, 4.04, -0.385), (0.05, 0.3, 0.02), "ink", (12, 0, 5 * k - 4), 0.005, PLAIN)
+    # The school's name hangs above the doors.
+    m.box((0, 3.85, -0.36), (0.74, 1.3, 0.1), "ink", (-12, 0, 0))
+    m.box((0, 3.85, -0.41), (0.58, 1.14, 0.05), "straw", (-12, 0, 0), 0.01, PLAIN)
+    write_down(m, "一太刀", 0, 3.85, -0.445, 0.33, lean=12)
     roof(m, (0, 4.66, 0), 8.0, 4.0, 1.35, 0.45, snow=snow)
     return m
 

@@ -107,17 +107,20 @@ def valley(veil=mix("mist", "white", 0.45)):
 
 
 def mountain(body="indigo", snow="white", veil="mist"):
-    """One great cone with a torn cap of snow, 150 m away towards +z."""
+    """One great cone, 150 m away towards +z: dark and closed, with snow on its upper third that runs out in the gullies."""
     m = Mesh(PLAIN)
-    columns, points, faces, colours = 64, [], [], []
+    columns, points, faces, colours = 240, [], [], []
     rnd = random.Random(6)
+    # Where a gully lies across the slope, how wide it is, how far its snow reaches down.
+    gullies = [(-1 + 2 * (k + rnd.uniform(0.1, 0.9)) / 15, rnd.uniform(0.05, 0.11), rnd.choice((2, 3.5, 5, 9)) * rnd.uniform(0.8, 1.2)) for k in range(15)]
     for i in range(columns + 1):
-        t = i / columns * 2 - 1
-        top = 50 * (1 - max(abs(t), 0.09) ** 0.72) ** 1.1 - (0.7 * math.cos(t * 80) if abs(t) < 0.09 else 0)
-        # Snow runs down in tongues.
-        cap = min(top, 29 - 2.5 * math.cos(i * 0.4) - (i % 2) * rnd.uniform(2, 11))
-        x, z = t * 100, 152 - 8 * (1 - abs(t))
-        points += [(x, -30, z), (x, min(3, top), z), (x, min(14, top), z), (x, cap, z), (x, top, z)]
+        u = i / columns * 2 - 1
+        top = 40.3 - 0.7 * abs(math.cos(u * 7))   # the torn rim of its crater
+        cap = 31 + 1.2 * math.sin(u * 5 + 1) - max(deep * max(0, 1 - abs(u - at) / wide) ** 0.8 for at, wide, deep in gullies)
+        for y in (-30, 3, 13, cap, top):
+            # Every column runs down the slope from the summit, as snow does.
+            x = u * 100 * (1 - (max(y, 0) / 50) ** 0.91) ** 1.39
+            points.append((x, y, 144 + 8 * abs(x) / 100))
     for i in range(columns):
         for k, (low, up) in enumerate(((veil, veil), (veil, body), (body, body), (snow, snow))):
             a, b = i * 5 + k, (i + 1) * 5 + k

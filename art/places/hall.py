@@ -1,5 +1,6 @@
 """The training hall of the dojo: boards underfoot, an alcove at its head, paper screens to the left, the garden to the right."""
 from mesh import PLAIN, THIN, Mesh, mix
+from writing import write_down
 
 WIDE, LONG, HIGH = 12, 13, 3.5
 
@@ -44,8 +45,7 @@ def head(m):
     m.box((0, 1.75, z + 0.89), (0.75, 1.5, 0.03), "white", chamfer=0.005, ink=PLAIN)
     for y in (0.77, 2.74):
         m.box((0, y, z + 0.9), (1.08, 0.06, 0.07), "ink")
-    for x, y, w, h, turn in ((0, 2.18, 0.5, 0.09, 4), (0.02, 1.98, 0.09, 0.5, -3), (-0.13, 1.62, 0.09, 0.52, -32), (0.16, 1.62, 0.1, 0.5, 34), (0, 1.88, 0.36, 0.07, 3)):
-        m.box((x, y, z + 0.865), (w, h, 0.02), "ink", (0, 0, turn), 0.008, PLAIN)
+    write_down(m, "剣", 0, 1.9, z + 0.865, 0.62)
     m.box((0.24, 1.2, z + 0.865), (0.12, 0.12, 0.02), "vermilion", chamfer=0.005, ink=PLAIN)
     m.column([(0.09, 0), (0.17, 0.14), (0.13, 0.3), (0.06, 0.38), (0.08, 0.42)], "prussian", (1.15, 0.25, z + 0.55), 10)
     m.limb([(1.15, 0.62, z + 0.55), (1.2, 0.95, z + 0.5), (1.05, 1.3, z + 0.45)], [0.015, 0.013, 0.008], "bark", 5)

@@ -7,17 +7,16 @@ from mesh import FULL, PLAIN, THIN, Mesh, mix
 # Foliage from below to above.
 PINE = ["pine", "pine", mix("pine", "moss", 0.5)]
 SNOWY = ["pine", "pine", "white"]
-CHERRY = [mix("petal", "vermilion", 0.2), mix("petal", "vermilion", 0.08), "petal", mix("petal", "white", 0.6)]
+CHERRY = [mix("petal", "vermilion", 0.2), "petal", mix("petal", "white", 0.6)]
 MAPLE = ["vermilion_deep", "vermilion", "rust"]
 GOLD = ["rust", "ochre", "straw"]
 
 
 # Share of the radius, share of the height, depth of the scallops.
 FLAT = ((0.55, 0.0, 0), (1.0, 0.28, 1), (0.86, 0.68, 1), (0.42, 1.0, 0.5))
-ROUND = ((0.45, -0.45, 0), (0.88, -0.12, 1), (1.0, 0.28, 0.8), (0.78, 0.74, 1), (0.36, 1.0, 0.4))
 
 
-def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, shape=FLAT):
+def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0):
     """A cloud of leaves, scalloped at the rim and domed above."""
     rnd = random.Random(seed)
     shift, sides = rnd.random() * math.tau, 9 if mesh.far else lobes * 2
@@ -31,13 +30,13 @@ def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, sh
             x, z = r * math.cos(a + shift) * wide, r * math.sin(a + shift) / wide
             points.append((at[0] + x, at[1] + y * height + x * tilt, at[2] + z))
         return points
-    rings = [ring(share, y, depth * wave) for share, y, wave in shape]
+    rings = [ring(share, y, depth * wave) for share, y, wave in FLAT]
     if mesh.far:
         rings, colours = [rings[0], rings[-3], rings[-1]], [colours[-2], colours[-1]]
     mesh.loft(rings, colours)
 
 
-def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lobes=7, depth=0.16, size=1.0, shape=FLAT):
+def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lobes=7, depth=0.16, size=1.0):
     """A tree whose trunk bends once or twice, with a branch to every pad of foliage."""
     rnd = random.Random(seed)
     mesh = Mesh(FULL)
@@ -58,7 +57,7 @@ def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lo
             middle = [(p + q) / 2 + d for p, q, d in zip(root, end, (0, -0.08 * reach, 0))]
             mesh.limb([root, middle, end], [thick * 0.5, thick * 0.36, thick * 0.15], bark, 5)
         wide = size * spread * (0.62 - 0.2 * share) * rnd.uniform(0.9, 1.15)
-        pad(mesh, end, wide, wide * plump, colours, rnd.random(), lobes, depth, rnd.uniform(-0.06, 0.06), shape)
+        pad(mesh, end, wide, wide * plump, colours, rnd.random(), lobes, depth, rnd.uniform(-0.06, 0.06))
     return mesh
 
 
@@ -71,9 +70,7 @@ def tall_pine(colours=PINE, seed=11):
 
 
 def cherry(seed=7):
-    mesh = grown(seed, 5.4, -0.8, 2.7, 19, CHERRY, "umber", plump=0.66, lobes=5, depth=0.24, size=0.8, shape=ROUND)
-    pad(mesh, (-0.7, 4.1, 0), 1.5, 1.1, CHERRY, seed, 6, 0.24, shape=ROUND)   # closes the crown above the trunk
-    return mesh
+    return grown(seed, 5.4, -0.8, 2.8, 25, CHERRY, "umber", plump=0.44, lobes=7, depth=0.3, size=0.7)
 
 
 def maple(colours=MAPLE, seed=5):

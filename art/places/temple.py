@@ -2,6 +2,7 @@
 from buildings import roof
 from houses import flat
 from mesh import PLAIN, THIN, Mesh, mix
+from writing import write_down
 
 WIDE, DEEP, FOOT = 11, 7, 1.15
 POSTS = (-5.5, -3.5, -1.6, 1.6, 3.5, 5.5)
@@ -49,9 +50,9 @@ def eaves(m):
     for k in range(31):
         m.box((-6.6 + k * 0.44, FOOT + 3.88, -0.7), (0.1, 0.11, 2.2), "straw", ink=PLAIN)
     # A name over the entrance, written with one stroke.
-    m.box((0, FOOT + 3.2, -0.36), (1.5, 0.78, 0.1), "ink", (12, 0, 0))
-    m.box((0, FOOT + 3.2, -0.42), (1.3, 0.58, 0.05), "straw", (12, 0, 0), 0.01, PLAIN)
-    m.box((0, FOOT + 3.2, -0.455), (0.95, 0.1, 0.02), "ink", (12, 0, 5), 0.005, PLAIN)
+    m.box((0, FOOT + 3.2, -0.36), (1.5, 0.78, 0.1), "ink", (-12, 0, 0))
+    m.box((0, FOOT + 3.2, -0.42), (1.3, 0.58, 0.05), "straw", (-12, 0, 0), 0.01, PLAIN)
+    write_down(m, "一", 0, FOOT + 3.2, -0.455, 0.95, lean=12)
 
 
 def leaf():

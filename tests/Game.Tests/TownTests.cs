@@ -116,6 +116,22 @@ public class TownTests
         Assert.True(taken.X > -4.6f, $"{taken}");
     }
 
+    [Fact]
+    public void WhoStandsInTheCamerasWayFadesUntilItHasRoomAgain()
+    {
+        using var town = new Played("Town");
+        var camera = Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!;
+        float Opacity(Vector3 place, float turn)
+        {
+            (Body.Position, camera.rotation) = (place, turn);
+            town.Pass(2);
+            return Body.WorldObject.InChildren<SkinnedRenderer>()!.SharedMaterial!.MainColor.A;
+        }
+        Assert.Equal(1, Opacity(new(0, 0, 2), 0));
+        Assert.Equal(0, Opacity(new(-4.2f, 0, 2), 90));
+        Assert.Equal(1, Opacity(new(0, 0, 2), 0));
+    }
+
     /// <summary>By its key, and by a click on the slot.</summary>
     [Theory]
     [InlineData(false)]
