@@ -16,12 +16,12 @@ _BONES = along("z", (0.96, "Hips"), (0.81, "LeftUpLeg"), (0.59, "LeftUpLeg"), (0
 # Down to the ankle. Height, inner and outer x, depth to the front and back, depth of the folds as a part of these.
 WIDE = ((1.045, -0.004, 0.143, 0.110, 0.116, 0.02), (0.960, -0.004, 0.170, 0.124, 0.136, 0.04), (0.860, 0.000, 0.194, 0.134, 0.148, 0.055),
         (0.720, 0.002, 0.210, 0.146, 0.150, 0.065), (0.580, 0.001, 0.224, 0.156, 0.154, 0.075), (0.460, 0.000, 0.234, 0.164, 0.160, 0.08),
-        (0.300, -0.003, 0.250, 0.176, 0.172, 0.09), (0.120, -0.008, 0.266, 0.190, 0.186, 0.10))
+        (0.320, -0.003, 0.248, 0.174, 0.170, 0.09), (0.165, -0.006, 0.260, 0.184, 0.178, 0.10))
 
 
 def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0):
-    """Its folds are narrow dark faces; `torn` frays the hem by some metres."""
-    def ring(row, shrink=1.0, lift=0.0, tear=0.0):
+    """Its folds are narrow dark faces; `torn` frays the hem by some metres. It is cut higher in front, so that one sees both feet of who stands low."""
+    def ring(row, shrink=1.0, lift=0.0, tear=0.0, front_lift=0.0):
         z, inner, outer, front, back, depth = row
         centre, half = (inner + outer) / 2, (outer - inner) / 2
         points = []
@@ -32,11 +32,12 @@ def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0):
             if z > 0.9:  # both legs together stay within the round waist
                 out = max(1, ((abs(x) / outer) ** 2.4 + (abs(y) / deep) ** 2.4) ** (1 / 2.4))
                 x, y = x / out, y / out
-            points.append(Vector((x, 0.004 + y, z + lift + tear * (0, 0.9, 0.2, 1, 0.4)[column % 5])))
+            points.append(Vector((x, 0.004 + y, z + lift + front_lift * max(0, c) + tear * (0, 0.9, 0.2, 1, 0.4)[column % 5])))
         return points
 
     rings = [ring(row) for row in rows[:-1]]
-    rings += [ring(rows[-1], tear=torn), ring(rows[-1], 0.93, tear=torn), ring(rows[-1], 0.80, 0.10)]
+    high = 0.10 if rows is WIDE else 0
+    rings += [ring(rows[-1], tear=torn, front_lift=high), ring(rows[-1], 0.93, tear=torn, front_lift=high), ring(rows[-1], 0.80, 0.10)]
     last = len(rows) - 1
     return loft(rings, lambda r, c: inside if r >= last else fold if c in _FOLDS and r else paint, _BONES)
 

@@ -7,6 +7,9 @@ from mathutils import Vector
 import skeleton
 from shapes import Figure, loft, oval, section, tube
 
+# The outline of steel, as a share of a figure's. Broader than the blade seen edge-on, it would leave only beads of it.
+BLADE = 0.4
+
 
 def bend(z, curve=0.075):
     """How far a curved blade has left the hilt's line towards its back."""
@@ -38,10 +41,10 @@ def blade(start, length, width, thick, curve, rows):
         ridge = back - min(whole * 0.34, (back - edge) * 0.5)
         half = thick / 2 * (1 - 0.3 * slim) * flat
         rings.append([Vector(p) for p in ((0, edge, z), (half, ridge, z), (half * 0.7, back, z), (-half * 0.7, back, z), (-half, ridge, z))])
-    return loft(rings, lambda r, c: "steel_edge" if c in (0, 4) else "steel_dark" if c == 2 else "steel", "blade", 0.8)
+    return loft(rings, lambda r, c: "steel_edge" if c in (0, 4) else "steel_dark" if c == 2 else "steel", "blade", BLADE)
 
 
-def sword(name, wrap, fitting, start=0.08, length=0.72, width=0.033, thick=0.0095, curve=0.075, rows=9):
+def sword(name, wrap, fitting, start=0.08, length=0.72, width=0.033, thick=0.014, curve=0.075, rows=9):
     figure = Figure(name)
     figure.add(*hilt(start - 0.008, wrap, fitting))
     guard = ((-0.0085, 0.92), (-0.00625, 1), (-0.00175, 1), (0.0005, 0.92))
@@ -59,7 +62,7 @@ def spear():
                     lambda r, c: "steel_dark" if r == 0 else "ochre" if r >= 6 else "vermilion_deep" if r == 4 else "umber", "shaft", 0.9))
     head = ((1.19, 0.010, 0.009), (1.24, 0.012, 0.009), (1.27, 0.027, 0.009), (1.34, 0.024, 0.008), (1.48, 0.015, 0.006), (1.56, 0.001, 0.001))
     figure.add(loft([[Vector(p) for p in ((0, -wide, z), (thick, 0, z), (0, wide, z), (-thick, 0, z))] for z, wide, thick in head],
-                    lambda r, c: "steel_edge" if c in (0, 3) else "steel", "blade", 0.8))
+                    lambda r, c: "steel_edge" if c in (0, 3) else "steel", "blade", BLADE))
     tassel = ((1.10, 0.018), (1.08, 0.030), (1.00, 0.036), (0.97, 0.010))
     figure.add(loft([oval((0, 0, z), radius, radius, count=8, square=2) for z, radius in tassel], "vermilion", "shaft", 0.9))
     return figure
@@ -71,7 +74,7 @@ def all_weapons():
         sword("weapon-katana-worn", "soot", "umber"),
         sword("weapon-katana-black", "ink", "steel_dark"),
         spear(),
-        sword("weapon-greatsword", "wine", "soot", start=0.10, length=1.12, width=0.056, thick=0.015, curve=0.070),
+        sword("weapon-greatsword", "wine", "soot", start=0.10, length=1.12, width=0.056, thick=0.02, curve=0.070),
         sword("weapon-short", "vermilion_deep", "soot", length=0.42, width=0.034, curve=0.10, rows=6),
     ]
 

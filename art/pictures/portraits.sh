@@ -12,7 +12,7 @@ while read -r figure place x z turn eyes; do
   { "template": "Templates/place-$place.template" },
   { "id": 1, "name": "Figure", "model": "Models/$figure.glb", "position": [$x, 0, $z], "rotation": [0, $turn, 0], "components": [
     { "type": "StateAnimator", "fields": { "graph": { "asset": "Animators/folk.animator" } } } ] },
-  { "parent": 1, "name": "Main Camera", "tag": "MainCamera", "position": [0.62, $eyes, 1.35], "rotation": [4, 205, 0], "components": [ { "type": "Camera", "fields": { "fieldOfView": 33 } } ] }
+  { "parent": 1, "name": "Main Camera", "tag": "MainCamera", "position": [0.62, $eyes, 1.35], "rotation": [4, 205, 0], "components": [ { "type": "Camera", "fields": { "fieldOfView": 28 } } ] }
 ] }
 END
     xvfb-run -a -s "-screen 0 1280x1024x24" ./play --scene portrait --size 720x960 --frames 40 --shot "$shot"

@@ -21,6 +21,15 @@ def slat(m, x, low, high, z, wide, deep, colour):
     m.piece([(b, low, z), (b, high, z), (b, high, z + deep), (b, low, z + deep)], [[0, 1, 2, 3]], colour, PLAIN, (1, 0, 0))
 
 
+def slats(m, x, wide, step, each, low, high, z, deep, colour):
+    """A row of bars round x. From afar a third of them, three times as broad: fine ones would break up into dots."""
+    count = round(wide / step)
+    if m.far:
+        count, each = max(2, count // 3), each * 3
+    for i in range(count):
+        slat(m, x + wide * ((i + 0.5) / count - 0.5), low, high, z, each, deep, colour)
+
+
 def flat(m, x, y, z, wide, high, colour, ink=PLAIN):
     """An area of colour on a front."""
     a, b, low, up = x - wide / 2, x + wide / 2, y - high / 2, y + high / 2
@@ -55,7 +64,7 @@ def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=
     middle = ((top * 0.46 + low * 0.54), (back + front) / 2)
     count = max(2, round(wide / cell))
     if m.far:
-        far_slope(m, wide, ridge, eave, thick, tile, line, count, x)
+        far_slope(m, wide, ridge, eave, thick, tile, x)
         return
     step, rings, colours = wide / count, [], []
     line_share = 0.2
@@ -70,19 +79,15 @@ def slope(m, wide, ridge, eave, thick=0.1, tile="soot", line="ink", cell=0.6, x=
     m.loft(rings, colours[:-1] + [colours[-2]])
 
 
-def far_slope(m, wide, ridge, eave, thick, tile, line, count, x):
-    """One slab; only the side towards the street keeps its lines."""
+def far_slope(m, wide, ridge, eave, thick, tile, x):
+    """One slab in one colour: along a street one sees its rows so slantwise that they would break up into dots."""
     (top, back), (low, front) = ridge, eave
     tone = tile[1] if isinstance(tile, list) else tile
     m.loft([[(at, y + t, z) for y, z, t in ((top, back, thick), (low, front, thick), (low, front, 0), (top, back, 0))] for at in (x - wide / 2, x + wide / 2)], tone, PLAIN)
-    if front < back:
-        for i in range(1, count):
-            at = x - wide / 2 + i * wide / count
-            m.piece([(at + d, y + thick + 0.03, z) for d, y, z in ((-0.07, top, back), (0.05, top, back), (0.05, low, front), (-0.07, low, front))], [[0, 1, 2, 3]], line, PLAIN, (0, 1, 0))
 
 
-TILES = {"tile": mix("soot", "indigo", 0.35), "line": mix("ink", "indigo", 0.2)}
-SHINGLES = {"tile": [mix("ash", "umber", 0.35), mix("ash", "umber", 0.5), mix("ash", "umber", 0.22)], "line": "bark", "cell": 0.9}
+TILES = {"tile": mix("soot", "indigo", 0.35), "line": mix("soot", "indigo_deep", 0.6)}
+SHINGLES = {"tile": [mix("ash", "umber", 0.35), mix("ash", "umber", 0.5), mix("ash", "umber", 0.22)], "line": mix("bark", "ash", 0.3), "cell": 0.9}
 
 
 def gable(m, wide, deep, low, rise, cover, over=EAVES, z=None):
@@ -134,8 +139,7 @@ def lantern(m, x, y, z, colour="straw", size=1.0):
 def lattice(m, x, style):
     flat(m, x, 1.42, 0.04, BAY - 0.2, 1.9, *style["pane"])
     m.box((x, 0.42, 0.0), (BAY - 0.2, 0.4, 0.12), DARK, ink=THIN)
-    for i in range(10):
-        slat(m, x - 0.72 + i * 0.16, 0.62, 2.3, -0.06, 0.07, 0.1, style["slats"])
+    slats(m, x, 1.6, 0.16, 0.07, 0.62, 2.3, -0.06, 0.1, style["slats"])
     for y in (0.64, 1.46, 2.3):
         m.box((x, y, -0.05), (BAY - 0.2, 0.07, 0.13), DARK, chamfer=0.01, ink=THIN)
 
@@ -145,16 +149,16 @@ def door(m, x, style):
     # One half stands open.
     m.box((x + 0.4, 1.18, 0.02), (0.78, 2.2, 0.05), DARK, chamfer=0.01, ink=THIN)
     flat(m, x + 0.4, 1.5, -0.012, 0.64, 1.3, *style["pane"])
-    for k in range(3):
+    for k in range(0 if m.far else 3):
         slat(m, x + 0.2 + k * 0.2, 0.85, 2.15, -0.03, 0.03, 0.02, DARK)
-    for k in range(4):
+    for k in range(0 if m.far else 4):
         flat(m, x + 0.4, 1.0 + k * 0.32, -0.032, 0.64, 0.03, DARK)
     m.box((x, 0.1, -0.32), (1.3, 0.2, 0.5), "stone")
     if style["cloth"]:
         curtain(m, x, BAY - 0.35, 0.62, style["cloth"], "paper", kind=style["kind"])
 
 
-def shop(m, x, style):
+def shop(m, x, style, goods=4):
     """An open front with a low bench of goods."""
     flat(m, x, 1.25, 0.05, BAY - 0.16, 2.2, DEEP)
     if m.far:
@@ -170,7 +174,7 @@ def shop(m, x, style):
     m.box((x, 0.4, -0.22), (BAY - 0.2, 0.08, 0.8), mix("umber", "ochre", 0.4))
     for side in (-1, 1):
         m.box((x + side * 0.7, 0.18, -0.5), (0.08, 0.36, 0.08), DARK, ink=THIN)
-    for i in range(4):
+    for i in range(goods):
         at, tone = x - 0.6 + i * 0.4, ("straw", "vermilion", "moss_light", "ochre")[(i + style["kind"]) % 4]
         m.column([(0.12, 0), (0.16, 0.1), (0.13, 0.12)], "umber", (at, 0.44, -0.34), 7, THIN)
         m.column([(0.13, 0), (0.1, 0.07), (0.03, 0.1)], tone, (at, 0.55, -0.34), 6, PLAIN)
@@ -194,7 +198,12 @@ def boards(m, x, style):
         m.box((x, y, -0.03), (BAY - 0.14, 0.09, 0.06), DARK, chamfer=0.01, ink=THIN)
 
 
-KINDS = {"L": lattice, "D": door, "S": shop, "P": plaster, "B": boards}
+def cats_shop(m, x, style):
+    """At one end of its bench there is room for who sleeps there."""
+    shop(m, x, style, 2)
+
+
+KINDS = {"L": lattice, "D": door, "S": shop, "C": cats_shop, "P": plaster, "B": boards}
 
 
 def upper(m, wide, low, high, style, set_back=0.12):
@@ -205,13 +214,11 @@ def upper(m, wide, low, high, style, set_back=0.12):
         for i in range(round(wide / 1.8)):
             x = -wide / 2 + 0.9 + i * 1.8
             flat(m, x, middle, set_back - 0.075, 1.1, high * 0.5, DEEP)
-            for k in range(6):
-                slat(m, x - 0.46 + k * 0.185, middle - high * 0.25, middle + high * 0.25, set_back - 0.1, 0.08, 0.04, style["wall"])
+            slats(m, x, 1.11, 0.185, 0.08, middle - high * 0.25, middle + high * 0.25, set_back - 0.1, 0.04, style["wall"])
         return
     flat(m, 0, middle, set_back, wide - 0.2, high, *style["upper_pane"])
     m.box((0, low + 0.2, set_back - 0.02), (wide - 0.2, 0.34, 0.1), "umber", ink=THIN)
-    for i in range(round(wide / 0.3)):
-        slat(m, -wide / 2 + 0.25 + i * 0.3, low + 0.36, low + high - 0.1, set_back - 0.07, 0.06 if kind == "lattice" else 0.04, 0.06, style["slats"])
+    slats(m, 0, wide - 0.2, 0.3, 0.06 if kind == "lattice" else 0.04, low + 0.36, low + high - 0.1, set_back - 0.07, 0.06, style["slats"])
     if kind == "gallery":
         m.box((0, low + 0.02, -0.28), (wide + 0.1, 0.1, 0.8), "umber")
         for y in (0.42, 0.8):
@@ -230,7 +237,7 @@ def house(bays, floors=2, deep=6.0, high=1.7, cover=TILES, **style):
     top = 2.75
     m.box((0, 0.04, deep / 2 - 0.25), (wide + 0.2, 0.24, deep + 0.7), "stone")
     m.box((0, top / 2 + 0.1, deep / 2 + 0.05), (wide - 0.08, top - 0.1, deep - 0.06), style["boards"])
-    for side in (-1, 1):
+    for side in () if m.far else (-1, 1):
         for i in range(int(deep / 0.9)):
             x = side * (wide / 2 - 0.03)
             m.piece([(x, 0.2, 0.5 + i * 0.9), (x, top, 0.5 + i * 0.9), (x, top, 0.55 + i * 0.9), (x, 0.2, 0.55 + i * 0.9)],
@@ -278,7 +285,7 @@ GREY, FRESH, RED = mix("umber", "ash", 0.45), mix("umber", "ochre", 0.42), mix("
 
 
 def tea_shop():
-    m = house("SSD", cloth="prussian", kind=1, upper="lattice", boards=FRESH, slats=FRESH, upper_pane=LIT)
+    m = house("SCD", cloth="prussian", kind=1, upper="lattice", boards=FRESH, slats=FRESH, upper_pane=LIT)
     sign_board(m, 2.0, "ochre", "ink", 1)
     return m
 

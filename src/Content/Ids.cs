@@ -228,8 +228,11 @@ public enum GUIBoxID
     // The journey's book.
     Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods, Recipe, Fellows, Others, Fellow,
 
-    /// <summary>Of errands, below the other notices.</summary>
+    /// <summary>Of errands, above the other notices.</summary>
     News,
+
+    // The duels.
+    DuelHint,
 }
 
 /// <summary>The chapters of the journey's book.</summary>

@@ -48,7 +48,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
             Remarks(Swordsman, Answer, 2),
             new ShowDialogueStep
             {
-                dialogue = new() { guiBoxID = (int)GUIBoxID.BattleHint, type = DialogueType.AutoClose, time = new(12), blockAccept = true, message = Lesson },
+                dialogue = new() { guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(12), blockAccept = true, message = Lesson },
             },
         ]),
     };

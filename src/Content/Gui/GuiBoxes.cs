@@ -21,7 +21,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.HUD] = Hud("HUD", 30),
         [GUIBoxID.Choice] = Choice(),
         [GUIBoxID.Notice] = Notice("Notice"),
-        [GUIBoxID.News] = Notice("News", below: 96),
+        [GUIBoxID.News] = Notice("News", above: 140),
         [GUIBoxID.Information] = Information(),
         [GUIBoxID.OpponentHUD] = Hud("Opponent HUD", 1430),
         [GUIBoxID.BattleMenu] = BattleMenu(),
@@ -33,6 +33,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Compass] = Compass(),
         [GUIBoxID.Provisions] = Provisions(),
         [GUIBoxID.Errands] = Errands(),
+        [GUIBoxID.DuelHint] = DuelHint(),
     };
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -110,21 +111,24 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttonSettings = Button(),
     });
 
-    /// <summary>A band of ink that comes from above and goes by itself. Who opens his book reads that.</summary>
-    private static GUIBoxSetting Notice(string name, float below = 0)
+    /// <summary>
+    /// A band of ink that comes from below and goes by itself: at the right, over what people say, where it leaves sky and figures free.
+    /// Who opens his book reads that.
+    /// </summary>
+    private static GUIBoxSetting Notice(string name, float above = 0)
     {
         var box = OnInk(new(name)
         {
             layerID = (int)GUILayerID.HUD,
             cursorOver = false,
-            boxBounds = new(960, 150 + below, 900, 84),
-            boxAnchor = TextAnchor.UpperCenter,
+            boxBounds = new(1864, 780 - above, 700, 84),
+            boxAnchor = TextAnchor.LowerRight,
             boxPadding = new(32, 20, 32, 20),
             textFormat = Text(36, ColorID.Paper),
             alignment = TextAlignment.Center,
         });
-        Slide(box.openBoxBehaviour, -60);
-        Slide(box.closeBoxBehaviour, -60);
+        Slide(box.openBoxBehaviour, 30);
+        Slide(box.closeBoxBehaviour, 30);
         return box;
     }
 
@@ -187,6 +191,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         textFormat = Text(31, ColorID.Paper),
         alignment = TextAlignment.Center,
     });
+
+    /// <summary>At the top between the life of both, so that nothing covers the fighters' feet.</summary>
+    private static GUIBoxSetting DuelHint()
+    {
+        var box = BattleHint();
+        (box.name, box.boxBounds, box.boxAnchor) = ("Duel hint", new(960, 196, 880, 64), TextAnchor.UpperCenter);
+        return box;
+    }
 
     /// <summary>A band of ink along the lower edge: what one can do here.</summary>
     private static GUIBoxSetting Hint() => OnInk(new("Hint")
