@@ -15,7 +15,7 @@ public class NearFade : Script
     // Here the picture's own place is known, which lies before the wall.
     protected override void BeforeCulling()
     {
-        if (!Tarv.Initialized || Tarv.Game.GetPlayer() is not { } player || !player.IsAlive())
+        if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
         var eyes = player.Child("Sight").Alive() ?? player;
         var share = Math.Clamp((Vector3.Distance(Transform.Position, eyes.Transform.Position) - gone) / (whole - gone), 0, 1);
@@ -23,7 +23,7 @@ public class NearFade : Script
             return;
         (faded, opacity) = (player, share);
         foreach (var part in player.AllInChildren<MeshRenderer>())
-            if (part.Material is { } material && material.IsAlive())
+            if (part.Material.Alive() is { } material)
                 material.MainColor = material.MainColor with { A = share };
     }
 }
