@@ -110,4 +110,4 @@ clip("DaiGiri", MIDDLE,
      at(0.92, hips=(0.01, 0.26, -0.37), grip=(0.05, 0.44, 0.95)),
      at(1.08, hips=(0.01, 0.12, -0.22), right_foot=(-0.13, 0.52, 0.03)),
      at(1.3, MIDDLE, edge=None),
-     cut=(0.42, 0.66), meets=ARRIVES, stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "Heaxtu"), (0.44, "AttackSoundOn", "Daigiri")])
+     cut=(0.42, 0.66), meets=0.6, stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "Heaxtu"), (0.44, "AttackSoundOn", "Daigiri")])

@@ -33,7 +33,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
         [CombatantID.Giant] = OfPair("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
-        [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 90, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
+        [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 97, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),

@@ -126,8 +126,7 @@ internal sealed class YardOpening : DuelOpening
     [
         // The camera goes first.
         new WaitStep { time = new(0.9f) }, Strides(Opponent, ahead: 2.2f), new WaitStep { time = new(0.5f) },
-        new CorvaneAnimationStep { usePlay = true, name = "Raise" }, new WaitStep { time = new(0.6f) },
-        new CorvaneAnimationStep { animate = new(Swordsman), usePlay = true, name = "SideStepLeft" }, Strides(Swordsman, aside: -1.1f),
+        new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }, new WaitStep { time = new(0.6f) }, Strides(Swordsman, aside: -1.1f),
         new WaitStep { time = new(0.7f) }, new MessageStep { name = "BigShakeVirtualCamera" }, new WaitStep { time = new(0.8f) },
         Strides(Opponent, ahead: -1.4f),
     ];

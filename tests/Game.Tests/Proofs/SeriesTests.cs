@@ -31,7 +31,7 @@ public class SeriesTests
     [InlineData("level2", "beginner", 11, 15)]
     [InlineData("level2", "able", 17, 20)]
     [InlineData("level3", "flails", 0, 0)]
-    [InlineData("level3", "beginner", 8, 12)]
+    [InlineData("level3", "beginner", 7, 12)]
     [InlineData("level3", "able", 17, 20)]
     [InlineData("level4", "flails", 0, 0)]
     [InlineData("level4", "beginner", 4, 8)]
