@@ -10,8 +10,8 @@ BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
 FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
           "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID"]
 STANCE = "Targeted"
-# Seconds that arms take from one thing to another. A hand that only begins a stroke rests for less: it shows no whole guard.
-EASE = 0.08
+# Seconds that arms take from one thing to another. The player's guard comes quickly, but a hand that only begins a stroke rests for less.
+EASE, OTHERS_EASE = 0.08, 0.16
 WHOLE = ["Layer0WeightOnly"]
 HELD = [*WHOLE, "StopCharacter"]
 # What scripts switch while a state is played, by the beginning of its name; "player", "other" and a family add what only they have.
@@ -119,7 +119,7 @@ class Machine:
             self.body(),
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
                                  # Once struck he covers himself, and after a blow he is open, for as long as that is true.
-                                 self.state("Covered", [("Guarded",)]), self.state("Rests", [("Opened",)])], ease=EASE),
+                                 self.state("Covered", [("Guarded",)]), self.state("Rests", [("Opened",)])], ease=EASE if self.of_player else OTHERS_EASE),
             self.layer("Block", [self.blows("Blocked", "Empty", "Blocked")]),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.
