@@ -167,6 +167,29 @@ public class SightTests
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
     }
 
+    /// <summary>Two keys lead aslant, no faster than one, and on steps of their own.</summary>
+    [Fact]
+    public void WhoWalksAslantDoesNotSlide()
+    {
+        using var game = Start();
+        Ronin.AI.Blocked = true;
+        World.Current.Press(Key.Down);
+        World.Current.Press(Key.Left);
+        Within(0.5f, () => false);
+        var body = Hero.SpawnedObject!;
+        var toes = new[] { "Left", "Right" }.Select(side => body.AllInChildren<Transform>().First(bone => bone.Name == $"mixamorig:{side}ToeBase")).ToArray();
+        var (place, slid) = (body.Transform.Position, 0f);
+        for (var i = 0; i < 60; i++)
+        {
+            var planted = toes.MinBy(toe => toe.Position.Y)!;
+            var before = planted.Position;
+            World.Current.Step(1 / 60f);
+            slid += Vector3.Distance(before with { Y = 0 }, planted.Position with { Y = 0 });
+        }
+        Assert.InRange(Vector3.Distance(place, body.Transform.Position), 1.8f, 2.1f);
+        Assert.InRange(slid, 0, 0.45f);
+    }
+
     [Fact]
     public void TheHeavierABlowTheLongerItHoldsBoth()
     {
