@@ -37,6 +37,20 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>Where "Back" was on the screen before, "Leave" lies on the next one.</summary>
+    [Fact]
+    public void AnImpatientClickHitsNothingThatIsStillInTheDark()
+    {
+        using var game = new Played("StartMenu");
+        Scenes.Load("0 Main Menu");
+        game.Pass(0.2f);
+        game.Click("btnQuit");
+        Assert.False(World.Current.HasQuit);
+        game.Pass(1.2f);
+        game.Click("btnQuit");
+        Assert.True(World.Current.HasQuit);
+    }
+
     [Fact]
     public void TheDojoLiesBesideTheStages()
     {

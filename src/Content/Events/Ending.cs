@@ -25,9 +25,9 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
             Walk(), Glide(1, 4), Cut(2), Glide(3, 5),
             Speaks(Master, Texts(
-                "刀を抜いて来た者は、みな寺に留めて鍛え直した。まずは雪かきからだ。",
-                "Whoever came with his sword drawn I kept here, to learn. It begins with the snow.",
-                "拔刀而来的人，我都留在寺里重新修炼。先从扫雪学起。")),
+                "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",
+                "Whoever came with his sword drawn I kept here, to learn.\nIt begins with the snow.",
+                "拔刀而来的人，我都留在寺里重新修炼。\n先从扫雪学起。")),
             Speaks(Master, Texts(
                 "おまえには、もう教えることがない。刀を納めて、山を下りろ。",
                 "You I have nothing left to teach. Sheathe it, and go down the mountain.",
