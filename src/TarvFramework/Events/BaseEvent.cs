@@ -390,6 +390,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         foreach (var box in guiBox)
             if (GUIBox.IsActive(box))
             {
+                // It keeps the focus from others.
+                (box.Content?.ControlInterface as CombatantSelection)?.Withdraw();
                 box.Content?.ControlInterface = null;
                 box.InitOut();
                 // One that still waits for its turn never opens.

@@ -55,6 +55,9 @@ public class CombatantSelection : BaseIndexData, IChoice
         public CombatantChanged? SelectionChanged { get; init; }
         public Action? Canceled { get; init; }
 
+        /// <summary>The event that asks, whose end is also that of the question.</summary>
+        public BaseEvent? Event { get; init; }
+
         /// <summary>What the choice is about.</summary>
         public (string Name, string Description, string IconTextCode) Subject { get; init; } = ("", "", "");
     }
@@ -106,14 +109,16 @@ public class CombatantSelection : BaseIndexData, IChoice
     }
 
     /// <summary>Among the members of the combatant's group.</summary>
-    public void ShowSelect(Combatant user, CombatantChanged callback, bool canCancel) => ShowSelect(MembersWith(user), callback, canCancel);
+    public void ShowSelect(Combatant user, CombatantChanged callback, bool canCancel, BaseEvent? asking = null) =>
+        ShowSelect(MembersWith(user), callback, canCancel, asking);
 
-    public void ShowSelect(List<Combatant> combatants, CombatantChanged callback, bool canCancel) =>
-        ShowSelect(combatants, callback, null, canCancel);
+    public void ShowSelect(List<Combatant> combatants, CombatantChanged callback, bool canCancel, BaseEvent? asking = null) =>
+        ShowSelect(combatants, callback, null, canCancel, asking);
 
     /// <param name="callback">Told of nobody when the player has cancelled.</param>
+    /// <param name="asking">The question closes with this event, when that is broken off.</param>
     public void ShowSelect(
-        List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel)
+        List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel, BaseEvent? asking = null)
     {
         var candidates = combatants.FindAll(IsShown);
         if (candidates.Count == 0)
@@ -121,7 +126,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         else
             Ask(new(candidates, chosen => callback(chosen[0]))
             {
-                CanCancel = canCancel, SelectionChanged = selectionChangedCallback, Canceled = () => callback(null!),
+                CanCancel = canCancel, SelectionChanged = selectionChangedCallback, Canceled = () => callback(null!), Event = asking,
             });
     }
 
@@ -163,8 +168,16 @@ public class CombatantSelection : BaseIndexData, IChoice
             backButton.AddButton(backLayout, buttons, answers);
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
-        SelectionChanged(selection, box.Open(
-            this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection));
+        var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
+        shown.Event?.AddGUIBox(opened);
+        SelectionChanged(selection, opened);
+    }
+
+    /// <summary>Nobody needs an answer any more.</summary>
+    internal void Withdraw()
+    {
+        request = null;
+        box.Drop();
     }
 
     private List<ChoiceContent?> MakeButtons(Request shown)
@@ -223,6 +236,7 @@ public class CombatantSelection : BaseIndexData, IChoice
 
     public void Closed(GUIBox origin)
     {
+        request?.Event?.RemoveGUIBox(origin);
         if (box.HasClosed(origin, out var answer))
             End(answers.ElementAtOrDefault(answer));
     }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Halden;
+using TarvFramework.Events.Steps;
 using TarvFramework.Menu.Parts;
 using TarvFramework.Tests.Gui;
 using Xunit;
@@ -279,5 +280,23 @@ public class MenuDialogueTests
         }
         Assert.Equal(3, rice.Quantity);
         Assert.Empty(list.Heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NobodyIsChosenForAnEventThatIsOver(bool forMenu)
+    {
+        using var game = new PlayedMenu(Start());
+        var they = StepRun.The("they");
+        BaseEventStep ask = forMenu ? new CallMenuScreenStep { setUser = true, selectCombatant = true, userObject = they }
+            : new CombatantSelectionDialogueStep { usedObject = they, type = CombatantSelectionDialogueType.Members };
+        var asking = new MoveEvent { SelectedData = new("they", new List<Combatant> { Kaede }) }.With(ask);
+        asking.StartEvent(null, null);
+        PlayedMenu.Pass(20);
+        Assert.StartsWith("[Kaede] Ren", PlayedMenu.Shown);
+        asking.BreakOff();
+        PlayedMenu.Pass(20);
+        Assert.Equal(("-", false), (PlayedMenu.Shown, Tarv.GUI.FocusBlocked));
     }
 }

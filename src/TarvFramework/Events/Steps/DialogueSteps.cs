@@ -77,7 +77,7 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
         if (offered.Count == 0)
             baseEvent.StepFinished(nextFail);
         else
-            Tarv.CombatantSelections.Get(selectionID).ShowSelect(offered, chosen => Take(baseEvent, chosen), canCancel);
+            Tarv.CombatantSelections.Get(selectionID).ShowSelect(offered, chosen => Take(baseEvent, chosen), canCancel, baseEvent);
     }
 
     private void Add(Combatant combatant, List<Combatant> offered)

@@ -199,7 +199,7 @@ public class CallMenuScreenStep : BaseEventStep
         else if (users is [var first, ..])
         {
             (ownSelection ? Tarv.CombatantSelections.Get(selectionID) : Tarv.CombatantSelections.Get(Tarv.MenuSettings.comUserID))
-                .ShowSelect(first, chosen => Selected(baseEvent, chosen), canCancelSelection);
+                .ShowSelect(first, chosen => Selected(baseEvent, chosen), canCancelSelection, wait ? baseEvent : null);
             if (!wait)
                 baseEvent.StepFinished(next);
         }
