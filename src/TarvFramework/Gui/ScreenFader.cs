@@ -56,8 +56,8 @@ public class ScreenFader
         (settings, time, this.length, isFading) = (fade, 0, length, true);
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
-        // Channels that don't fade stay as they are seen; on a clear screen they begin at black.
-        if (start.A <= 0)
+        // Channels that don't fade stay as they are seen; on a clear screen they begin at black, whatever was there before.
+        if (start.A <= 0 || color.A <= 0)
             color = start;
     }
 

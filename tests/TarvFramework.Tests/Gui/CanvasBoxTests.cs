@@ -185,6 +185,10 @@ public class CanvasBoxTests
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((1, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);
+        // Nothing of the white is left for the next one, whichever way it goes.
+        Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
+        Assert.Equal((0, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
+        Pass(0.2f);
         Tarv.ScreenFader.FadeScreen(new(0.1f, 0, 1));
         Assert.Equal(Color.Black, Pass(0.2f));
 
