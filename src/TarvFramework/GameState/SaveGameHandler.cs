@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -208,8 +209,9 @@ public partial class SaveGameHandler
         return null;
     }
 
-    /// <summary>Without a group nobody could go on.</summary>
-    private static bool HasPlayer(DataObject data) => !Tarv.SaveGameMenu.saveGroups || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 };
+    /// <summary>Without a group nobody could go on, nor with one whose members are lost.</summary>
+    private static bool HasPlayer(DataObject data) => !Tarv.SaveGameMenu.saveGroups
+        || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 } groups && groups.All(static group => group.Value.GetFileArray("members") != null);
 
     /// <summary>The settings may have changed since it was stored, so the text itself tells what was done to it.</summary>
     private string GetPlain(string text)

@@ -100,6 +100,7 @@ public sealed class SaveGameTests : SavingGame
     /// <summary>What is missing is mended and told, or the game counts as damaged.</summary>
     [Theory]
     [InlineData("(?s)<groups.*</groups>", "", false)]
+    [InlineData("(?<=</?)members", "mumbers", false)]
     [InlineData("activeID=\"0\"", "activeID=\"-1\"", true)]
     [InlineData("<pos 3 ", "<pos NaN ", true)]
     public void NoLoadedGameIsWithoutAPlayer(string found, string replaced, bool loads)
