@@ -119,11 +119,9 @@ public partial class Combatant
         Actions.LoadGame(data.GetFile("actions"));
         // Older games keep the lists at the combatant's own level.
         Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
+        // Into those that others share with him, where they do.
         if (data.GetFile("variables") is { } stored)
-        {
-            variables = new();
-            variables.LoadGame(stored);
-        }
+            Variables.LoadGame(stored);
         data.Get("newName", ref newName);
         data.Get("nameCount", ref nameCount);
         // Conditions on research may follow it already.

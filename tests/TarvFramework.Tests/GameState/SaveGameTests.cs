@@ -163,10 +163,12 @@ public sealed class SaveGameTests : SavingGame
         }
     }
 
-    [Fact]
-    public void WhoSharesVariablesStillDoesSoAfterLoading()
+    [Theory]
+    [InlineData(SaveOption.Game)]
+    [InlineData(SaveOption.Save)]
+    public void WhoSharesVariablesStillDoesSoAfterLoading(SaveOption option)
     {
-        using var world = Start();
+        using var world = Start(menu => menu.objectVariableOption = option);
         var setting = Tarv.Combatants.Get(0);
         (setting.useObjectVariables, setting.objectVariables) = (true, new() { objectVariablesID = "shared" });
         Play().Variables.Set("friends", 1);
