@@ -134,10 +134,7 @@ public partial class Group
                 continue;
             }
             if (!members.Contains(member))
-            {
                 AddMember(member);
-                ShowItsInventory(member);
-            }
             battleMembers.Add(member);
             if (wasRegistered)
                 Tarv.Game.Combatants.Lock(member);

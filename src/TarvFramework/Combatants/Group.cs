@@ -89,7 +89,6 @@ public partial class Group : ISaveData
         Tell(c, joins: true, showNotification, showConsole);
         AddMember(c);
         JoinBattle(c);
-        ShowItsInventory(c);
         FireChanged();
     }
 
@@ -98,13 +97,6 @@ public partial class Group : ISaveData
         inactiveMembers.Remove(c);
         members.Add(c);
         c.SetGroup(this);
-    }
-
-    /// <summary>The player hears what the leader wins and loses.</summary>
-    private void ShowItsInventory(Combatant c)
-    {
-        if (IsPlayerControlled() && Leader == c)
-            c.Inventory.ShowNotifications = true;
     }
 
     /// <summary>The texts for the player about somebody who joins or leaves his group.</summary>

@@ -51,8 +51,6 @@ public class PlayerHandler : ISaveData
         var player = old.Leader;
         AddGroup(id);
         activeID = id;
-        player?.Inventory.ShowNotifications = false;
-        ActiveGroup.Leader?.Inventory.ShowNotifications = true;
         if ((player?.SpawnedObject).IsAlive())
         {
             var place = player!.SpawnedObject!.Transform;
@@ -126,15 +124,10 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        if (old != null)
-        {
-            old.Inventory.ShowNotifications = false;
-            if (old.SpawnedObject.IsAlive())
-                MakeRoom(old, newPlayer);
-        }
+        if (old != null && old.SpawnedObject.IsAlive())
+            MakeRoom(old, newPlayer);
         Tarv.Control.ControlledPlayer = newPlayer.SpawnedObject;
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
-        newPlayer.Inventory.ShowNotifications = true;
         Tarv.Control.InteractionController = null;
         Tell(newPlayer, old);
     }
@@ -249,10 +242,7 @@ public class PlayerHandler : ISaveData
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
         var leader = ActiveGroup.Leader;
         if (leader != null)
-        {
             Tarv.Control.ControlledPlayer = leader.SpawnedObject;
-            leader.Inventory.ShowNotifications = true;
-        }
         Tarv.Game.FollowPlayer(leader);
     }
 }

@@ -53,8 +53,8 @@ public partial class Inventory : ISaveData
 
     public bool IsPlayerOwned() => (Owner?.Group ?? Group) is { } group && group == Tarv.Game.ActiveGroup;
 
-    /// <summary>Set for the inventory of the player's own group alone.</summary>
-    public bool ShowNotifications { get; set; }
+    /// <summary>The player hears what the leader of his group wins and loses.</summary>
+    public bool ShowNotifications => Tarv.Game.ActiveGroup.FieldLeader?.Inventory == this;
 
     public bool IsEmpty => !HasMoney && items is null or { IsEmpty: true } && weapons is null or { IsEmpty: true } && armors is null or { IsEmpty: true };
 

@@ -171,6 +171,18 @@ public class CombatantTests
         Assert.True(handler.IsActiveGroup(0) && !handler.GroupExists(5));
     }
 
+    /// <summary>Each has a bag of his own.</summary>
+    [Fact]
+    public void WhoLeadsAfterTheOldPlayerHasLeftIsTheOneWhoseFindsAreTold()
+    {
+        using var world = Start();
+        Tarv.InventorySettings.type = CombatantScope.Individual;
+        var (a, b) = (Make(0, Tarv.Game.ActiveGroup), Make(1, Tarv.Game.ActiveGroup));
+        Assert.Equal((true, false), (a.Inventory.ShowNotifications, b.Inventory.ShowNotifications));
+        Tarv.Game.ActiveGroup.Leave(a, false, false, false);
+        Assert.Equal((false, true), (a.Inventory.ShowNotifications, b.Inventory.ShowNotifications));
+    }
+
     [Fact]
     public void MembersFanOutBehindTheirLeader()
     {
