@@ -22,8 +22,7 @@ internal static class TargetFile
         using var json = file.Json();
         if (json != null)
             new FieldReader(file.Assets, file.Path, new RestoreHooks()).Fields(content, json.RootElement);
-        return new TargetTexture(new(
-            Math.Clamp(content.width, 1, Largest), Math.Clamp(content.height, 1, Largest), content.depthBits, content.format))
-        { Name = file.Name };
+        var (width, height) = (Math.Clamp(content.width, 1, Largest), Math.Clamp(content.height, 1, Largest));
+        return new TargetTexture(new(width, height, content.depthBits, content.format)) { Name = file.Name };
     }
 }

@@ -134,9 +134,9 @@ public partial class TopDownBorderCamera : BaseCameraControl
         lastDistance = IsDamped ? Damp(lastDistance, inputZoom.X, distanceDamping) : inputZoom.X;
         var (isFlat, damping) = (horizontalPlane == HorizontalPlaneType.XY, IsDamped ? heightDamping : 0);
         // In flat games the camera hangs right above its target, whichever way it is turned.
-        return isFlat ? center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) }
-            : (center - Vector3.Transform(Vector3.UnitZ * lastDistance, Maths.AngleAxis(lastRotation, Vector3.UnitY)))
-                with
-            { Y = Damp(Transform.Position.Y, center.Y + inputZoom.Y, damping) };
+        if (isFlat)
+            return center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) };
+        var behind = center - Vector3.Transform(Vector3.UnitZ * lastDistance, Maths.AngleAxis(lastRotation, Vector3.UnitY));
+        return behind with { Y = Damp(Transform.Position.Y, center.Y + inputZoom.Y, damping) };
     }
 }

@@ -60,7 +60,9 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
     {
         var (choice, index) = (settings.contentLayout.GetChoiceContent(button) ?? new(), buttons.Count);
         (choice.Active, choice.portrait) = (isActive, hasPortrait ? portrait : null);
-        buttons.Add((choice, () =>
+        buttons.Add((choice, Choose));
+
+        void Choose()
         {
             lastSelection = index;
             if (stays)
@@ -68,7 +70,6 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             else
                 Leave(chosen);
         }
-        ));
     }
 
     private void Continue()

@@ -18,8 +18,8 @@ public class CombatantNamesDisplay : BaseData
     /// <summary>Who is missing among them is left out.</summary>
     public string GetNames(List<Combatant>? combatants)
     {
-        var there = combatants?.Where(static combatant => combatant != null).Select(GetName) ?? [];
-        return !there.Any() ? noCombatantsText.Spoken() : onlyFirst ? there.First() : string.Join(lineSeparation ? "\n" : separation, there);
+        var there = combatants?.FindAll(static combatant => combatant != null) ?? [];
+        return there.Count == 0 || onlyFirst ? GetName(there.FirstOrDefault()) : string.Join(lineSeparation ? "\n" : separation, there.Select(GetName));
     }
 
     public string GetName(Combatant? combatant) => combatant == null ? noCombatantsText.Spoken()
