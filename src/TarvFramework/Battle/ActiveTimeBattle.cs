@@ -17,10 +17,14 @@ public class ActiveTimeBattle : PacedBattle
 
     /// <summary>What a bar gains with each tick.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int timeFormulaID;
+
+    /// <summary>What the formula starts from.</summary>
     public float initialValueTime;
 
     /// <summary>What a bar holds when the battle starts.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int startFormulaID;
+
+    /// <summary>What the formula starts from.</summary>
     public float initialValueStart;
 
     /// <summary>From here on a combatant may choose.</summary>
@@ -28,12 +32,15 @@ public class ActiveTimeBattle : PacedBattle
 
     /// <summary>From here on what it has chosen may be performed; also the cost of an action that ends the turn.</summary>
     public float actionBorder = 1000;
+
+    /// <summary>A bar fills no further, and the costs of what is chosen ahead can't exceed it either.</summary>
     public float maxTimebar = 1000;
 
     /// <summary>Seconds of battle time; ticks of time and of actions take turns.</summary>
     public float tickInterval = 0.05f;
 
-    // When the bars stop filling.
+    // When the bars, and all other battle time, stand still: while a battle menu is open, while anybody chooses (an AI too),
+    // and while anybody acts.
     public bool menuPause = true;
     public bool choosingPause;
     public bool actionPause;
@@ -44,20 +51,34 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>All chosen actions are used before the combatant chooses again.</summary>
     public bool useAllActions;
     public UseTimebarAction useTimebarAction;
+
+    /// <summary>The battle menu opens by itself for who may choose; else by <see cref="battleMenuKey"/>.</summary>
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
+
+    /// <summary>A second press closes the menu, and the combatant still has to choose.</summary>
     public bool battleMenuKeyCloses;
+
+    /// <summary>That second press also ends the turn.</summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
+
+    /// <summary>The leader's death alone is a defeat; else the whole battle group must have fallen.</summary>
     public bool defeatPlayerDead;
+
+    /// <summary>Who dies falls at once; else when the current action has ended.</summary>
     public bool deathImmediately;
+
+    /// <summary>A decided battle breaks off what still runs; else it waits for that.</summary>
     public bool endImmediately;
+
+    /// <summary>Defend actions go before all others that wait.</summary>
     public bool defendFirst;
 
     /// <summary>The control map of the member who chooses is used, and only while it chooses.</summary>
     public bool selectingControlMap;
 
-    // What a command that doesn't end the turn takes off the bar.
+    // Each command either ends the turn, which takes actionBorder off the bar, or takes the value beside it.
     public bool itemEndTurn = true;
     public float itemTimebarUse = 1000;
     public bool defendEndTurn = true;
@@ -70,7 +91,11 @@ public class ActiveTimeBattle : PacedBattle
     public float changeTimebarUse = 1000;
     public bool gridMoveEndTurn = true;
     public float gridMoveTimebarUse = 1000;
+
+    /// <summary>Only in dynamic combat.</summary>
     public bool canAutoAttack = true;
+
+    /// <summary>Whose battle menu is open makes no auto attacks.</summary>
     public bool blockAutoAttackMenu;
     public ActionTimeSettings actionTime = new();
 
@@ -292,6 +317,7 @@ public class ActiveTimeBattle : PacedBattle
 /// <summary>A limit on the time for choosing; when it is up, the turn ends.</summary>
 public class ActionTimeSettings : BaseData
 {
+    /// <summary>Else there is no limit.</summary>
     public bool useActionTime;
 
     /// <summary>What is left of the last turn is added.</summary>

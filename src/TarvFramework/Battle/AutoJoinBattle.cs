@@ -7,6 +7,7 @@ namespace TarvFramework;
 /// <summary>Combatants near a starting battle join it.</summary>
 public class AutoJoinBattle : BaseData
 {
+    /// <summary>Else nobody joins by being near. Battles of real-time areas take everybody of their kind instead.</summary>
     public bool autoJoin;
 
     /// <summary>Around the player's leader; else around the arena.</summary>
@@ -33,10 +34,13 @@ public class AutoJoinBattle : BaseData
 /// <summary>How a combatant finds the player, to start a battle by itself.</summary>
 public class BattleStartMoveDetection : BaseData
 {
+    /// <summary>Beyond it nobody is found, whatever the detections say.</summary>
     public Range range = new() { range = 20, threshold = 0.5f };
 
     /// <summary>Whether all detections must find the player.</summary>
     public Needed needed = Needed.One;
+
+    /// <summary>Without any, the player is never found.</summary>
     public MoveDetection[] detection = [];
 
     public bool Check(Combatant user, Combatant target)

@@ -11,6 +11,8 @@ public class BattleSystemCheck : BaseData
     public bool activeTime = true;
     public bool realTime = true;
     public bool phase = true;
+
+    /// <summary>Yes: only on a battle grid; no: only without one.</summary>
     public Consider gridBattles = Consider.Ignore;
 
     public bool Check()
@@ -28,25 +30,42 @@ public class BattleSystemCheck : BaseData
 /// </summary>
 public abstract class BaseBattle : BaseData
 {
+    /// <summary>When the player can't walk. In battles the blocks of the field mode don't count.</summary>
     public BattleControlBlock playerControl;
+
+    /// <summary>Lifts a block that lasts the whole battle while the controlled combatant has its turn.</summary>
     public AllowTurnControl playerControlAllowTurn;
+
+    /// <summary>Also blocked while a battle menu is open.</summary>
     public bool playerBattleMenu;
 
     /// <summary>Members of the player's group who aren't led by an AI get the control during their turns.</summary>
     public bool transferPlayerControl;
+
+    /// <summary>The same for the camera that the player steers.</summary>
     public BattleControlBlock cameraControl;
     public AllowTurnControl cameraControlAllowTurn;
     public bool cameraBattleMenu;
+
+    /// <summary>How long an AI seems to think. A combatant can have its own time.</summary>
     public AIDecisionTime aiDecisionTime = new();
+
+    /// <summary>Else nobody moves by itself during a battle, not even who doesn't fight.</summary>
     public bool allowMoveAI;
+
+    /// <summary>Who fights is an exception to that: only the others move.</summary>
     public bool blockInBattleMoveAI;
 
     /// <summary>An exception to the block: during their own turn.</summary>
     public bool allowInTurnMoveAI;
+
+    /// <summary>Only within <see cref="moveAIRange"/>.</summary>
     public bool useMoveAIRange = true;
 
     /// <summary>Around the player's leader.</summary>
     public Range moveAIRange = new() { range = 50 };
+
+    /// <summary>For arenas that name no events of their own, as the four that follow: one for each way in which a battle ends.</summary>
     public TarvBattleStartEvent? startEvent;
     public TarvBattleEndEvent? victoryEvent;
     public TarvBattleEndEvent? escapeEvent;
@@ -62,6 +81,8 @@ public abstract class BaseBattle : BaseData
 
     /// <summary>With each defeated enemy; else when the battle ends.</summary>
     public bool gainsCollectImmediately;
+
+    /// <summary>How gains are handed out that are collected at once; none for the defaults.</summary>
     public CollectBattleGainsSettings? collectGains;
 
     // What enemies drop into the scene, when gains are collected immediately.
@@ -69,7 +90,11 @@ public abstract class BaseBattle : BaseData
     public bool gainsDropAI;
     public bool gainsDropRecipes;
     public bool gainsDropMoney;
+
+    /// <summary>On a battle grid, when the player's combatants begin right with their move instead of the menu.</summary>
     public AutoGridMoveType playerAutoGridMove;
+
+    /// <summary>On a battle grid, who ends its turn chooses where it looks.</summary>
     public bool gridTurnEndOrientation;
     public BattleBonuses bonuses = new();
 
@@ -233,6 +258,8 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
 {
     public BattleGridSettings gridSettings = new();
     public BattleGridHighlightSettings gridHighlights = new();
+
+    /// <summary>What holds outside battles.</summary>
     public FieldMode fieldMode = new();
     public TurnBasedBattle turnBased = new();
     public ActiveTimeBattle activeTime = new();

@@ -9,6 +9,8 @@ public class BattleAdvantage : BaseData
 
     /// <summary>Within the game's random range. An arena can have its own.</summary>
     public float chance;
+
+    /// <summary>Nobody can flee from such a battle.</summary>
     public bool blockEscape;
 
     /// <summary>For the player's side, whoever has the head start.</summary>
@@ -27,6 +29,8 @@ public class GroupAdvantage : BaseData
 
     /// <summary>In active-time battles.</summary>
     public bool setTimebar;
+
+    /// <summary>What the bar begins with, in place of the start formula's result.</summary>
     public float timebar;
 
     /// <summary>In phase battles.</summary>
@@ -53,15 +57,22 @@ public class GroupAdvantage : BaseData
 /// <summary>What combatants get at fixed moments of a battle.</summary>
 public class BattleBonuses : BaseData
 {
+    /// <summary>For who takes part in a battle, when it begins and not when it joins later.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] startSetter = [];
     public StatusEffectCast[] startEffect = [];
+
+    /// <summary>At the start of each turn.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] turnSetter = [];
     public StatusEffectCast[] turnEffect = [];
+
+    /// <summary>When it is over, for who lives; the revived too.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] endSetter = [];
     public StatusEffectCast[] endEffect = [];
 
     /// <summary>Dead members of the player's groups come back.</summary>
     public bool reviveAfterBattle;
+
+    /// <summary>Must give back what it takes to live, or the revived one dies again.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] reviveSetter = [];
     public StatusEffectCast[] reviveEffect = [];
 

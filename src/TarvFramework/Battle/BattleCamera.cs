@@ -27,6 +27,8 @@ public enum BattleCameraDistanceOrigin { User = 0, CameraControlTarget = 1, Play
 public class BattleCamera : BaseData
 {
     public BattleCameraType type;
+
+    /// <summary>Lets the player switch the battle camera off and on.</summary>
     public ToggleKeySetting toggleKey = new();
 
     /// <summary>Switching off forgets what was looked at.</summary>
@@ -40,17 +42,21 @@ public class BattleCamera : BaseData
 
     /// <summary>How fast it turns; higher is faster.</summary>
     public float lookAtDamping = 5;
+
+    /// <summary>Around which it circles the fight; it needs a speed, too.</summary>
     public Vector3 rotationAxis;
 
     /// <summary>Degrees per second; negative for the other way.</summary>
     public float rotationSpeed;
+
+    /// <summary>It turns back at <see cref="minRotation"/> and <see cref="maxRotation"/>.</summary>
     public bool limitRotation;
 
     /// <summary>Degrees for each axis, from the camera's angles when the battle started.</summary>
     public Vector3 minRotation;
     public Vector3 maxRotation;
 
-    // Whom the player's camera follows.
+    /// <summary>The player's own camera follows whoever is choosing, else the arena, as the next two allow; else the player.</summary>
     public bool cameraControlTarget;
     public bool cameraControlTargetSelectingPlayer = true;
     public bool cameraControlTargetArena = true;
@@ -58,11 +64,23 @@ public class BattleCamera : BaseData
     /// <summary>Overrules the default transition.</summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
+
+    /// <summary>Whom the last action has hit.</summary>
     public LookAtSettings latestDamage = new();
+
+    /// <summary>Actions after which it doesn't look there.</summary>
     public LookAtActionBlock latestDamageActionBlock = new();
+
+    /// <summary>Who acted last.</summary>
     public LookAtSettings latestUser = new();
+
+    /// <summary>Actions whose users it doesn't look at.</summary>
     public LookAtActionBlock latestUserActionBlock = new();
+
+    /// <summary>Whose battle menu is open.</summary>
     public LookAtSettings menuUser = new();
+
+    /// <summary>At whom the player is aiming.</summary>
     public LookAtSettings selection = new();
 
     public override void SetData(DataObject data)

@@ -37,6 +37,8 @@ public abstract class BaseBattleComponent : BaseInteraction
 public partial class BattleComponent : BaseBattleComponent, IEventStarter
 {
     public BattleSystemType battleType;
+
+    /// <summary>A head start can forbid it all the same.</summary>
     public bool canEscape = true;
 
     /// <summary>Both sides turn to each other when the start event has ended.</summary>
@@ -44,15 +46,21 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
 
     /// <summary>The arena is there only by chance.</summary>
     public bool useAppearingChance;
+
+    /// <summary>Within the game's random range.</summary>
     public float appearingChance = 100;
 
     /// <summary>Where it isn't, its battle counts as finished.</summary>
     public bool appearingChanceFailSetID;
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
+
+    /// <summary>The grid for <see cref="GridUseBattleType.DefinedGrid"/>.</summary>
     public BattleGridComponent? gridObject;
 
     /// <summary>All entries fight; else one of them, drawn.</summary>
     public bool allGroups;
+
+    /// <summary>The enemies, unless the battle was begun with groups of its own.</summary>
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>Used before the project's spots. The second and third array of each side hold its spots where the player, or the enemy, has a head start.</summary>
@@ -77,13 +85,19 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
 
     /// <summary>Added to what the battle wins.</summary>
     [TarvEditorArray] public ItemGain[] itemGains = [];
+
+    /// <summary>The battle system's event; else <see cref="startEventAsset"/>, where none is no event at all.</summary>
     public bool useDefaultStart = true;
     public TarvBattleStartEvent? startEventAsset;
+
+    /// <summary>The same for the events that follow a battle, one for each way in which it ends.</summary>
     public bool useDefaultEnd = true;
     public TarvBattleEndEvent? victoryEventAsset;
     public TarvBattleEndEvent? escapeEventAsset;
     public TarvBattleEndEvent? defeatEventAsset;
     public TarvBattleEndEvent? leaveArenaEventAsset;
+
+    /// <summary>The project's settings for who joins by being near; else <see cref="autoJoin"/>, where none lets nobody join.</summary>
     public bool useDefaultAutoJoin = true;
     public AutoJoinBattle? autoJoin;
 }

@@ -13,12 +13,16 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 
     /// <summary>Members outside the battle group receive it too.</summary>
     public bool wholePartyExp;
+
+    /// <summary>Dead members receive it too.</summary>
     public bool deadExp;
 
     // The same for rewards to normal status values.
     public bool splitNormalSV;
     public bool wholePartyNormalSV;
     public bool deadNormalSV;
+
+    /// <summary>Off: no gains are told anywhere, even where a collection asks to show them.</summary>
     public bool showGains = true;
 
     /// <summary>"%m", "%i", "%e" and "%n" stand for the lines of money, items, experience and status values.</summary>
@@ -29,6 +33,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("You found % %n!");
     [TarvEditorArray(TarvDataType.Language)] public string[] experienceText = PerLanguage.Text("%cn received % %n!");
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
+
+    /// <summary>The same for new levels.</summary>
     public bool showLevelUp = true;
 
     /// <summary>"%l", "%s" and "%a" stand for the lines of the level, the status values and the abilities.</summary>
@@ -98,6 +104,8 @@ public enum BattleEndTextType { Gains = 0, LevelUp = 1 }
 public class BattleEndChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>New levels are told in a box of their own.</summary>
     public bool useLevelUpBox;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int levelUpBoxID;
     public bool useTitle;

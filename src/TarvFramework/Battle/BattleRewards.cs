@@ -40,14 +40,17 @@ public class ExperienceLoot : ISaveData
 /// <summary>Experience for defeating an enemy or finishing a quest.</summary>
 public class ExperienceReward : BaseData
 {
+    /// <summary>One of the experience kind.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>Worked out for the defeated enemy, or for who receives a quest's reward.</summary>
     public FloatValue rewardValue = new();
 
     /// <summary>The chance lies within the game's random range.</summary>
     public bool useChance;
     public FloatValue? chance;
 
-    // Who receives it; in battles the settings of the battle's end decide.
+    // Who receives it: one combatant or its group. In battles the settings of the battle's end decide.
     public bool wholeGroup;
     public bool onlyBattleGroup;
     public bool split;

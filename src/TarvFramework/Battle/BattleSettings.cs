@@ -6,10 +6,10 @@ namespace TarvFramework;
 /// <summary>The rules of battles that all systems share.</summary>
 public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Enemies of a kind are told apart by a letter or number.</summary>
+    /// <summary>Enemies of a kind are told apart by a letter or number. A single one has none.</summary>
     public EnemyCounting enemyCounter;
 
-    /// <summary>Also while the combatant is acting.</summary>
+    /// <summary>Kept with stored data: whoever is hit shows it, also while he is acting.</summary>
     public bool playDamageAnim;
     public bool playVictoryAnimation = true;
 
@@ -27,14 +27,20 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public Range battleRange = new() { range = 20 };
     public bool useAIRange = true;
 
-    /// <summary>Seconds between two checks of the range.</summary>
+    /// <summary>Seconds until somebody out of range is asked again.</summary>
     public float aiRecheckTime = 4;
     public Range aiRange = new() { range = 100 };
     public bool useMoveAIRange = true;
     public Range moveAIRange = new() { range = 100 };
     public AutoJoinBattle autoJoin = new();
+
+    /// <summary>How far abilities and items reach that have no range of their own.</summary>
     public UseRangeSettings useRange = new();
+
+    /// <summary>What a new base level brings. A combatant can have its own.</summary>
     public LevelUpBonus lvlUp = new();
+
+    /// <summary>What a new class level brings. A class can have its own.</summary>
     public LevelUpBonus cLvlUp = new();
     public BattleAdvantage playerAdvantage = new();
     public BattleAdvantage enemyAdvantage = new();
@@ -51,14 +57,18 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
-    // Entries of the battle menu can be dragged onto their target, or picked up by clicks.
+    /// <summary>Entries of the battle menu can be dragged onto their target.</summary>
     public bool bmDrag;
+
+    /// <summary>An entry that was clicked <see cref="bmClickCount"/> times is used on whom the next click hits.</summary>
     public bool bmClick;
     public int bmClickCount = 2;
     public bool bmTooltip;
 
     /// <summary>Targets are listed in a box.</summary>
     public bool useTargetMenu = true;
+
+    /// <summary>While the player aims, the user turns to whom he has selected.</summary>
     public bool rotateToTarget;
 
     /// <summary>Only to the directions of the grid.</summary>
@@ -69,16 +79,24 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetNextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetPreviousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetNearestKey;
+
+    /// <summary><see cref="cursorPrefab"/> stands at the selected target.</summary>
     public bool useTargetCursor;
     public WorldObject? cursorPrefab;
     public MountSettings cursorMount = new();
+
+    /// <summary>The selected target's body blinks.</summary>
     public bool useBlink;
 
     /// <summary>All parts of the target; else its root.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
+
+    /// <summary>So do the displays that show it.</summary>
     public bool useBlinkHUD;
     public FadeColorSettings? blinkHUD;
+
+    /// <summary>What clicks and the cursor can hit.</summary>
     public Layers targetLayerMask = Layers.All;
 
     /// <summary>From the camera.</summary>
@@ -99,12 +117,16 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>What using something on the targets would change.</summary>
     public TargetInformationChoice[] targetInformation = [];
+
+    /// <summary>The player must confirm the targets he has chosen.</summary>
     public bool showTargetConfirmation;
     public TargetConfirmationChoice? targetConfirmation;
 
     // Targets that a group, or one combatant, keeps locked.
     public TargetSelection[] groupTargetSelection = [];
     public TargetSelection[] individualTargetSelection = [];
+
+    /// <summary>Run before a combatant chooses. Combatants can have their own, as for the end of a turn.</summary>
     public FactionEventSetting turnStartEvents = new();
     public FactionEventSetting turnEndEvents = new();
 

@@ -10,12 +10,16 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>Combatants take the spot's rotation about the vertical axis.</summary>
     public bool useYRotation = true;
 
-    /// <summary>And its scale.</summary>
+    /// <summary>And its size.</summary>
     public bool useScale;
+
+    /// <summary>Spots that the project places are put on the ground below them.</summary>
     public bool onGround;
 
     /// <summary>How far below a spot the ground may lie.</summary>
     public float distance = 100;
+
+    /// <summary>What counts as ground.</summary>
     public Layers layerMask = Layers.All;
 
     /// <summary>Added to the point on the ground.</summary>
@@ -65,11 +69,15 @@ public class BattleSpot : BaseData
 {
     /// <summary>Within the arena.</summary>
     public Vector3 spot;
+
+    /// <summary>Each battle moves the spot a little, by <see cref="random"/>.</summary>
     public bool addRandom;
     public RandomVector3? random;
+
+    /// <summary>Else the spot faces along the world's z axis, however its arena is turned.</summary>
     public bool setRotation;
 
-    /// <summary>Angles in degrees.</summary>
+    /// <summary>Angles in degrees, in the world and not within the arena.</summary>
     public Vector3 rotation;
     public bool setScale;
     public Vector3 scale = Vector3.One;

@@ -33,12 +33,16 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>The box stands at the acting combatant.</summary>
     public bool infoAtCom;
 
-    /// <summary>A combatant has one box, which follows its actions.</summary>
+    /// <summary>A box that still shows the same combatant's last action changes its text; else another one opens.</summary>
     public bool infoComUpdate = true;
 
     /// <summary>The child of the combatant at which it stands; empty for the combatant itself.</summary>
     public string infoChildName = "";
+
+    /// <summary>From there, on the screen.</summary>
     public Vector2 infoPosOff;
+
+    /// <summary>Outside battles; the next ones for each battle system.</summary>
     public bool infoInField;
     public bool infoInTurnBased = true;
     public bool infoInActiveTime = true;

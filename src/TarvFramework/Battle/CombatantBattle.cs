@@ -285,6 +285,8 @@ public partial class CombatantBattle(Combatant owner)
 public class BattleCombatant : BaseData
 {
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    /// <summary>The group named by <see cref="id"/>; else the single <see cref="member"/>.</summary>
     public bool useGroup = true;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int id;
     public CombatantGroupMember? member;

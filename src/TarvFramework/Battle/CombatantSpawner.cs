@@ -16,6 +16,8 @@ public class CombatantSpawner : BaseBattleComponent
 
     /// <summary>The spawner is there only by chance.</summary>
     public bool useAppearingChance;
+
+    /// <summary>Within the game's random range.</summary>
     public float appearingChance = 100;
 
     /// <summary>Where it isn't, its battle counts as finished.</summary>
@@ -44,8 +46,14 @@ public class CombatantSpawner : BaseBattleComponent
 
     /// <summary>The arena for the spawned groups' battles.</summary>
     public WorldObject? battleComponentObject;
+
+    /// <summary>That arena moves to where the fight begins.</summary>
     public bool setBCPos;
+
+    /// <summary>And turns as the player looks.</summary>
     public bool setBCRot;
+
+    /// <summary>Where no arena is linked; else a new one is made.</summary>
     public bool useNearestArena;
 
     /// <summary>Kept for stored scenes.</summary>
@@ -57,20 +65,32 @@ public class CombatantSpawner : BaseBattleComponent
 
     /// <summary>How many groups there are at most.</summary>
     public int[] quantity = [1];
+
+    /// <summary>Else they look as the spawner does.</summary>
     public bool[] randomRotation = [false];
+
+    /// <summary>Only the leader's body takes <see cref="scale"/>.</summary>
     public bool[] setScale = [false];
     public Vector3[] scale = [Vector3.One];
 
     /// <summary>The whole battle group; else only its leader.</summary>
     public bool[] spawnAll = [false];
+
+    /// <summary>Who was beaten is replaced.</summary>
     public bool[] respawn = [false];
 
     /// <summary>Seconds of battle time.</summary>
     public float[] respawnTime = [60];
+
+    /// <summary>They get no move AI, and so stay where they are.</summary>
     public bool[] blockMoveAI = [false];
+
+    /// <summary>They move by <see cref="moveAIID"/> instead of their own move AI.</summary>
     public bool[] ownMoveAI = [false];
     [TarvEditorInfo(TarvDataType.MoveAI, noAutoAdd = true)] public int[] moveAIID = [0];
     public bool randomWaypointOrder;
+
+    /// <summary>Where they patrol.</summary>
     public WorldObject[] waypoints = [];
 
     /// <summary>For each entry; none before the start.</summary>

@@ -40,6 +40,8 @@ public class DamageDealer : DamageBase
 
     /// <summary>It makes that owner itself.</summary>
     public bool setCombatant;
+
+    /// <summary>The new owner's.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember? combatantSetting;
     public bool destroyAfterTime;
@@ -59,6 +61,8 @@ public class DamageDealer : DamageBase
     public bool autoActiveTime;
     public bool autoRealTime;
     public bool autoPhase;
+
+    /// <summary>Yes: in battles only on a grid; no: only without one.</summary>
     public Consider autoGridBattles = Consider.Ignore;
 
     /// <summary>Each combatant is hit once in an activation, or until its entry expires.</summary>

@@ -6,12 +6,16 @@ namespace TarvFramework;
 /// <summary>A part of a combatant's body that can be hit.</summary>
 public class DamageZone : DamageBase, IEventStarter
 {
-    /// <summary>Of the damage that hits here.</summary>
+    /// <summary>A multiplier for what hits here: 2 for a head, 0.5 for a shield.</summary>
     public float damageFactor = 1;
 
     /// <summary>The zone takes none.</summary>
     public bool blockDamage;
+
+    /// <summary>A blocked hit tells so in a text that flies.</summary>
     public bool showBlockNotification;
+
+    /// <summary>With every hit, blocked or not.</summary>
     public bool playSound;
     public PlayAudioCombatant? sound;
 

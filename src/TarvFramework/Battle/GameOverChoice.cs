@@ -30,6 +30,8 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
+
+    /// <summary>Goes back to where the game was last kept for a retry.</summary>
     public bool showRetry = true;
 
     /// <summary>After a retry.</summary>

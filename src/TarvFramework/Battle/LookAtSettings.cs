@@ -14,15 +14,21 @@ public class LookAtSettings : BaseData
 
     /// <summary>Percent.</summary>
     public float chance = 100;
+
+    /// <summary>How the camera shows the target.</summary>
     public CameraLookAtType type = CameraLookAtType.CameraPosition;
 
-    /// <summary>A child of the target to look at.</summary>
+    /// <summary>A child of the target to look at; the target itself where it is empty or there is none.</summary>
     public string pathToChild = "";
     public LookAtRequirement requirement = new();
 
-    /// <summary>One of them is drawn.</summary>
+    /// <summary>One of them is drawn. Only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
     public CamPosRotation[] camPos = [];
+
+    /// <summary>Who is the camera's target already gives it back to the player.</summary>
     public bool cameraControlTargetReset;
+
+    /// <summary>Overrules the default transition.</summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
@@ -97,10 +103,18 @@ public class LookAtRequirement : BaseData
     public float minDistance = 1;
     public bool useMaxDistance;
     public float maxDistance = 10;
+
+    /// <summary>Only the distance on the ground counts.</summary>
     public bool ignoreHeightDistance = true;
     public BattleCameraDistanceOrigin distanceOrigin;
+
+    /// <summary>Only what stands away from the middle of the picture; the rest is seen well enough.</summary>
     public bool useViewport;
+
+    /// <summary>How far from the middle that begins, in widths of the picture; 0.5 is its edge.</summary>
     public float horizontalViewport = 0.25f;
+
+    /// <summary>The same in heights. One of both is enough.</summary>
     public float verticalViewport = 0.25f;
 
     public bool Check(Camera? camera, WorldObject? user, WorldObject? target) =>
@@ -148,7 +162,11 @@ public class LookAtActionBlock : BaseData
     public bool blockChangeMember;
     public bool blockJoin;
     public bool blockGridMove;
+
+    /// <summary>All of them; else those that <see cref="blockAbilityUse"/> names.</summary>
     public bool blockAbilities;
+
+    /// <summary>All of them; else those that <see cref="blockItemUse"/> names.</summary>
     public bool blockItems;
     public LimitAbility? blockAbilityUse;
     public LimitItem? blockItemUse;

@@ -29,24 +29,30 @@ public class Loot : BaseIndexData
 
 public class LootTable : BaseData
 {
-    /// <summary>Of the combatant that drops it.</summary>
+    /// <summary>The level of the combatant that drops it; both limits count. Others leave the table out.</summary>
     public int minLevel = 1;
     public int maxLevel = 99;
+
+    /// <summary>The limits are of its class level.</summary>
     public bool isClassLevel;
+
+    /// <summary>The table counts only while <see cref="variableCondition"/> holds.</summary>
     public bool useVarCon;
     public LootVariableOrigin varConOrigin;
     public VariableCondition? variableCondition;
+
+    /// <summary>Using the table changes variables.</summary>
     public bool useVarSet;
 
-    /// <summary>When an item was dropped.</summary>
+    /// <summary>Only when something was dropped; money alone isn't enough.</summary>
     public bool varSetOnlyOnDrop;
     public LootVariableOrigin varSetOrigin;
     public VariableSetter? variableSetter;
 
-    /// <summary>One item is drawn and tried; else each is tried.</summary>
+    /// <summary>One entry is drawn and tried by its own chance; else each is.</summary>
     public bool getRandom;
 
-    /// <summary>For each currency.</summary>
+    /// <summary>For each currency. It doesn't depend on chance.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 

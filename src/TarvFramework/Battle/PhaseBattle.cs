@@ -18,7 +18,11 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     /// <summary>The factions follow each other by a formula; else by <see cref="sorter"/>.</summary>
     public bool calculatePhase;
+
+    /// <summary>Worked out for each member of a faction; the faction with the highest value comes first.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
+
+    /// <summary>What the formula starts from.</summary>
     public float initialValuePhase;
 
     /// <summary>A faction has the sum of its members' results; else the highest.</summary>
@@ -27,19 +31,35 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     /// <summary>A faction's members follow each other by a formula; else by <see cref="combatantSorter"/>.</summary>
     public bool calculateCombatantOrder;
+
+    /// <summary>The member with the highest result comes first.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
+
+    /// <summary>What the formula starts from.</summary>
     public float initialValueCombatantOrder;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
+
+    /// <summary>The battle menu opens by itself for who may choose; else by <see cref="battleMenuKey"/>.</summary>
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
+
+    /// <summary>A second press closes the menu.</summary>
     public bool battleMenuKeyCloses;
 
     /// <summary>Closing by key leads back to the choice of a member.</summary>
     public bool battleMenuKeyBack;
     public bool canCounter = true;
+
+    /// <summary>The leader's death alone is a defeat; else the whole battle group must have fallen.</summary>
     public bool defeatPlayerDead;
+
+    /// <summary>Who dies falls at once; else when the current action has ended.</summary>
     public bool deathImmediately;
+
+    /// <summary>A decided battle breaks off what still runs; else it waits for that.</summary>
     public bool endImmediately;
+
+    /// <summary>Defend actions go before all others that wait.</summary>
     public bool defendFirst;
 
     /// <summary>The control map of the member who chooses is used, and only while it chooses.</summary>

@@ -12,7 +12,11 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     /// <summary>The arena moves to the player.</summary>
     public bool setBCPos;
+
+    /// <summary>And turns as he looks.</summary>
     public bool setBCRot;
+
+    /// <summary>Where no arena is linked; else a new one is made.</summary>
     public bool useNearestArena;
 
     /// <summary>Kept for stored scenes.</summary>
@@ -24,6 +28,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 
     /// <summary>Seconds of movement between two checks.</summary>
     public float checkInterval = 0.5f;
+
+    /// <summary>All distances are measured on the ground.</summary>
     [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
     /// <summary>How far the player must have moved since the last check.</summary>

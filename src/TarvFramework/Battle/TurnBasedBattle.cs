@@ -27,33 +27,57 @@ public class TurnBasedBattle : TurnBattle
 
     /// <summary>Seconds between the starts of two actions in dynamic combat.</summary>
     public float minTimeBetween;
+
+    /// <summary>Its result is a combatant's turn value: the highest acts first.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
+
+    /// <summary>What the formula starts from.</summary>
     public float initialValueTurn;
 
     /// <summary>The lowest value acts first.</summary>
     public bool invertTurnOrder;
+
+    /// <summary>The battle menu opens by itself for who may choose; else by <see cref="battleMenuKey"/>.</summary>
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
+
+    /// <summary>A second press closes the menu.</summary>
     public bool battleMenuKeyCloses;
+
+    /// <summary>That second press also ends the turn; else the combatant still has to choose.</summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
+
+    /// <summary>The leader's death alone is a defeat; else the whole battle group must have fallen.</summary>
     public bool defeatPlayerDead;
+
+    /// <summary>Who dies falls at once; else when the current action has ended.</summary>
     public bool deathImmediately;
+
+    /// <summary>A decided battle breaks off what still runs; else it waits for that.</summary>
     public bool endImmediately;
+
+    /// <summary>Defend actions go before all others that wait.</summary>
     public bool defendFirst;
 
     /// <summary>The control map of the member who chooses is used, and only while it chooses.</summary>
     public bool selectingControlMap;
+
+    /// <summary>Only in dynamic combat.</summary>
     public bool canAutoAttack = true;
+
+    /// <summary>Whose battle menu is open makes no auto attacks.</summary>
     public bool blockAutoAttackMenu;
     public ActionsPerTurnSettings actionsPerTurn = new();
     public ActionTimeSettings actionTime = new();
 
-    /// <summary>How displays number the turn order.</summary>
+    /// <summary>How displays number the turn order ("%to" in their texts).</summary>
     public EnemyCounting turnOrderCounter;
+
+    /// <summary>In place of a number, for whose turn it is.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderSelectingInfo = PerLanguage.Text("");
 
-    /// <summary>Of a combatant outside the turn order.</summary>
+    /// <summary>In place of a number, for who is not in the turn order.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderNoneInfo = PerLanguage.Text("");
 
     /// <summary>Displays of the turn order are out of date.</summary>

@@ -287,6 +287,8 @@ public class ActionsPerTurnSettings : BaseData
 
     /// <summary>What is left of the last turn stays; else it is lost.</summary>
     public bool addActionsPerTurn;
+
+    /// <summary>What each action costs that has no cost of its own below, nor in its ability or item.</summary>
     public ActionCost defaultActionCostSetting = new();
     public bool ownAbilityCost;
     public ActionCost? defaultAbilityCostSetting;

@@ -47,24 +47,35 @@ public class ActionComboStageSettings : BaseData
 
     /// <summary>Any one of them leads on.</summary>
     public ActionComboRequirement[] requirementAction = [new()];
+
+    /// <summary><see cref="replacementAction"/> takes the place of a chosen action that would lead on, with the same targets.</summary>
     public bool useReplacementAction;
+
+    /// <summary>Kept with stored data: where the replacement isn't possible, the combo always begins anew.</summary>
     public bool resetStageOnFail;
     public ActionSelection? replacementAction;
 }
 
 public class ActionComboRequirement : BaseData
 {
+    /// <summary>The kind of action; each field below narrows down the one that it names.</summary>
     public ActionSelectType type;
+
+    /// <summary>Else only the base attack at <see cref="attackIndex"/>.</summary>
     public bool anyAttack = true;
 
-    /// <summary>Counted from 0, for one base attack only.</summary>
+    /// <summary>Counted from 0.</summary>
     public int attackIndex;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
+    /// <summary>Else only <see cref="abilityLevel"/>.</summary>
     public bool abilityAnyLevel = true;
 
     /// <summary>Counted from 1.</summary>
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
+
+    /// <summary>Whatever lies there counts.</summary>
     public ShortcutSlot slot = new();
 
     public bool CheckAction(BaseAction action)

@@ -5,10 +5,17 @@ namespace TarvFramework;
 /// <summary>An action that a designer has chosen for a key, a rule, an event.</summary>
 public class ActionSelection : BaseData
 {
+    /// <summary>Each field below belongs to the one kind that it names.</summary>
     public ActionSelectType type;
+
+    /// <summary>
+    /// The series of base attacks begins anew when the player is asked for a target. An attack that needs no question goes on with it.
+    /// </summary>
     public bool resetAttackIndex;
     public BaseAttackSelection? attack;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
+    /// <summary>The highest that the user can use now; else <see cref="abilityLevel"/>, as far as it is learned.</summary>
     public bool abilityUseHighestLevel = true;
 
     /// <summary>Counted from 1.</summary>
@@ -20,6 +27,8 @@ public class ActionSelection : BaseData
 
     /// <summary>Among the members who don't fight.</summary>
     public int memberIndex;
+
+    /// <summary>What lies in this slot is used.</summary>
     public ShortcutSlot? slot;
 
     /// <summary>
@@ -191,12 +200,14 @@ public class BaseAttackSelection : BaseData
 {
     /// <summary>The one that is next in its series.</summary>
     public bool useCurrentAttack = true;
+
+    /// <summary>Counted from 0. Asking for the first one begins the series anew; any other must be next in it.</summary>
     public int attackIndex;
 
-    /// <summary>Also while the series is elsewhere.</summary>
+    /// <summary>That attack also while the series is elsewhere.</summary>
     public bool forceAttackIndex;
 
-    /// <summary>The attack of the weapon there.</summary>
+    /// <summary>The attack comes from the weapon there instead of the combatant itself.</summary>
     public bool useEquipmentPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
@@ -227,8 +238,10 @@ public class AutoAttack : BaseData
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
 
-    /// <summary>Seconds from the end of one attack to the next.</summary>
+    /// <summary>Seconds of battle time from the end of one attack to the next.</summary>
     public float interval;
+
+    /// <summary>Whether only targets that were locked before are attacked.</summary>
     public AutoAttackTargetType targetType;
 
     /// <summary>None while nobody is in reach, or the user can't attack.</summary>
@@ -258,4 +271,5 @@ public class AutoAttack : BaseData
         Tarv.Game.Combatants.Get(user, true, Range.Battle, isEnemy, Consider.Ignore, Consider.Yes);
 }
 
+/// <summary>Which locked targets an auto attack goes for; all: where none is locked, it finds one itself. Stored by number.</summary>
 public enum AutoAttackTargetType { All = 0, GroupTargets = 1, IndividualTargets = 2, GroupAndIndividual = 3 }

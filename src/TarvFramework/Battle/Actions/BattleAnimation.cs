@@ -15,11 +15,15 @@ public class BattleAnimation : BaseData
     public bool field;
     public BattleSystemCheck battleSystemCheck = new();
 
-    /// <summary>The event gets other templates.</summary>
+    /// <summary>The event's own templates are exchanged for these, by their place in the list.</summary>
     public bool setPrefabs;
     public EventPrefab[] prefab = [];
+
+    /// <summary>The same for its sounds.</summary>
     public bool setAudioClips;
     public EventAudio[] audioClip = [];
+
+    /// <summary>The user must meet them, or the event is left out.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 

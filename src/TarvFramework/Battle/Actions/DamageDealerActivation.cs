@@ -68,24 +68,36 @@ public class DamageDealerAction : BaseAction
     public override void AutoActivateUserDamageDealers(bool activate) { }
 }
 
+/// <summary>What a weapon does where it hits, while an action has it switched on.</summary>
 public class DamageDealerActivation : BaseData
 {
+    /// <summary>A sound with each hit.</summary>
     public bool addAudio;
+
+    /// <summary>A combatant's own sound of this type; else <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
+
+    /// <summary>That of the weapon's owner, who can be another than the user.</summary>
     public bool targetSound;
     public SoundClip? audioClip;
     public PlayAudioSettings? audio;
+
+    /// <summary>An object appears where it hits.</summary>
     public bool addPrefab;
     public WorldObject? prefab;
+
+    /// <summary>It moves on with the body that was hit.</summary>
     public bool mountPrefab;
     public bool stopParticles;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until it emits no more particles.</summary>
     public float stopAfter = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until it is destroyed; 0 for never.</summary>
     public float after;
+
+    /// <summary>A hit plays battle events, which say when it is calculated; else that happens at once.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 

@@ -15,6 +15,8 @@ public class StatusChange : BaseData
     /// <summary>The target may block the whole change.</summary>
     public bool blockable;
     public PlayAudioCombatant audioSetting = new();
+
+    /// <summary>Made in this order.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ValueChange.statusID))] public ValueChange[] consume = [];
 
     /// <summary>The user's attacks cast status effects on the target.</summary>
@@ -245,7 +247,11 @@ public class StatusChangeInformation
 public class StatusTimeChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>Barriers that would soak it up are passed by.</summary>
     public bool ignoreBarrier;
+
+    /// <summary>A text flies with each change.</summary>
     public bool showText;
     public bool showConsole;
 

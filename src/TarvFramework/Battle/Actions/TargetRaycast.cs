@@ -8,11 +8,14 @@ public enum TargetRayOrigin { User = 0, Screen = 1 }
 /// <summary>Aims at a point instead of a combatant: by a ray from the user, or from the screen through the camera.</summary>
 public class TargetRaycast : BaseData
 {
+    /// <summary>Else no point is aimed at.</summary>
     public bool active;
 
     /// <summary>The ray's length; where it hits nothing, its end is the point.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
+
+    /// <summary>The ray passes through the user's own body.</summary>
     public bool ignoreUser;
     public TargetRayOrigin rayOrigin;
 
@@ -28,23 +31,35 @@ public class TargetRaycast : BaseData
     // While the player aims.
     public bool blockPlayerControl;
     public bool blockCameraControl;
+
+    /// <summary>The user turns to where he aims.</summary>
     public bool rotateToRaycast;
 
     /// <summary>Without the player's choice, the ray goes towards a combatant.</summary>
     public bool autoTarget = true;
+
+    /// <summary>The path of a child of that combatant to aim at.</summary>
     public string pathToTarget = "";
     public Vector3 targetOffset;
 
     /// <summary>Without a combatant, the ray goes through the mouse instead of the screen's centre.</summary>
     public bool useMousePosition;
+
+    /// <summary>And that only for the player's leader.</summary>
     public bool mouseOnlyPlayer = true;
+
+    /// <summary>From there, in units of the GUI.</summary>
     public Vector3 screenOffset;
 
     /// <summary>Chooses the point.</summary>
     public MouseTouchControl mouseTouch = new();
     public CursorChange cursorChange = new();
+
+    /// <summary>An object shows where the ray meets something.</summary>
     public bool useRayCursor;
     public WorldObject? rayCursorPrefab;
+
+    /// <summary>Kept with stored data: the object stands at the point itself.</summary>
     public Vector3 rayCursorOffset;
 
     /// <summary>Keys move the point, and the accept key chooses it.</summary>

@@ -15,9 +15,15 @@ public class TargetSelection : BaseData
 
     /// <summary>Without a target, the nearest one is locked.</summary>
     public bool autoSelect;
+
+    /// <summary>Only whom battles reach; else who is within <see cref="range"/>, where none means everybody.</summary>
     public bool onlyInBattleRange = true;
     public Range? range;
+
+    /// <summary>Yes: only enemies; no: only the others.</summary>
     public Consider selectEnemies;
+
+    /// <summary>Yes: only the dead; no: only the living.</summary>
     public Consider selectDead = Consider.No;
 
     /// <summary>Also outside battles.</summary>
@@ -26,6 +32,8 @@ public class TargetSelection : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int previousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nearestKey;
+
+    /// <summary>Ends the lock, unless the next target is locked by itself.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int removeKey;
     public MouseTouchControl clickControl = new();
 
@@ -37,9 +45,15 @@ public class TargetSelection : BaseData
 
     /// <summary>Auto attacks go for the locked target.</summary>
     public bool autoAttackTarget;
+
+    /// <summary>Only those of the player's leader.</summary>
     public bool aaPlayerOnly;
+
+    /// <summary>Only these abilities are used on the locked target.</summary>
     public bool limitAbilityUse;
     public LimitAbility? limitAbility;
+
+    /// <summary>The same for items.</summary>
     public bool limitItemUse;
     public LimitItem? limitItem;
 

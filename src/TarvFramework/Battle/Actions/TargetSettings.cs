@@ -17,6 +17,8 @@ public class TargetSettings : BaseData
 {
     public TargetType targetType = TargetType.Enemy;
     public TargetRange targetRange = TargetRange.Single;
+
+    /// <summary>The user doesn't count among its allies, or among all.</summary>
     public bool notSelf;
 
     /// <summary>Without a target, a cell of the battle grid is chosen.</summary>
@@ -24,6 +26,8 @@ public class TargetSettings : BaseData
 
     /// <summary>Without a target, a point is chosen.</summary>
     public TargetRaycast targetRaycast = new();
+
+    /// <summary>Yes: only the dead; no: only the living.</summary>
     public Consider isDead = Consider.No;
 
     /// <summary>Else the battle settings' range.</summary>
@@ -33,11 +37,15 @@ public class TargetSettings : BaseData
 
     /// <summary>Counts from each target.</summary>
     public UseRangeSettings? rangeAffect;
+
+    /// <summary>Targets must meet them.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
     /// <summary>The target must stand on one of these sides of the user.</summary>
     public bool checkUserOrientation;
+
+    /// <summary>The ground on which both sides are looked at.</summary>
     public HorizontalPlaneType horizontalPlane;
     public bool userFront;
     public bool userBack;

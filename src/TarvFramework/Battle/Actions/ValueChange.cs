@@ -8,7 +8,11 @@ public enum ValueOrigin { Value = 0, Status = 1, Formula = 2, Random = 3 }
 public class ValueChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>Barriers that would soak it up are passed by.</summary>
     public bool ignoreBarrier;
+
+    /// <summary>What makes the target receive more or less of such changes doesn't count.</summary>
     public bool ignoreStatusChangeModifier;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -17,8 +21,12 @@ public class ValueChange : BaseData
     /// <summary>Where the amount comes from; the fields up to <see cref="randomMax"/> belong to one origin each.</summary>
     public ValueOrigin valueOrigin;
     public int value;
+
+    /// <summary>The amount is the target's present value of this one.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int valID;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
+
+    /// <summary>What the formula starts from.</summary>
     public float initialValue;
 
     /// <summary>Previews show the range between two formulas of their own.</summary>
@@ -40,15 +48,23 @@ public class ValueChange : BaseData
 
     /// <summary>The target may block this change alone.</summary>
     public bool blockable;
+
+    /// <summary>Also a defending target takes all of it.</summary>
     public bool ignoreDefend;
 
     /// <summary>How much the user absorbs is up to its status effects.</summary>
     public bool useAbsorbEffect;
+
+    /// <summary>The user receives <see cref="absorbePercent"/> of the change.</summary>
     public bool absorb;
+
+    /// <summary>Only of changes above 0.</summary>
     public bool absorbPositive;
 
     /// <summary>Percent.</summary>
     public float absorbePercent;
+
+    /// <summary>Attack and defence attributes change the amount, where it hurts a consumable value.</summary>
     public bool useAttributeChanges;
     public StatusValueAttributeChange? attributeChanges;
 

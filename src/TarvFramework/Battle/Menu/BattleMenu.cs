@@ -25,10 +25,14 @@ public class BattleMenu : BaseIndexData
 
     /// <summary>Seconds until the entries are tested again for whether they can be used.</summary>
     public float updateInterval = 0.5f;
+
+    /// <summary>Time runs at <see cref="timeScale"/> while the menu is open.</summary>
     public bool setTimeScale;
 
-    /// <summary>Only battles and events slow down; else everything.</summary>
+    /// <summary>Only the game's own time, by which battles and events run; else that of everything.</summary>
     public bool setTarvScale;
+
+    /// <summary>1 for the usual speed, 0 to stop.</summary>
     public float timeScale = 1;
 
     /// <summary>The lists below have boxes of their own.</summary>
@@ -42,6 +46,8 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int equipmentBoxID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int commandBoxID;
     public bool showTitle = true;
+
+    /// <summary>"%n", "%d" and "%i" stand for the combatant's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
     // What a list of targets selects first; the last target goes before the user itself.
@@ -51,7 +57,7 @@ public class BattleMenu : BaseIndexData
     /// <summary>Lists begin where the player last left them.</summary>
     public bool rememberSelection;
 
-    /// <summary>Lists begin at their first entry, also on the way back.</summary>
+    /// <summary>Lists begin at their first entry, also on the way back; what is remembered goes before that.</summary>
     public bool resetSelection;
 
     // Targets that were locked before are taken without asking.
@@ -66,6 +72,8 @@ public class BattleMenu : BaseIndexData
     public float openVolume = 1;
     public float closeVolume = 1;
     public ContentLayout contentLayout = new();
+
+    /// <summary>A second box describes the selected entry.</summary>
     public bool useDesc;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int descBoxID;
 
@@ -73,8 +81,12 @@ public class BattleMenu : BaseIndexData
     public bool descAlways;
     public bool useDescTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] descTitle = [];
+
+    /// <summary>The combatant's own; the next ones show that of the selected entry, each with its type further below.</summary>
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
+
+    /// <summary>Overrules the places that boxes and portraits have.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
     public bool showItemPortraits;
@@ -93,6 +105,8 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int targetPortraitTypeID;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int commandPortraitTypeID;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int changePortraitTypeID;
+
+    /// <summary>Overrules the default layout of combatants' buttons.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
     public HeaderTexts headerTexts = new();
@@ -107,6 +121,8 @@ public class BattleMenu : BaseIndexData
     public TitleHeaderTexts? equipPartHeaderTexts;
     public HeaderTexts? equipHeaderTexts;
     public HeaderTexts? commandHeaderTexts;
+
+    /// <summary>Marks the combatant whose menu is open.</summary>
     public HighlightSceneObjectSetting userHighlight = new();
     public BattleMenuItem[] item = [new()];
 

@@ -6,6 +6,7 @@ namespace TarvFramework.UI;
 /// <summary>What a command of the battle menu is, and which entries it adds there.</summary>
 public abstract class BaseBattleMenuItem : BaseTypeData
 {
+    /// <summary>Only for the command's own button.</summary>
     public CustomChoiceSkin customSkin = new();
 
     protected override string GetTypeNamespace() => "UI.";
@@ -139,6 +140,8 @@ public class EquipmentBattleMenuItem : BaseBattleMenuItem
 {
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout partContentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
+
+    /// <summary>For a part with nothing on.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
     public override bool IsType(BMItemType type) => type == BMItemType.Equipment;
@@ -158,6 +161,7 @@ public class EquipmentBattleMenuItem : BaseBattleMenuItem
 
 public class CommandBattleMenuItem : BaseBattleMenuItem
 {
+    /// <summary>Only members whom an AI leads can be commanded.</summary>
     public bool onlyAICombatants;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 

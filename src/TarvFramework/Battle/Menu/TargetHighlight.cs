@@ -280,6 +280,8 @@ public class HighlightSceneObjectSetting : BaseData
     public WorldObject? cursorPrefab;
     public MountSettings cursorMount = new();
     public bool useBlink;
+
+    /// <summary>All parts of the object; else its root.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
     public bool useBlinkHUD;

@@ -15,12 +15,18 @@ public class TargetInformationChoice : BaseData, IChoice
 
     /// <summary>Only while the cursor is over the user.</summary>
     public bool userCursorOver;
+
+    /// <summary>Asked again with each move of the mouse, not only when the cursor reaches somebody else.</summary>
     public bool userCursorMoveOnly;
 
     /// <summary>The box stands at the user.</summary>
     public bool atUserObject;
+
+    /// <summary>The child at which it stands; empty for the user itself.</summary>
     public string userChildName = "";
     public Vector2 userPositionOffset;
+
+    /// <summary>The box also shows the elements of <see cref="userHudID"/>, a HUD for combatants.</summary>
     public bool useUserHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int userHudID;
 
@@ -32,18 +38,32 @@ public class TargetInformationChoice : BaseData, IChoice
 
     /// <summary>Only what the bestiary knows of the target.</summary>
     public bool targetBestiaryInformation;
+
+    /// <summary>One box tells of all targets; else each has its own.</summary>
     public bool targetUseOneBox;
+
+    /// <summary>Only while the cursor is over the target. One box for all is always there.</summary>
     public bool targetCursorOver;
+
+    /// <summary>As with the user's box.</summary>
     public bool targetCursorMoveOnly;
+
+    /// <summary>Each box stands at its target.</summary>
     public bool atTargetObject;
     public string targetChildName = "";
 
     /// <summary>Each box counts from the one before.</summary>
     public bool isRelative;
+
+    /// <summary>The corner of that box from which it counts.</summary>
     public TextAnchor relativeTo;
+
+    /// <summary>From the target or the box before; else as often as there are boxes before it.</summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int targetHudID;
+
+    /// <summary>Between the targets, where one box tells of all.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
@@ -247,16 +267,26 @@ public class TargetConfirmationChoice : YesNoBox
     public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
+
+    /// <summary>"%n", "%d" and "%i" stand for the name, description and icon of what is used.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>"%user" and "%target" stand for what would happen to them.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%user\n\n%target");
 
     /// <summary>Asks by two choices instead of the box's own buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
+
+    /// <summary>Else the text display settings' texts, as for the targets.</summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
+
+    /// <summary>Only what the bestiary knows of the targets.</summary>
     public bool targetBestiaryInformation;
+
+    /// <summary>Between the texts of two targets.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;

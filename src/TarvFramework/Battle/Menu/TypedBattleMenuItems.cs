@@ -57,12 +57,15 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
 
 public class AbilityBattleMenuItem : TypedBattleMenuItem
 {
+    /// <summary>Only abilities of this type and its sub-types.</summary>
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     public BMTypeDisplay typeDisplay;
 
     /// <summary>Behind one button, types are shown first.</summary>
     public bool subMenu;
+
+    /// <summary>Whether to list those that the combatant has only for a while, or nothing else.</summary>
     public IncludeCheckType addTemporaryAbilities;
     public TypeSorter typeSorter = new();
     public ContentSorter contentSorter = new();
@@ -101,6 +104,7 @@ public class AbilityBattleMenuItem : TypedBattleMenuItem
 
 public class ItemBattleMenuItem : TypedBattleMenuItem
 {
+    /// <summary>Only items of this type and its sub-types.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     public BMTypeDisplay typeDisplay;
@@ -219,7 +223,11 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
 public class AIBehaviourBattleMenuItem : AIBattleMenuItem
 {
     public AddUnequipButton unequipButton = new();
+
+    /// <summary>Types are listed first.</summary>
     public bool showTypes;
+
+    /// <summary>Only what lies below this type.</summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
@@ -228,6 +236,8 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
 
     /// <summary>Added to the index of a slot where it is shown.</summary>
     public int slotIndexDisplay;
+
+    /// <summary>"%" stands for the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
@@ -267,7 +277,11 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
 public class AIRulesetBattleMenuItem : AIBattleMenuItem
 {
     public AddUnequipButton unequipButton = new();
+
+    /// <summary>Types are listed first.</summary>
     public bool showTypes;
+
+    /// <summary>Only what lies below this type.</summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
@@ -276,6 +290,8 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
 
     /// <summary>Added to the index of a slot where it is shown.</summary>
     public int slotIndexDisplay;
+
+    /// <summary>"%" stands for the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
