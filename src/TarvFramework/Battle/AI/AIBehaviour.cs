@@ -19,7 +19,7 @@ public class AIBehaviour : EquippableAI
     /// <summary>What its theft adds to how its owner's faction thinks of the thief's.</summary>
     public float sympathyChange;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent, drawn anew with each question.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 

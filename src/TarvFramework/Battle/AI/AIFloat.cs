@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// <summary>A number that a battle AI compares with, from one of several sources.</summary>
 public class AIFloat : BaseData
 {
+    /// <summary>Each field below belongs to the sources that it names.</summary>
     public NumberValueType type;
 
     /// <summary>Of the variable or stored preference.</summary>
@@ -19,6 +20,8 @@ public class AIFloat : BaseData
 
     /// <summary>Seconds, added to times.</summary>
     public float offset;
+
+    /// <summary>The date and time of the whole world instead of the player's own.</summary>
     public bool isUTC;
 
     /// <summary>The number itself, or the lower end of a draw.</summary>

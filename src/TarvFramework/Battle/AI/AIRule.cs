@@ -3,6 +3,10 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
+/// <summary>
+/// Actions and battle AIs are asked before the behaviours; the others forbid something, choose targets or change how it moves. Stored
+/// by number.
+/// </summary>
 public enum AIRuleType
 {
     Action = 0, BattleAI = 1, BlockAbility = 2, BlockAttack = 3, BlockCounterAttack = 4, BlockItem = 5, Target = 6, MoveAI = 7,
@@ -57,8 +61,11 @@ public class AIRuleBattleAI : BaseData
 
 public class AIRuleBlockAbility : BaseData
 {
+    /// <summary>Then <see cref="abilityID"/> names the exceptions; else those that are forbidden.</summary>
     public bool blockAllAbilities;
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
+
+    /// <summary>The same for <see cref="abilityTypeID"/>. It only decides on abilities that aren't named themselves.</summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
 
@@ -68,8 +75,11 @@ public class AIRuleBlockAbility : BaseData
 
 public class AIRuleBlockItem : BaseData
 {
+    /// <summary>Then <see cref="itemID"/> names the exceptions; else those that are forbidden.</summary>
     public bool blockAllItems;
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
+
+    /// <summary>The same for <see cref="itemTypeID"/>. It only decides on items that aren't named themselves.</summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];
 
@@ -86,6 +96,8 @@ public class AIRuleTarget : BaseData
     /// <summary>Only for the actions that this ruleset itself chose.</summary>
     public bool bindToRuleset;
     public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
+
+    /// <summary>Who is meant by the last two kinds of target.</summary>
     public GroupMemberSelection memberSelection = new();
     public bool useTargetRequirements;
     public SimpleCombatantRequirement? targetRequirement;

@@ -20,7 +20,7 @@ public class AIRuleset : EquippableAI
     /// <summary>What its theft adds to how its owner's faction thinks of the thief's.</summary>
     public float sympathyChange;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent, drawn anew with each question. Also what it forbids is forbidden only so often.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 

@@ -55,6 +55,7 @@ public class AIRulesetSlot : AISlot<AIRulesetShortcut, AIRuleset>
 /// <summary>Equips a slot, or empties it.</summary>
 public class AIBehaviourSlotSetting : BaseData
 {
+    /// <summary>Then the rest only says where its content goes.</summary>
     public bool unequip;
 
     /// <summary>What leaves the slot goes back to the player's collection.</summary>
@@ -78,6 +79,7 @@ public class AIBehaviourSlotSetting : BaseData
 /// <summary>Equips a slot, or empties it.</summary>
 public class AIRulesetSlotSetting : BaseData
 {
+    /// <summary>Then the rest only says where its content goes.</summary>
     public bool unequip;
 
     /// <summary>What leaves the slot goes back to the player's collection.</summary>

@@ -3,6 +3,7 @@ namespace TarvFramework;
 /// <summary>Groups behaviours and rulesets in menus.</summary>
 public class AIType : BaseTreeType
 {
+    /// <summary>It stands below <see cref="parentTypeID"/>.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AIType)] public int parentTypeID;
 

@@ -21,7 +21,7 @@ public class BattleAI : BaseNode
 {
     public string name = "";
 
-    /// <summary>−1: the AI does nothing.</summary>
+    /// <summary>The first step's place in <see cref="step"/>, as all ways between steps; −1: the AI does nothing.</summary>
     public int startIndex = -1;
     public BaseAIStep[] step = [];
 
@@ -96,7 +96,7 @@ public class BattleAISelection : BaseData
 {
     [TarvEditorInfo(TarvDataType.BattleAI)] public int battleAI;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent, drawn anew with each question.</summary>
     public FloatValue chanceValue = new(100);
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;

@@ -86,10 +86,14 @@ public class MoveDetection : BaseData
 
     /// <summary>A child's path below its object, from where it looks.</summary>
     public string fromChild = "";
+
+    /// <summary>Only for sight.</summary>
     public RaycastLOS raycastLOS = new();
 
-    /// <summary>What counts as movement.</summary>
+    /// <summary>Units per second from which on it counts as movement.</summary>
     public float minSpeed = 1;
+
+    /// <summary>Who only falls or jumps isn't moving.</summary>
     public bool horizontalSpeed;
     public Range range = new() { range = 20 };
 
@@ -152,6 +156,7 @@ public enum MoveConditionType { Level = 0, ClassLevel = 1, GroupSize = 2, Status
 /// <summary>What a detected combatant must be like.</summary>
 public class MoveCondition : BaseData
 {
+    /// <summary>Each field below belongs to the one kind that it names.</summary>
     public MoveConditionType type;
 
     /// <summary>Add the own level to <see cref="level"/>.</summary>

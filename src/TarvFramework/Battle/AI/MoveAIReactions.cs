@@ -39,6 +39,7 @@ public abstract class MoveAIReaction : BaseData
 /// <summary>Runs at its enemies.</summary>
 public class MoveAIHunting : MoveAIReaction
 {
+    /// <summary>Only who is aggressive hunts.</summary>
     public bool enabled;
 
     /// <summary>Only that near to its home.</summary>
@@ -61,6 +62,8 @@ public class MoveAIHunting : MoveAIReaction
     /// <summary>Degrees.</summary>
     public float stopAngle;
     public Needed needed = Needed.One;
+
+    /// <summary>What those must be like whom it hunts; without any, everybody will do.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
@@ -135,6 +138,8 @@ public class MoveAIFlee : MoveAIReaction
     public bool useStopRange;
     public Range? stopRange;
     public Needed needed = Needed.One;
+
+    /// <summary>What those must be like from whom it flees; without any, everybody will do.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
@@ -178,6 +183,7 @@ public class MoveAIFlee : MoveAIReaction
 /// <summary>Comes near its enemies, but not too near.</summary>
 public class MoveAICaution : MoveAIReaction
 {
+    /// <summary>Only who is aggressive comes near at all.</summary>
     public bool enabled;
 
     /// <summary>Only that near to its home.</summary>
@@ -217,6 +223,8 @@ public class MoveAICaution : MoveAIReaction
     /// <summary>Degrees.</summary>
     public float stopAngle;
     public Needed needed = Needed.One;
+
+    /// <summary>What those must be like of whom it is careful; without any, everybody will do.</summary>
     public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;

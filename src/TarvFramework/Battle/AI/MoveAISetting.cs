@@ -16,6 +16,8 @@ public class MoveAISetting : BaseIndexData
 
     /// <summary>What it may choose to do.</summary>
     public MoveAIUseMode useMode;
+
+    /// <summary>The ground on which it reckons: that of a 3D scene, or of a flat one.</summary>
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>It stays that near to its home, whatever else it would do.</summary>
@@ -66,9 +68,15 @@ public class MoveAISetting : BaseIndexData
 
     /// <summary>Around where it stands instead of its home.</summary>
     public bool patrolFromCurrent;
+
+    /// <summary>Events run while it has nothing else to do.</summary>
     public bool useIdle;
+
+    /// <summary>One of them is drawn each time; else they follow each other.</summary>
     public bool idleRandom;
     public IdleBehaviour[] idleBehaviour = [];
+
+    /// <summary>It stays within <see cref="followLeaderRange"/> of its group's leader.</summary>
     public bool followLeader;
 
     /// <summary>Only the leader of a group chooses whom to hunt.</summary>
@@ -77,6 +85,8 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Only the leader of a group walks by itself.</summary>
     public bool leaderNoWaypoint = true;
     public Range followLeaderRange = new() { threshold = 0.5f };
+
+    /// <summary>It makes way for a leader who comes within <see cref="giveWayRange"/>.</summary>
     public bool giveWay;
     public Range giveWayRange = new() { range = 1, threshold = 0.5f };
 
@@ -87,7 +97,11 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whoever is that far from the leader gives up the target.</summary>
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
+
+    /// <summary>Without it nobody is hunted, fled from or kept at a distance.</summary>
     public bool useDetection;
+
+    /// <summary>Of each group only the leader is noticed.</summary>
     public bool detectOnlyLeader;
 
     /// <summary>It hunts who hurts it.</summary>
@@ -101,6 +115,8 @@ public class MoveAISetting : BaseIndexData
 
     /// <summary>Only who is that near can be detected.</summary>
     public Range detectionRange = new() { range = 20, threshold = 0.5f };
+
+    /// <summary>Whether all senses must notice somebody, or one.</summary>
     public Needed detectionNeeded = Needed.One;
     public MoveDetection[] detection = [];
     public MoveAITargetPositionCheck targetPositionCheck = new();

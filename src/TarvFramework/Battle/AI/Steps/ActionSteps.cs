@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-/// <summary>Chooses an action, if the user can do it; else the next step follows.</summary>
+/// <summary>
+/// Chooses an action, if the user can do it; else the next step follows. All such steps can end the phase of the user's faction
+/// with their action (<c>endPhase</c>), or keep the battle camera from looking at it (<c>blockBattleCamera</c>).
+/// </summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
     /// <param name="endPhase">Ends the phase of the user's faction.</param>
@@ -24,7 +27,10 @@ public abstract class BaseAIActionStep : BaseAIStep
         !Tarv.Battle.IsActiveTime || call.User.Battle.UsedActionBar + action.ActionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
 }
 
-/// <summary>Its action aims at somebody.</summary>
+/// <summary>
+/// Its action aims at somebody: at the found targets first, with <c>forceFoundTargets</c> at nobody else. Where nobody is in
+/// reach the action is chosen all the same, unless it has <c>needTargets</c>.
+/// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
     /// <summary>Aim at the found targets only.</summary>

@@ -20,12 +20,17 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     public List<Combatant> FoundTargets { get; } = [];
 }
 
-/// <summary>One step of a battle AI, which goes from step to step until one answers an action.</summary>
+/// <summary>
+/// One step of a battle AI, which goes from step to step until one answers an action. Fields that many steps repeat mean the
+/// same in all: <c>foundType</c> says what becomes of those found so far, and the <c>target…</c> fields among whom else the step
+/// looks. A side is seen from the user, who counts as his own ally.
+/// </summary>
 public abstract class BaseAIStep : CoreAIStep
 {
     /// <summary>An inactive step is passed by through its first exit.</summary>
     public bool active = true;
 
+    /// <summary>The index of the step that follows; −1 ends the AI without an action.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
@@ -124,6 +129,7 @@ public abstract class BaseAIStep : CoreAIStep
 /// <summary>A step that asks something: <see cref="BaseAIStep.next"/> follows when it holds.</summary>
 public abstract class BaseAICheckStep : BaseAIStep
 {
+    /// <summary>Follows when it doesn't hold.</summary>
     public int nextFail = -1;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call)

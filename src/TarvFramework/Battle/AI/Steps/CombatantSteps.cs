@@ -8,7 +8,7 @@ public class CheckTurnStep : BaseAITargetCheckStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Every so many turns.</summary>
+    /// <summary>Every so many turns of the combatant; then <see cref="check"/> doesn't count.</summary>
     public bool everyTurn;
     public int turn = 1;
     public ValueCheck check;

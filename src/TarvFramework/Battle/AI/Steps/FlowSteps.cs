@@ -58,6 +58,7 @@ public class ChanceForkStep : BaseAIStep
 
 public class ChanceAINextNode : BaseData
 {
+    /// <summary>Within the game's random range. Both ends belong to it.</summary>
     public AIFloat minimum = new();
     public AIFloat maximum = new();
     public int next = -1;
@@ -76,6 +77,8 @@ public class CheckChanceStep : BaseAICheckStep
 public class CheckDifficultyStep : BaseAICheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
+
+    /// <summary>Compares their places in the list of difficulties.</summary>
     public ValueCheck check;
 
     protected override bool Check(BattleAICall call) => ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check);
@@ -106,6 +109,7 @@ public class CommentStep : BaseAIStep
 /// <summary>Finds those whom some combatants remember.</summary>
 public abstract class BaseAIMemoryStep : BaseAIStep
 {
+    /// <summary>Whose memory counts.</summary>
     public BattleAITargetOrigin targetOrigin;
 
     protected override void Run(BattleAICall call)

@@ -155,6 +155,8 @@ public class GetNearestStep : BaseAIPickStep
 
     /// <summary>0 for the nearest, 1 for the next one and so on.</summary>
     public int nearestOffsetIndex;
+
+    /// <summary>Count cells where the battle has a grid; then the two above don't matter.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
@@ -176,8 +178,12 @@ public class DistanceSortTargetsStep : BaseAIStep
 {
     public bool ignoreHeightDistance;
     public bool ignComRad;
+
+    /// <summary>Count cells where the battle has a grid; then the two above don't matter.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
+
+    /// <summary>The farthest first.</summary>
     public bool inverseOrder;
 
     protected override void Run(BattleAICall call)

@@ -117,6 +117,8 @@ public class CompareStatusValueStep : BaseAIStep
     public int nextFail = -1;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public ValueCheck check;
+
+    /// <summary>The values themselves, or how full they are in percent.</summary>
     public ValueSetter checkIn = ValueSetter.Value;
 
     /// <summary>Compare with that share of the user's value.</summary>

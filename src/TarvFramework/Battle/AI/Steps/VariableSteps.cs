@@ -77,6 +77,8 @@ public class GetObjectVariableStep : BaseAIPickStep
 
     /// <summary>Else the lowest.</summary>
     public bool getHighest;
+
+    /// <summary>Else who lacks it counts with 0.</summary>
     public bool variableMustExist;
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
