@@ -21,6 +21,7 @@ public class BattleGridCellType : BaseContentData
     /// <summary>A blocked cell can't be cut at its corner.</summary>
     public bool blockDiagonalMove = true;
 
+    /// <summary>Who can be placed here before a battle. A cell can have its own.</summary>
     public GridDeploymentCell deployment = new();
 
     /// <summary>Of the range that a combatant can move.</summary>
@@ -33,6 +34,8 @@ public class BattleGridCellType : BaseContentData
     public bool useObjectVariables;
 
     public ObjectVariableSetting? objectVariables;
+
+    /// <summary>Before those of the cell itself.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public BattleGridCellType() { }
@@ -92,8 +95,13 @@ public class BattleGridCellTypesSettings(TarvProjectAsset project) : LanguageLis
 public class GridCellTemplate : BaseData
 {
     public WorldObject? template;
+
+    /// <summary>It can blink from the start; else the first blinking adds what that takes.</summary>
     public bool autoAddBlinker;
+
     public Vector3 positionOffset;
+
+    /// <summary>The offset leans with the cell.</summary>
     public bool localPosition;
 
     /// <summary>Degrees.</summary>

@@ -16,6 +16,7 @@ public class BattleGridComponent : Script
     /// <summary>Which point of the grid lies at the component's place.</summary>
     public TextAnchor positionAnchor = TextAnchor.MiddleCenter;
 
+    /// <summary>For editors, as the next three that show the grid there.</summary>
     public bool generateKeepOldCells;
 
     /// <summary>Cells lean as the ground does.</summary>

@@ -4,6 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>
+/// The occasions on which cells are marked. The order holds a rule: the variants for who stands on a cell, of the player, an ally or an
+/// enemy, follow one another.
+/// </summary>
 public enum GridHighlightType
 {
     None = 0, Placement = 1, PlacementSelection = 2, NoPlacementSelection = 3, PlacementSelectionPlayer = 4,
@@ -23,15 +27,22 @@ public enum BaseGridHighlightType { Area = 0, Selection = 1, NoSelection = 2 }
 /// <summary>What marks a cell: an object on it, or a blinking cell. All cells of one highlight blink in step.</summary>
 public class BaseGridHighlight : BaseData
 {
+    /// <summary>An object lies on the cell.</summary>
     public bool useTemplate;
 
     /// <summary>Hides what shows the cell otherwise.</summary>
     public bool replaceCellTemplate;
 
     public GridCellTemplate? template;
+
+    /// <summary>What shows the cell blinks.</summary>
     public bool useBlink;
+
     public bool blinkChildren = true;
+
+    /// <summary>So does the object of the highlight.</summary>
     public bool blinkHighlightTemplate;
+
     public FadeColorSettings? blink;
 
     private float linkedTime;
@@ -111,7 +122,10 @@ public class BaseGridHighlight : BaseData
 public class GridHighlight : BaseData
 {
     public bool enable;
+
+    /// <summary>The settings in <see cref="highlight"/>; else the base highlight that <see cref="baseType"/> names.</summary>
     public bool ownHighlight;
+
     public BaseGridHighlight? highlight;
     public BaseGridHighlightType baseType;
 
@@ -148,7 +162,9 @@ public class GridHighlight : BaseData
 /// <summary>The highlight for each occasion. "uiHides" ones give way to the box under the cursor.</summary>
 public class BattleGridHighlightSettings : BaseData
 {
+    /// <summary>The base highlights: for areas, for the selected cell, and for one that can't be chosen.</summary>
     public BaseGridHighlight areaHighlight = new();
+
     public BaseGridHighlight selectionHighlight = new();
     public BaseGridHighlight noSelectionHighlight = new();
 
@@ -171,8 +187,13 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight noMoveSelectionHighlight = new() { baseType = BaseGridHighlightType.NoSelection };
     public GridHighlight movePathHighlight = new();
     public bool uiHidesAvailableTarget;
+
+    /// <summary>While an entry of the battle menu is selected, its targets are marked.</summary>
     public bool availableTargetActionSelection;
+
+    /// <summary>Also while one of the targets is chosen.</summary>
     public bool availableTargetTargetSelection;
+
     public GridHighlight availableTargetPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight availableTargetAllyHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight availableTargetEnemyHighlight = new() { baseType = BaseGridHighlightType.Selection };
@@ -184,15 +205,26 @@ public class BattleGridHighlightSettings : BaseData
     public bool uiHidesMarkedCell;
     public GridHighlight markedCellHighlight = new();
     public bool uiHidesUseRange;
+
+    /// <summary>While an entry of the battle menu is selected, its range is marked.</summary>
     public bool useRangeActionSelection;
+
+    /// <summary>Also while a target is chosen.</summary>
     public bool useRangeTargetSelection;
+
     public GridHighlight useRangeHighlight = new();
     public bool uiHidesAffectRange;
+
+    /// <summary>The same for the cells around its targets.</summary>
     public bool affectRangeActionSelection;
+
     public bool affectRangeTargetSelection;
     public GridHighlight affectRangeHighlight = new();
     public bool uiHidesExamine;
+
+    /// <summary>A cell on which somebody stands is marked as a blocked one.</summary>
     public bool examineCombatantIsBlocked;
+
     public GridHighlight examineHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight examineBlockedHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public bool uiHidesSelectingCombatant;
@@ -200,8 +232,12 @@ public class BattleGridHighlightSettings : BaseData
     /// <summary>Marked cells and who selects show on top of everything else.</summary>
     public bool selectingPriority;
 
+    /// <summary>While an entry of the battle menu is selected, its user stays marked.</summary>
     public bool selectingCombatantActionSelection;
+
+    /// <summary>Also while a target is chosen.</summary>
     public bool selectingCombatantTargetSelection;
+
     public GridHighlight selectingPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight selectingAllyHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight selectingEnemyHighlight = new() { baseType = BaseGridHighlightType.Selection };

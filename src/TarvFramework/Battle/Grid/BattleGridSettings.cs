@@ -23,7 +23,9 @@ public class BattleGridSettings : BaseData
     /// <summary>The gap between columns and between rows.</summary>
     public Vector2 cellOffset;
 
+    /// <summary>What the ray can hit by which the cell under the mouse or a finger is found.</summary>
     public Layers rayLayerMask = Layers.All;
+
     public float rayDistance = 100;
     public GridCellSelectionSettings cellSelection = new();
     public GridOrientationSelectionSettings orientationSelection = new();

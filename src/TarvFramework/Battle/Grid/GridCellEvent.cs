@@ -3,6 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>
+/// When it happens by itself: at the start or end of a turn on the cell. The others are only for event steps that ask for them; any
+/// means always. Stored by number.
+/// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
 
 public enum GridCellEventType { Ability = 0, StatusEffect = 1, GameEvent = 2 }
@@ -10,7 +14,9 @@ public enum GridCellEventType { Ability = 0, StatusEffect = 1, GameEvent = 2 }
 /// <summary>Something that happens to who is on a cell.</summary>
 public class GridCellEvent : BaseData
 {
+    /// <summary>Each field below belongs to the one kind that needs it.</summary>
     public GridCellEventType type;
+
     public GridCellEventStartType startType;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;

@@ -7,13 +7,26 @@ namespace TarvFramework;
 public class GridCellInfoChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>While the cursor is over another box.</summary>
     public bool uiHidesBox;
+
+    /// <summary>Lets the player close and open it.</summary>
     public ToggleKeySetting toggleKey = new();
+
+    /// <summary>It shows where any one of these holds.</summary>
     public bool showForEmpty = true;
+
     public bool showForOccupied = true;
+
+    /// <summary>Somebody is on the way there.</summary>
     public bool showForMarked = true;
+
     public bool showForGuests = true;
+
+    /// <summary>The box stands at the cell, or at the child that <see cref="childName"/> names.</summary>
     public bool atCellObject;
+
     public string childName = "";
     public Vector2 positionOffset;
     public bool useTitle;

@@ -12,7 +12,11 @@ public class GridCellSelectionSettings : BaseData
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID;
+
+    /// <summary>How far an axis must be pushed, up to 1.</summary>
     public float axisMinimum = 0.3f;
+
+    /// <summary>Up is away from the camera; else away from the grid's last row.</summary>
     public bool useCameraDirection;
 
     /// <summary>Degrees.</summary>
@@ -22,13 +26,20 @@ public class GridCellSelectionSettings : BaseData
     public float cursorTimeout = 0.25f;
 
     public MouseTouchControl mouseTouch = new();
+
+    /// <summary>Cells are selected by moving over them.</summary>
     public bool mouseHoverSelect;
+
+    /// <summary>Not below a box.</summary>
     public bool mouseHoverUIBlock;
+
+    /// <summary>Only while the mouse moves, so that the keys can select too.</summary>
     public bool mouseMoveOnly;
 
     /// <summary>The first click selects, the next accepts.</summary>
     public bool mouseAcceptOnlySelected;
 
+    /// <summary>Who points beside the grid selects nothing beyond <see cref="mouseSelectionRange"/>; else the nearest cell.</summary>
     public bool mouseLimitSelectionRange;
 
     /// <summary>World units.</summary>

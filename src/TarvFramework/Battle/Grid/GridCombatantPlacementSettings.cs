@@ -15,16 +15,25 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int combatantSelectionID;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
+
+    /// <summary>The search for a place begins at the last one.</summary>
     public bool rememberCell;
 
     /// <summary>The combatant stands at once on each selected cell that is free for him.</summary>
     public bool placeOnSelection;
 
+    /// <summary>Back leads to the choice of another combatant.</summary>
     public bool allowCancelCell = true;
+
     public bool examineCell;
     public bool examineCellCombatant;
+
+    /// <summary>Then the player chooses where he looks.</summary>
     public bool selectOrientation;
+
+    /// <summary>From there back leads to the choice of a cell.</summary>
     public bool allowCancelOrientation = true;
+
     public bool cameraControlTarget;
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
@@ -312,7 +321,9 @@ public class GridCombatantPlacementInfo : BaseData
 /// <summary>Who can be placed on a cell.</summary>
 public class GridDeploymentCell : BaseData
 {
+    /// <summary>Without a kind nobody can be.</summary>
     public GridDeploymentType type;
+
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;

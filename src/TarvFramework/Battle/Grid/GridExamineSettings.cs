@@ -28,14 +28,25 @@ public class GridExamineShortcut : GridCommandShortcut
 /// <summary>The player looks at cells and at who stands on them.</summary>
 public class GridExamineSettings : GridCommandSettings
 {
+    /// <summary>The cancel key ends it; else only accepting the cell from which it began.</summary>
     public bool allowCancel;
+
+    /// <summary>The examiner can't use anything meanwhile.</summary>
     public bool blockActionUse;
+
+    /// <summary>It runs by itself whenever nothing else selects cells; the next three say when, too.</summary>
     public bool alwaysActive;
+
     public bool alwaysActiveDuringTargetSelection;
     public bool alwaysActiveDuringActions;
     public bool alwaysActiveOnlyPlayerPhase;
+
+    /// <summary>Who selects a target in the battle menu sees the boxes about its cell.</summary>
     public bool targetExamineCell;
+
+    /// <summary>And those about the target.</summary>
     public bool targetExamineCellCombatant;
+
     public bool cameraControlTarget;
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
@@ -62,7 +73,10 @@ public class GridExamineSettings : GridCommandSettings
     [TarvEditorInfo(TarvDataType.InputKey)] public int attackRangeKeyID;
     public SoundClip? attackRangeAudio;
     public float attackRangeVolume = 1;
+
+    /// <summary>The boxes about who stands there open by themselves; else when his cell is accepted.</summary>
     public bool combatantAutoShow;
+
     public GridExamineBestiaryChoice[] combatantInfoDisplay = [];
 
     public override void SetData(DataObject data)
@@ -337,5 +351,6 @@ public class GridExamineBestiaryChoice : BestiaryChoice
     /// <summary>Tells about who examines instead.</summary>
     public bool useUser;
 
+    /// <summary>Not while the examiner looks at itself.</summary>
     public bool hideForUser;
 }

@@ -59,12 +59,16 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Nobody else can choose the cell meanwhile.</summary>
     public bool markTargetCell = true;
 
+    /// <summary>The cancel key leads back. It always does where there is nowhere to go.</summary>
     public bool allowCancel;
+
+    /// <summary>The combatant can't use anything meanwhile.</summary>
     public bool blockActionUse;
 
     /// <summary>Off: it starts where the last selection ended.</summary>
     public bool startFromUser = true;
 
+    /// <summary>The combatant turns to each selected cell.</summary>
     public bool rotateToCell;
 
     /// <summary>Turns to grid directions only.</summary>
@@ -76,10 +80,17 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Of ways that cost the same, the one with fewer cells.</summary>
     public bool useShortestPath;
 
+    /// <summary>Ways lead over cells where they stand; nobody stops there.</summary>
     public bool moveOverAllies;
+
     public bool moveOverEnemies;
+
+    /// <summary>Only on square grids.</summary>
     public bool squareDiagonalMove;
+
+    /// <summary>Nobody squeezes past the corner of somebody whom he can't cross.</summary>
     public bool squareDiagonalMoveBlockingCombatants = true;
+
     public bool cameraControlTarget;
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
@@ -87,7 +98,9 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>How far combatants can move in a turn that have no range of their own.</summary>
     public FloatValue moveRange = new();
 
+    /// <summary>Moves play <see cref="battleEvent"/>; else the combatant is put there.</summary>
     public bool animate;
+
     public BattleAnimation[] battleEvent = [];
     public bool showInfo;
     public InfoBoxChoice? info;

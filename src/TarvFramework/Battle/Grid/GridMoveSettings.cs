@@ -11,7 +11,11 @@ public enum AIGridMoveRangeType { Distance = 0, BattleRangeTemplate = 1, Custom 
 public class GridMoveSettings : BaseData
 {
     public AIGridMove moveType;
+
+    /// <summary>On which side of the target it stops.</summary>
     public AIGridMoveTargetType targetType;
+
+    /// <summary>Cells at the target's corners are two steps away from it, whatever the grid says.</summary>
     public bool blockTargetDiagonalDistance1;
 
     /// <summary>Without a free way it goes as far as the first who is in the way.</summary>
@@ -152,7 +156,10 @@ public class GridMoveSettings : BaseData
 public class GridMoveDistanceSettings : BaseData
 {
     public AIGridMoveRangeType type;
+
+    /// <summary>Up to so many cells around, without the middle.</summary>
     public int distance;
+
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
     public GridRangeSetting? gridRange;
 

@@ -49,8 +49,13 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 /// <summary>The player chooses where a combatant looks.</summary>
 public class GridOrientationSelectionSettings : GridCommandSettings
 {
+    /// <summary>The player chooses among the cells beside the combatant; else any.</summary>
     public bool onlyNeighbourCells = true;
+
+    /// <summary>The combatant can't use anything meanwhile.</summary>
     public bool blockActionUse;
+
+    /// <summary>The combatant follows at once; else when the choice is accepted.</summary>
     public bool rotateOnSelection = true;
     public bool examineCell;
     public bool examineCellCombatant;

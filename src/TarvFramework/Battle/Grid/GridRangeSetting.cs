@@ -4,6 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>
+/// Nothing, the whole grid, all up to a distance, chosen cells around the middle, or those at just that distance. Stored by number.
+/// </summary>
 public enum GridShapeType { None = 0, All = 1, Range = 2, Mask = 3, Ring = 4 }
 
 /// <summary>Which cells a range covers.</summary>
@@ -16,6 +19,8 @@ public class GridRangeSetting : BaseData
 
     public bool addOriginCell = true;
     public bool addBlockedCells;
+
+    /// <summary>Of the blocked ones also those that nobody can cross.</summary>
     public bool addNotPassableCells;
 
     /// <summary>Diagonal steps count twice, whatever the grid says.</summary>
@@ -24,7 +29,9 @@ public class GridRangeSetting : BaseData
     /// <summary>A mask turns with who stands in its middle.</summary>
     public bool shapeLocalSpace;
 
+    /// <summary>Only what can be seen from the middle.</summary>
     public bool useLineOfSight;
+
     public GridLineOfSight lineOfSight = new();
     public GridShapeMask? gridShapeMask;
 
@@ -113,8 +120,12 @@ public class GridLineOfSight : BaseData
     /// <summary>How far from its centre, up to half a cell, a cell can still be seen.</summary>
     public float visibleCellArea;
 
+    /// <summary>Blocked cells hide what is behind them.</summary>
     public bool losBlockedCells = true;
+
+    /// <summary>Also those that one can cross.</summary>
     public bool losPassableCells;
+
     public bool losAlliedCombatants = true;
 
     /// <summary>Allies so near to the first cell hide nothing; 0 excepts nobody.</summary>
@@ -122,7 +133,10 @@ public class GridLineOfSight : BaseData
 
     public bool losEnemyCombatants = true;
     public int losEnemyIgnoreDistance;
+
+    /// <summary>So do cells of <see cref="losCellType"/>.</summary>
     public bool losCheckCellTypes;
+
     [TarvEditorInfo(TarvDataType.BattleGridCellType, noAutoAdd = true)] public int[] losCellType = [];
 
     public bool BlocksLineOfSight(BattleGridCellComponent origin, BattleGridCellComponent cell) =>

@@ -7,10 +7,19 @@ namespace TarvFramework;
 /// <summary>The player chooses the cell on which an ability or item is used.</summary>
 public class GridTargetCellSelectionSettings : GridCommandSettings
 {
+    /// <summary>The cancel key leads back. It always does where nothing is in range.</summary>
     public bool allowCancel;
+
+    /// <summary>The combatant can't use anything meanwhile.</summary>
     public bool blockActionUse;
+
+    /// <summary>Off: it starts where the last selection ended.</summary>
     public bool startFromUser = true;
+
+    /// <summary>The combatant turns to each selected cell, and its range with it.</summary>
     public bool rotateToCell;
+
+    /// <summary>Turns to grid directions only.</summary>
     public bool gridRotation;
     public bool examineCell;
     public bool examineCellCombatant;

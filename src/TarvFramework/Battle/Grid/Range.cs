@@ -12,6 +12,7 @@ public class Range : BaseData
     /// <summary>Half the width of that band.</summary>
     public float threshold;
 
+    /// <summary>Only the distance on the ground counts.</summary>
     public bool ignoreHeightDistance = true;
 
     /// <summary>Measures from the middle of combatants, not from their edge.</summary>

@@ -11,6 +11,7 @@ public enum UseRangeOriginType
 /// <summary>Asks whether a target is within range of something that a combatant could use.</summary>
 public class UseRangeCheck : BaseData
 {
+    /// <summary>Each field below belongs to the one kind that needs it.</summary>
     public UseRangeOriginType type = UseRangeOriginType.Ability;
 
     /// <summary>It must also be able to target them.</summary>

@@ -10,7 +10,9 @@ public enum BattleRangeType { None = 0, Template = 1, Custom = 2 }
 /// <summary>From how far something can be used, in each battle system.</summary>
 public class UseRangeSettings : BaseData
 {
+    /// <summary>Wherever none of the others is used.</summary>
     public UseRange rangeDefault = new();
+
     public bool useFieldRange;
     public UseRange? rangeField;
     public bool useTurnBasedRange;
@@ -149,7 +151,9 @@ public class BattleRangeSetting : BaseData
     /// <summary>Players are in range anywhere.</summary>
     public bool onlyAIControlled;
 
+    /// <summary>Who is nearer than <see cref="minRange"/> can't be reached.</summary>
     public bool useMin;
+
     public Range? minRange;
     public bool useMax;
     public Range? maxRange;
@@ -158,7 +162,10 @@ public class BattleRangeSetting : BaseData
     /// <summary>Who is out of range walks nearer.</summary>
     public bool moveAIMoveIntoRange = true;
 
+    /// <summary>And comes from the side that its move AI prefers.</summary>
     public bool moveAIUseStopAngle;
+
+    /// <summary>Takes the place of all distances in battles on a grid, unless it has no shape.</summary>
     public GridRangeSetting gridSettings = new();
 
     public override void SetData(DataObject data)

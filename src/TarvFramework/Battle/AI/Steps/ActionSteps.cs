@@ -28,8 +28,8 @@ public abstract class BaseAIActionStep : BaseAIStep
 }
 
 /// <summary>
-/// Its action aims at somebody: at the found targets first, with <c>forceFoundTargets</c> at nobody else. Where nobody is in
-/// reach the action is chosen all the same, unless it has <c>needTargets</c>.
+/// Its action aims at somebody: at the found targets first, with <c>forceFoundTargets</c> at others only where none of those will
+/// do. Without anybody to aim at it is chosen all the same, unless it has <c>needTargets</c>.
 /// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
