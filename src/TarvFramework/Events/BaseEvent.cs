@@ -12,7 +12,9 @@ namespace TarvFramework;
 /// </summary>
 public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
+    /// <summary>The first step's place in <see cref="step"/>.</summary>
     public int startIndex = -1;
+    /// <summary>They name each other by their places here; −1, or a place that doesn't exist, ends the event.</summary>
     public BaseEventStep[] step = [];
 
     private VariableHandler? variables;

@@ -10,12 +10,32 @@ namespace TarvFramework.Events.Steps;
 /// One step of an event: it does its work and hands control on exactly once. It may stand in every kind of event unless a
 /// mark of its own names the kinds.
 /// </summary>
+/// <remarks>
+/// Fields that many steps have mean the same in all of them, so that only exceptions are told there:
+/// <list type="bullet">
+/// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: whom the step acts on.</item>
+/// <item><c>timeBetween</c>: seconds from one of them to the next. <c>waitBetween</c>: the event goes on after the last one;
+/// otherwise at once, while the step does its work.</item>
+/// <item><c>time</c>: seconds. <c>wait</c>: the event goes on when what the step has begun is over. <c>fade</c>: over a time
+/// instead of at once.</item>
+/// <item><c>needed</c>: whether all of several must pass, or one.</item>
+/// <item><c>value2</c>, <c>checkValue2</c> and the like: the upper end of a check for a range; other checks ignore it.</item>
+/// <item><c>useSelectedData</c>: what earlier steps have put under <c>selectedKey</c>, instead of the step's own choice.</item>
+/// <item><c>useSubTypes</c>: the types below the chosen one count too.</item>
+/// <item><c>showNotification</c>, <c>showConsole</c>: whether the player is told, on the screen and in the console.</item>
+/// <item><c>origin</c>: whose variables are meant. For "Selected" those under <c>selectedKey</c>; for "Object" those of the
+/// scene objects <c>fromObject</c> or <c>variableObject</c> if <c>useObject</c> is set, else those kept as <c>objectID</c>.</item>
+/// <item><c>shareVariables</c>, <c>shareSelectedData</c>, <c>shareFoundObjects</c>: the called event works with this event's own,
+/// and leaves its changes there; otherwise it begins with none.</item>
+/// </list>
+/// </remarks>
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
     /// <summary>An inactive step is passed by through its first exit.</summary>
     public bool active = true;
 
+    /// <summary>Where the event goes on; −1 ends it.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
@@ -48,6 +68,7 @@ public abstract class BaseEventStep : CoreEventStep
 /// <summary>A step with an exit for success and one for failure.</summary>
 public abstract class BaseEventCheckStep : BaseEventStep
 {
+    /// <summary>Where it goes on when the check fails; −1 ends the event.</summary>
     public int nextFail = -1;
 
     public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };

@@ -10,12 +10,14 @@ namespace TarvFramework;
 /// </summary>
 public class BattleEvent : BaseEvent
 {
+    /// <summary>That of everybody in the game.</summary>
     public bool blockMoveAI;
 
     /// <summary>Without <see cref="blockMoveAI"/>: blocks only that of actors 0 to 2.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
+    /// <summary>At the start; the events of one action find in common.</summary>
     public bool clearFoundObjects;
 
     /// <summary>The camera returns at the end to where it was.</summary>
@@ -27,13 +29,16 @@ public class BattleEvent : BaseEvent
     /// <summary>The action's outcome is calculated at the end, unless a step has done so.</summary>
     public bool calcNeeded;
 
+    /// <summary>At the end the player and camera blocks are lowered that steps raised and didn't lower.</summary>
     public bool clearBlocks;
 
     /// <summary>The user's damage dealers are active while the event runs.</summary>
     public bool autoDamageDealers = true;
 
     public bool mainCamera = true;
+    /// <summary>Another camera than the main one is found by its tag, not by its name.</summary>
     public bool cameraTag;
+    /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
     /// <summary>May move the camera although the battle camera forbids it, with the chance of <see cref="noBlockChance"/>.</summary>
@@ -42,6 +47,7 @@ public class BattleEvent : BaseEvent
     /// <summary>Percent.</summary>
     public float noBlockChance = 100;
 
+    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

@@ -6,6 +6,7 @@ namespace TarvFramework;
 /// <summary>Runs before a battle begins.</summary>
 public class BattleStartEvent : ArenaEvent
 {
+    /// <summary>That of everybody in the game.</summary>
     public bool blockMoveAI;
 
     /// <summary>Without <see cref="blockMoveAI"/>: blocks only that of actors 0 to 2.</summary>
@@ -14,10 +15,14 @@ public class BattleStartEvent : ArenaEvent
     public bool blockControlMaps;
     public bool blockPlayer;
     public bool blockCamera;
+    /// <summary>At the end the player and camera blocks are lowered that steps raised and didn't lower.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
+    /// <summary>Another camera than the main one is found by its tag, not by its name.</summary>
     public bool cameraTag;
+    /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
+    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
@@ -60,6 +65,7 @@ public class BattleStartEvent : ArenaEvent
 /// <summary>Runs at a victory, an escape or a defeat.</summary>
 public class BattleEndEvent : ArenaEvent
 {
+    /// <summary>That of everybody in the game.</summary>
     public bool blockMoveAI;
 
     /// <summary>Without <see cref="blockMoveAI"/>: blocks only that of actors 0 to 2.</summary>
@@ -68,10 +74,14 @@ public class BattleEndEvent : ArenaEvent
     public bool blockControlMaps;
     public bool blockPlayer;
     public bool blockCamera;
+    /// <summary>At the end the player and camera blocks are lowered that steps raised and didn't lower.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
+    /// <summary>Another camera than the main one is found by its tag, not by its name.</summary>
     public bool cameraTag;
+    /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
+    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// <summary>One button of a dialogue: what it says, when it can be chosen, and where the event then goes on.</summary>
 public class ChoiceOption : BaseData
 {
+    /// <summary>Where the event goes on after this choice.</summary>
     public int next = -1;
     [TarvEditorArray(TarvDataType.Language)] public ChoiceLanguageContent[] content = PerLanguage.Choice("");
 
@@ -13,19 +14,24 @@ public class ChoiceOption : BaseData
 
     public CustomChoiceSkin customSkin = new();
     public bool useCondition;
+    /// <summary>Whose variables <see cref="condition"/> looks at.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
+    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
     public StringValue? selectedKey;
+    /// <summary>Object variables are those of <see cref="fromObject"/>, not those under <see cref="objectID"/>.</summary>
     public bool useObject = true;
     public EventObjectSetting? fromObject;
     public string objectID = "";
     public VariableCondition condition = new();
     public bool useQuestCondition;
+    /// <summary>Only with <see cref="useQuestCondition"/>.</summary>
     public QuestCondition? questCondition;
     public bool useStatusRequirements;
 
     /// <summary>Whose status is tested.</summary>
     public EventObjectSetting? statusObject;
 
+    /// <summary>Whether one of <see cref="statusRequirement"/> is enough.</summary>
     public Needed statReqNeeded;
     public StatusRequirement[] statusRequirement = [];
 
@@ -64,11 +70,14 @@ public class ChoiceOption : BaseData
 
 public class ChoiceLanguageContent : BaseData
 {
+    /// <summary>What the button says.</summary>
     public string name = "";
     public Texture? icon;
     public bool addInfo;
+    /// <summary>At the button's other end, such as a price; only with <see cref="addInfo"/>.</summary>
     public string infoText = "";
     public bool addTitle;
+    /// <summary>In a column before the button; only with <see cref="addTitle"/>.</summary>
     public string titleText = "";
     public Texture? titleIcon;
 

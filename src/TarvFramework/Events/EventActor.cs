@@ -6,7 +6,17 @@ using Halden;
 
 namespace TarvFramework;
 
-public enum ActorType { Object = 0, Player = 1, Member = 2, Camera = 3, StartingObject = 4 }
+public enum ActorType
+{
+    /// <summary>A scene object: the event's own, one that is searched, or one that the interaction names.</summary>
+    Object = 0,
+    Player = 1,
+    /// <summary>Somebody of the player's group.</summary>
+    Member = 2,
+    Camera = 3,
+    /// <summary>What has started the event: an object that entered a trigger, or whom the caller hands over.</summary>
+    StartingObject = 4,
+}
 
 /// <summary>Somebody or something that a game event's steps name by its place in the event's list.</summary>
 public class EventActor : BaseData
@@ -27,6 +37,7 @@ public class EventActor : BaseData
     /// <summary>Only the members in battle count.</summary>
     public bool onlyBattle;
 
+    /// <summary>The topmost object above the one that is found.</summary>
     public bool useRoot;
 
     /// <summary>The path of the child that is meant, below the root if both are set.</summary>
@@ -35,8 +46,10 @@ public class EventActor : BaseData
     /// <summary>The actor is called what its scene object or combatant is called.</summary>
     public bool useSceneName;
 
+    /// <summary>The actor is called <see cref="actorName"/>, unless <see cref="useSceneName"/> finds something.</summary>
     public bool setName;
     [TarvEditorArray(TarvDataType.Language)] public string[] actorName = [];
+    /// <summary>Come before the combatant's own of the same type.</summary>
     public TypeImagePortrait[] portrait = [];
 
     private readonly List<WorldObject> objectList = [];

@@ -16,11 +16,13 @@ public class EventFloat : BaseData
     /// <summary>What becomes of the values when several stores hold the variable.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
+    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
     public StringValue? selectedKey;
 
     /// <summary>The variables lie on scene objects, not under <see cref="objectID"/>.</summary>
     public bool useObject = true;
 
+    /// <summary>Only for object variables with <see cref="useObject"/>.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
@@ -42,6 +44,7 @@ public class EventFloat : BaseData
     /// <summary>Seconds that are added to the times.</summary>
     public float offset;
 
+    /// <summary>Date and time are those of Greenwich, not the player's.</summary>
     public bool isUTC;
 
     /// <summary>The fixed value, or the lowest random one.</summary>
@@ -117,11 +120,13 @@ public class EventInteger : BaseData
     /// <summary>What becomes of the values when several stores hold the variable.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
+    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
     public StringValue? selectedKey;
 
     /// <summary>The variables lie on scene objects, not under <see cref="objectID"/>.</summary>
     public bool useObject = true;
 
+    /// <summary>Only for object variables with <see cref="useObject"/>.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
@@ -143,6 +148,7 @@ public class EventInteger : BaseData
     /// <summary>Seconds that are added to the times.</summary>
     public float offset;
 
+    /// <summary>Date and time are those of Greenwich, not the player's.</summary>
     public bool isUTC;
 
     /// <summary>The fixed value, or the lowest random one.</summary>
@@ -198,7 +204,14 @@ internal static class EventFormulaKeys
 
 public enum EventVector3ValueType
 {
-    Value = 0, GameVariable = 1, ScenePosition = 2, PlayerPosition = 3, Random = 4, ObjectPosition = 5, ObjectRotation = 6,
+    Value = 0,
+    GameVariable = 1,
+    /// <summary>Where the player last stood in this scene, as a step or a scene change has stored it.</summary>
+    ScenePosition = 2,
+    PlayerPosition = 3,
+    Random = 4,
+    ObjectPosition = 5,
+    ObjectRotation = 6,
     ObjectScale = 7,
 }
 
@@ -211,6 +224,7 @@ public class EventVector3 : BaseData
     /// <summary>Where the game variable is kept.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
+    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
     public StringValue? selectedKey;
 
     /// <summary>The variables lie on scene objects, not under <see cref="objectID"/>.</summary>
@@ -220,6 +234,7 @@ public class EventVector3 : BaseData
     public string objectID = "";
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
+    /// <summary>Bounds of a random vector; each axis is drawn by itself.</summary>
     public float xMin;
     public float xMax;
     public float yMin;
@@ -230,6 +245,7 @@ public class EventVector3 : BaseData
     /// <summary>Whose position, rotation or scale is meant.</summary>
     public EventObjectSetting? sceneObject;
 
+    /// <summary>As its parent sees it, not the world.</summary>
     public bool sceneObjectLocal;
 
     public EventVector3() { }

@@ -4,9 +4,11 @@ namespace TarvFramework;
 
 public enum GroupSelectionType { ActivePlayerGroup = 0, PlayerGroupID = 1, Combatant = 2 }
 
+/// <summary>Whose members a step looks at: the group that plays, another one of the player's, or a combatant's own.</summary>
 public class EventGroupSelection : BaseData
 {
     public GroupSelectionType origin;
+    /// <summary>Below 0 counts as 0. A group that doesn't exist is made, empty.</summary>
     public EventFloat? playerGroupID;
 
     /// <summary>Whose group is meant.</summary>

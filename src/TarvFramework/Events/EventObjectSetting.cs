@@ -4,14 +4,27 @@ using Halden;
 
 namespace TarvFramework;
 
-public enum StepObjectType { Actor = 0, Waypoint = 1, Prefab = 2, FoundObjects = 3, GlobalObjects = 4, SelectedData = 5 }
+public enum StepObjectType
+{
+    Actor = 0,
+    /// <summary>A place of the event's list, or a battle spot in the events of battles.</summary>
+    Waypoint = 1,
+    /// <summary>What steps have spawned from a template slot of the event.</summary>
+    Prefab = 2,
+    /// <summary>What earlier steps have found and kept in this event.</summary>
+    FoundObjects = 3,
+    /// <summary>What steps have kept for all events, until the next scene.</summary>
+    GlobalObjects = 4,
+    /// <summary>The scene objects or combatants among the selected data.</summary>
+    SelectedData = 5,
+}
 
 /// <summary>Whom or what a step acts on.</summary>
 public class EventObjectSetting : BaseData
 {
     public StepObjectType type;
 
-    /// <summary>The actor.</summary>
+    /// <summary>The actor, by the event's list or, in the events of battles, as the summary of their class numbers them.</summary>
     public int aID;
 
     /// <summary>The waypoint.</summary>
@@ -105,6 +118,9 @@ public class EventObjectSetting : BaseData
 public class FoundObjectSetting : BaseData
 {
     public StringValue objectKey = new();
+    /// <summary>
+    /// Whether what is found is added, taken away or replaces the list; "Clear" only empties it, and nothing is searched.
+    /// </summary>
     public ListChangeType changeType;
 
     /// <summary>The running game keeps them until the next scene, instead of the event.</summary>

@@ -1,6 +1,12 @@
 namespace TarvFramework;
 
-public enum SceneIDChangeType { Item = 0, Battle = 1 }
+public enum SceneIDChangeType
+{
+    /// <summary>An item collector's.</summary>
+    Item = 0,
+    /// <summary>Also a combatant spawner's.</summary>
+    Battle = 1,
+}
 
 /// <summary>Marks an item of a scene as collected, or a battle as won.</summary>
 public class EventSceneIDChange : BaseData
@@ -10,6 +16,7 @@ public class EventSceneIDChange : BaseData
     /// <summary>Takes the mark away instead, so that it is there again.</summary>
     public bool remove;
 
+    /// <summary>The number that the component in the scene has been given.</summary>
     public EventInteger sceneID = new();
 
     public void Change(string sceneName, BaseEvent baseEvent)

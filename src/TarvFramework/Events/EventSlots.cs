@@ -63,6 +63,7 @@ public class EventAudio : BaseData
 /// <summary>Scene objects that mark places for an event; the starter hands them over or the scene is searched.</summary>
 public class Waypoint : BaseData
 {
+    /// <summary>Searched in the scene; otherwise the interaction that starts the event hands the objects over.</summary>
     public bool findObject;
     public FindObjectSetting? findObjectSetting;
 

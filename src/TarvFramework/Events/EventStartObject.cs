@@ -11,6 +11,7 @@ public class EventStartObject
     /// <summary>The name is a tag.</summary>
     public bool isTag;
 
+    /// <summary>Only with <see cref="checkName"/>.</summary>
     public string name = "";
 
     /// <summary>The names of the component classes that the object needs.</summary>

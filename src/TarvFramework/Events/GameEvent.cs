@@ -11,12 +11,14 @@ public class GameEvent : BaseEvent
     /// <summary>No other blocking event starts while this one runs.</summary>
     public bool blockingEvent;
 
+    /// <summary>That of everybody in the game.</summary>
     public bool blockMoveAI;
 
     /// <summary>Without <see cref="blockMoveAI"/>: blocks only the actors' own.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
+    /// <summary>At the start.</summary>
     public bool clearFoundObjects = true;
     public bool blockPlayer;
     public bool blockCamera;
@@ -29,14 +31,20 @@ public class GameEvent : BaseEvent
     /// <summary>Another camera than the main one is found by its tag.</summary>
     public bool cameraTag;
 
+    /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
     public EventActor[] actor = [];
+    /// <summary>Places that steps name by their index here.</summary>
     public Waypoint[] waypoint = [];
 
     /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
     public bool destroyPrefabs;
 
+    /// <summary>
+    /// Templates that steps spawn by their index here. What the event leaves empty, the interaction that starts it may fill.
+    /// </summary>
     public EventPrefab[] prefab = [];
+    /// <summary>The same for sounds.</summary>
     public EventAudio[] audioClip = [];
 
     private readonly EventBlocks blocks;
@@ -175,6 +183,7 @@ public class GameEvent : BaseEvent
 /// <summary>An event that moves the objects it is given; they are all its actors and waypoints.</summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
+    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

@@ -3,16 +3,21 @@ namespace TarvFramework;
 /// <summary>A field of a dialogue in which the player sets a game variable.</summary>
 public class GameVariableInput : BaseData
 {
+    /// <summary>The field's label.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] name = PerLanguage.Text("");
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
+    /// <summary>Stars instead of letters, in a text field.</summary>
     public bool isPassword;
 
     /// <summary>How an entered number changes the variable.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
+    /// <summary>The slider takes whole numbers only.</summary>
     public bool asInt;
+    /// <summary>The slider's end; only for numbers.</summary>
     public EventFloat? minValue;
+    /// <summary>The slider's end; only for numbers.</summary>
     public EventFloat? maxValue;
 
     public override void SetData(DataObject data)

@@ -4,7 +4,15 @@ using Halden;
 
 namespace TarvFramework;
 
-public enum GlobalEventType { Call = 0, Auto = 1, Key = 2, Scene = 3 }
+public enum GlobalEventType
+{
+    /// <summary>Only when somebody calls it: a step, an item, a menu, a key of a control map.</summary>
+    Call = 0,
+    /// <summary>By itself, as soon as its conditions hold.</summary>
+    Auto = 1,
+    Key = 2,
+    Scene = 3,
+}
 
 /// <summary>A game event that belongs to no scene: it is called, or starts by itself, with a key or at a scene change.</summary>
 public class GlobalEvent : BaseIndexData, IEventStarter
@@ -18,6 +26,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     /// <summary>Seconds between two looks at the conditions of an automatic event.</summary>
     public float timeout = 1;
 
+    /// <summary>Starts it, if it is of the kind "Key".</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>Runs before the old scene is left, not in the new one.</summary>
@@ -26,8 +35,11 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     /// <summary>Before the old scene fades out, or the new one in.</summary>
     public bool beforeFade;
 
+    /// <summary>Which scene changes start it.</summary>
     public SceneLoadType sceneLoadType;
+    /// <summary>What the game must be doing; not asked at scene changes.</summary>
     public GameState? gameState;
+    /// <summary>Must hold for every start but a call.</summary>
     public VariableCondition? variables;
 
     private GameEvent? gameEvent;

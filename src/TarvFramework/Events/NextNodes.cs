@@ -7,6 +7,7 @@ public class CheckVariableNextNode : CheckVariableBase
     public int next = -1;
 }
 
+/// <summary>Taken when the drawn number lies between the two, both included.</summary>
 public class ChanceEventNextNode : BaseData
 {
     public EventFloat minimum = new();
@@ -32,6 +33,7 @@ public class EquipmentConditionNextNode : BaseData
     /// <summary>With none the part must be empty.</summary>
     public EquipSet equip;
 
+    /// <summary>The weapon or armour.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int id;
 
     public string GetInfoText() => equip switch

@@ -4,6 +4,7 @@ namespace TarvFramework.Events.Steps;
 public class AddAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>All behaviours of <see cref="typeID"/> instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
@@ -27,11 +28,14 @@ public class AddAIBehaviourStep : BaseEventStep
 public class RemoveAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>Everything that the collection holds; nothing else counts then.</summary>
     public bool removeAll;
+    /// <summary>All behaviours of <see cref="typeID"/> instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
+    /// <summary>However many there are, not <see cref="quantityValue"/>.</summary>
     public bool removeAllQuantity;
     public EventFloat quantityValue = new(1);
     public bool showNotification = true;
@@ -76,6 +80,7 @@ public class RemoveAIBehaviourSlot : BaseEventStep
     /// <summary>What the slot held returns to the collection.</summary>
     public bool collect;
 
+    /// <summary>From 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -93,9 +98,11 @@ public class RemoveAIBehaviourSlot : BaseEventStep
 [TarvEditorHelp("Block AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
 public class BlockAIBehaviourSlot : BaseEventStep
 {
+    /// <summary>A blocked slot has no effect until it is released.</summary>
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;
+    /// <summary>From 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -118,6 +125,7 @@ public class ChangeAIBehaviourSlot : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     public bool allSlots;
+    /// <summary>From 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
     public AIBehaviourSlotSetting aiBehaviourSlot = new();
 
@@ -139,6 +147,7 @@ public class UnequipAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
+    /// <summary>It returns to the collection; otherwise it is gone.</summary>
     public bool collect;
 
     public override void Execute(BaseEvent baseEvent)

@@ -26,7 +26,9 @@ public class LearnAbilityStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    /// <summary>Not for selected abilities, which bring their own.</summary>
     public int lvl = 1;
+    /// <summary>The whole group gets it, as long as one belongs to the group.</summary>
     public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -58,6 +60,7 @@ public class ForgetAbilityStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    /// <summary>The group's own, not what the combatant has learned.</summary>
     public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -126,8 +129,11 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    /// <summary>Not for selected abilities, which bring their own.</summary>
     public int level = 1;
+    /// <summary>With "None" it stays until a step removes it.</summary>
     public EndAfter removeType;
+    /// <summary>Turns or seconds, as <see cref="removeType"/> says.</summary>
     public EventFloat? removeAfter;
 
     public override void Execute(BaseEvent baseEvent)
@@ -148,6 +154,7 @@ public class AddTemporaryAbilityStep : BaseEventStep
 public class RemoveTemporaryAbilityStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
+    /// <summary>Whatever was lent for a time.</summary>
     public bool all;
     public bool useSelectedData;
     public StringValue? selectedKey;
@@ -172,8 +179,11 @@ public class BlockAbilityReuseStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    /// <summary>With "None" a block is taken away instead.</summary>
     public EndAfter reuseType;
+    /// <summary>Whether other abilities of its type are blocked too.</summary>
     public UseBlockScope reuseScope;
+    /// <summary>Turns or seconds, as <see cref="reuseType"/> says.</summary>
     public EventFloat? reuseAfter;
 
     public override void Execute(BaseEvent baseEvent)
@@ -219,6 +229,7 @@ public class ClearAbilityReuseStep : BaseEventStep
 public class IsCastingAbilityStep : BaseEventCheckStep
 {
     public EventObjectSetting onObject = new();
+    /// <summary>Any ability, only <see cref="abilityID"/>, or those of <see cref="abilityTypeID"/>.</summary>
     public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;

@@ -3,6 +3,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Stop Battle Actions"), TarvNodeInfo("Battle/Action")]
 public class StopBattleActionsStep : BaseEventStep
 {
+    /// <summary>Everybody's, not only those of <see cref="userObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting? userObject;
 
@@ -30,6 +31,7 @@ public class EndBattleActionStep : BaseEventStep
     }
 }
 
+/// <summary>The combatants' turn ends after what they are doing, whatever they could still do.</summary>
 [TarvEditorHelp("End Turn"), TarvNodeInfo("Battle/Action")]
 public class EndTurnStep : BaseEventStep
 {
@@ -43,6 +45,7 @@ public class EndTurnStep : BaseEventStep
     }
 }
 
+/// <summary>The action costs its user no time of the turn.</summary>
 [TarvEditorHelp("No Time Consume"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class NoTimeConsumeStep : BaseEventStep
 {
@@ -65,6 +68,7 @@ public class ClearBattleActionsStep : BaseEventStep
     }
 }
 
+/// <summary>Pays the action's costs now; otherwise they fall due when the outcome is calculated.</summary>
 [TarvEditorHelp("Consume Costs"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class ConsumeCostsStep : BaseEventStep
 {
@@ -78,6 +82,7 @@ public class ConsumeCostsStep : BaseEventStep
 [TarvEditorHelp("Damage Multiplier"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class DamageMultiplierStep : BaseEventStep
 {
+    /// <summary>For everything that the action still calculates; it adds to no earlier one.</summary>
     public float mult = 1;
 
     public override void Execute(BaseEvent baseEvent)

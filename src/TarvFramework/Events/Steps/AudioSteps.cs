@@ -63,9 +63,11 @@ public class StopSoundStep : PerObjectStep
 [TarvEditorHelp("Change Global Volume"), TarvNodeInfo("Animation + Audio/Audio")]
 public class ChangeGlobalVolumeStep : BaseEventStep
 {
+    /// <summary>0 to 1.</summary>
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
+    /// <summary>Seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
 
@@ -83,9 +85,11 @@ public class ChangeGlobalVolumeStep : BaseEventStep
 [TarvEditorHelp("Change Sound Volume"), TarvNodeInfo("Animation + Audio/Audio")]
 public class ChangeSoundVolumeStep : BaseEventStep
 {
+    /// <summary>0 to 1.</summary>
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
+    /// <summary>Seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
 
@@ -103,11 +107,14 @@ public class ChangeSoundVolumeStep : BaseEventStep
 [TarvEditorHelp("Change Music Volume"), TarvNodeInfo("Animation + Audio/Music")]
 public class ChangeMusicVolumeStep : BaseEventStep
 {
+    /// <summary>0 to 1.</summary>
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
+    /// <summary>Seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
+    /// <summary>The volume of one channel alone, not that of all music.</summary>
     public bool useChannel;
     public int channel;
 
@@ -149,6 +156,7 @@ public class ChangeMusicStep : BaseEventStep
 public class StoreMusicStep : BaseEventStep
 {
     public int channel;
+    /// <summary>A number of the designer's choice, by which the music can later go on where it was.</summary>
     public int storedID;
 
     public override void Execute(BaseEvent baseEvent)

@@ -6,6 +6,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Spawn Combatants"), TarvNodeInfo("Battle/Combatant")]
 public class SpawnCombatantsStep : BaseEventStep
 {
+    /// <summary>Everybody who fights, on all sides.</summary>
     public bool all = true;
 
     /// <summary>The actor whose combatants are meant.</summary>
@@ -38,6 +39,7 @@ public class SpawnCombatantsStep : BaseEventStep
 [TarvEditorHelp("Place At Spots"), TarvNodeInfo("Battle/Combatant")]
 public class PlaceAtSpotsStep : BaseEventStep
 {
+    /// <summary>Everybody who fights, on all sides, instead of <see cref="usedObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -63,6 +65,7 @@ public class DestroyCombatantsStep : BaseEventStep
     /// <summary>The player's leader too.</summary>
     public bool player;
 
+    /// <summary>Everybody who fights, on all sides, instead of <see cref="usedObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -86,12 +89,14 @@ public class DestroyCombatantsStep : BaseEventStep
 [TarvEditorHelp("Join Battle"), TarvNodeInfo("Battle/Combatant")]
 public class JoinBattleStep : BaseEventStep
 {
+    /// <summary>In a group of his own, of <see cref="factionID"/>.</summary>
     public bool newGroup;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>A member of the group to join.</summary>
     public EventObjectSetting usedObject = new();
 
+    /// <summary>He leaves the group again when "Remove Temporary" runs.</summary>
     public bool markTemporary;
     public CombatantGroupMember member = new();
 
@@ -142,6 +147,7 @@ public class LeaveBattleStep : BaseEventStep
 [TarvEditorHelp("Block Battle AI"), TarvNodeInfo("Battle/Combatant")]
 public class BlockBattleAIStep : BaseEventStep
 {
+    /// <summary>False lets them think again.</summary>
     public bool block;
     public EventObjectSetting onObject = new();
 
@@ -174,6 +180,7 @@ public class ChangeAggressionStateStep : BaseEventStep
 [TarvEditorHelp("Change AI Controlled"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeAIControlledStep : BaseEventStep
 {
+    /// <summary>The AI chooses for them, also for members of the player's group.</summary>
     public bool aiControlled;
     public EventObjectSetting usedObject = new();
 
@@ -185,6 +192,7 @@ public class ChangeAIControlledStep : BaseEventStep
     }
 }
 
+/// <summary>The dying one lives on; only in the event of a death.</summary>
 [TarvEditorHelp("Cancel Death"), TarvNodeInfo("Battle/Combatant")]
 public class CancelDeathStep : BaseEventStep
 {

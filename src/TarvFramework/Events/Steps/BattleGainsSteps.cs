@@ -4,9 +4,12 @@ namespace TarvFramework.Events.Steps;
 public class AddExperienceRewardStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+    /// <summary>Divides it among those who share in the battle's experience, instead of giving it to each.</summary>
     public bool splitExp;
     public EventFloat experience = new();
+    /// <summary>That of whoever is the source; the difference to the receiver's may change what he gets.</summary>
     public EventFloat level = new();
+    /// <summary>That of whoever is the source; the difference to the receiver's may change what he gets.</summary>
     public EventFloat classLevel = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -58,6 +61,7 @@ public class ClearBattleGainsStep : BaseEventStep
 [TarvEditorHelp("Collect Battle Gains"), TarvNodeInfo("Battle/Gains")]
 public class CollectBattleGainsStep : BaseEventStep
 {
+    /// <summary>Until the dialogue that shows them is closed; without one it goes on at once.</summary>
     public bool wait = true;
     public CollectBattleGainsSettings collectGains = new();
 

@@ -54,6 +54,7 @@ public class EndPhaseStep : BaseEventStep
     }
 }
 
+/// <summary>Goes on with another battle system in the running fight.</summary>
 [TarvEditorHelp("Change Battle Type"), TarvNodeInfo("Battle/Battle")]
 public class ChangeBattleTypeStep : BaseEventStep
 {
@@ -75,6 +76,7 @@ public class ChangeBattleTypeStep : BaseEventStep
 [TarvEditorHelp("Block Active Time"), TarvNodeInfo("Battle/Battle")]
 public class BlockActiveTimeStep : BaseEventStep
 {
+    /// <summary>No time bar fills.</summary>
     public bool block;
 
     public override void Execute(BaseEvent baseEvent)
@@ -99,6 +101,7 @@ public class RestoreControlStep : BaseEventStep
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {
+    /// <summary>Takes the mark away, so that the battle can be fought again.</summary>
     public bool remove;
 
     public override void Execute(BaseEvent baseEvent)
@@ -119,6 +122,7 @@ public class PlaceSpotsOnGroundStep : BaseEventStep
     }
 }
 
+/// <summary>Who surprised whom at the start of the battle.</summary>
 [TarvEditorHelp("Check Battle Advantage"), TarvNodeInfo("Battle/Battle", "Check/Battle")]
 public class CheckBattleAdvantageStep : ForkStep
 {

@@ -7,6 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Action Time Running"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeActionTimeRunningStep : BaseEventStep
 {
+    /// <summary>Whether the time in which they must choose runs down.</summary>
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 
@@ -23,6 +24,7 @@ public abstract class TurnStateStep : BaseEventStep
 {
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
+    /// <summary>Read anew for each combatant.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 
@@ -45,6 +47,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
     /// <summary>Of the combatant's group.</summary>
     public bool useAverage;
 
+    /// <summary>The average is that of the members in battle; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     protected void Decide(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
@@ -59,6 +62,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
 [TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionBarStep : TurnStateStep
 {
+    /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
     public bool usedActionBar;
 
     public override void Execute(BaseEvent baseEvent)
@@ -72,6 +76,7 @@ public class ChangeActionBarStep : TurnStateStep
     }
 }
 
+/// <summary>The seconds that are left to choose an action.</summary>
 [TarvEditorHelp("Change Action Time"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionTimeStep : TurnStateStep
 {
@@ -83,6 +88,7 @@ public class ChangeActionTimeStep : TurnStateStep
     }
 }
 
+/// <summary>The number that decides who acts next.</summary>
 [TarvEditorHelp("Change Turn Value"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeTurnValueStep : TurnStateStep
 {
@@ -101,6 +107,7 @@ public class CheckActionBarStep : TurnStateCheckStep
 {
     public EventFloat turn = new();
     public EventFloat? turn2;
+    /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
     public bool usedActionBar;
 
     public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
@@ -120,6 +127,7 @@ public class CheckActionTimeStep : TurnStateCheckStep
         static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
 }
 
+/// <summary>Asks in which turn of the battle they are.</summary>
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
 public class CheckTurnStep : TurnStateCheckStep
 {
