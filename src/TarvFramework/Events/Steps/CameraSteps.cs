@@ -42,20 +42,28 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// <summary>Follows the target object's own place instead of a camera position.</summary>
     public bool useObject;
 
+    /// <summary>With <see cref="useObject"/>: goes to the target, moved by <see cref="pOffset"/>.</summary>
     public bool setPosition;
+    /// <summary>The offset follows the target's rotation.</summary>
     public bool localSpace = true;
     public Vector3 pOffset;
+    /// <summary>With <see cref="useObject"/>: looks as the target does, turned by <see cref="rOffset"/>.</summary>
     public bool setRotation;
+    /// <summary>Degrees.</summary>
     public Vector3 rOffset;
     public bool setFoV;
+    /// <summary>The height of the view in degrees; only with <see cref="useObject"/> and <see cref="setFoV"/>.</summary>
     public float fov = 40;
+    /// <summary>Without <see cref="useObject"/>: how the camera stands to the target.</summary>
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     public EventObjectSetting onObject = new();
+    /// <summary>All targets together give one, at their centre.</summary>
     public bool useCenter;
 
     /// <summary>One target after the other, not only the first.</summary>
     public bool useAll;
 
+    /// <summary>Seconds that the camera stays at one target before it goes on to the next.</summary>
     public float timeBetween;
     public bool waitBetween = true;
     public bool fade;
@@ -99,7 +107,9 @@ public class ChangeCameraPositionStep : CameraTargetStep
 public class RotateCameraAroundStep : CameraTargetStep
 {
     public EventObjectSetting onObject = new();
+    /// <summary>All targets together give one, at their centre.</summary>
     public bool useCenter;
+    /// <summary>Around one target after the other, not only around the first.</summary>
     public bool useAll;
     public float timeBetween;
     public bool waitBetween = true;
@@ -175,6 +185,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
     }
 }
 
+/// <summary>Puts the camera back to where it was when the event started.</summary>
 [TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class InitialCameraPositionStep : BaseEventStep
 {
@@ -207,11 +218,13 @@ public class ShakeCameraStep : BaseEventStep
     public EventFloat time = new(0.5f);
     public bool wait;
     public bool xShake = true;
+    /// <summary>Units to either side at the end; the shaking grows towards it.</summary>
     public float intensity = 0.2f;
     public bool yShake;
     public float yIntensity = 0.2f;
     public bool zShake;
     public float zIntensity = 0.2f;
+    /// <summary>Radians a second.</summary>
     public float speed = 75;
 
     public override void Execute(BaseEvent baseEvent)
@@ -224,6 +237,7 @@ public class ShakeCameraStep : BaseEventStep
     }
 }
 
+/// <summary>Switches the component that keeps walls out of the camera's view.</summary>
 [TarvEditorHelp("Collision Camera"), TarvNodeInfo("Game Object/Camera")]
 public class CollisionCameraStep : BaseEventStep
 {
@@ -240,6 +254,7 @@ public class CollisionCameraStep : BaseEventStep
 [TarvEditorHelp("Mount Camera"), TarvNodeInfo("Game Object/Camera")]
 public class MountCameraStep : BaseEventStep
 {
+    /// <summary>False takes the camera off whatever carries it.</summary>
     public bool mount;
     public EventObjectSetting? targetObject;
     public MountSettings? mountSettings;
@@ -260,6 +275,7 @@ public class MountCameraStep : BaseEventStep
 [TarvEditorHelp("Orthographic Camera"), TarvNodeInfo("Game Object/Camera")]
 public class OrthographicCameraStep : BaseEventStep
 {
+    /// <summary>Shows everything equally large, however far it is.</summary>
     public bool orthographic;
 
     /// <summary>Half the height of the view.</summary>

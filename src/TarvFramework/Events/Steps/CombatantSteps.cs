@@ -8,17 +8,24 @@ namespace TarvFramework.Events.Steps;
 public class SearchCombatantsStep : BaseEventStep
 {
     public FoundObjectSetting foundObject = new();
+    /// <summary>From whom distances are measured, and whose enemies count as enemies.</summary>
     public EventObjectSetting userObject = new();
+    /// <summary>Only for the first user, or for each of them together.</summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
+    /// <summary>"Ignore" takes both.</summary>
     public Consider isEnemy = Consider.Ignore;
+    /// <summary>"Ignore" takes both.</summary>
     public Consider isDead = Consider.Ignore;
+    /// <summary>"Ignore" takes both.</summary>
     public Consider inBattle = Consider.Ignore;
     public bool checkRange;
+    /// <summary>Measures the range from <see cref="position"/>, not from the user.</summary>
     public bool checkPosition;
     public Range? range;
     public EventVector3? position;
     public Needed statusNeeded;
+    /// <summary>What those that are found must meet; see <see cref="statusNeeded"/>.</summary>
     public StatusRequirement[] statusRequirement = [];
 
     public override void SetData(DataObject data)
@@ -55,11 +62,14 @@ public class SpawnCombatantStep : BaseEventStep
 {
     public EventVector3 position = new();
     public bool setRotation;
+    /// <summary>Degrees about the upright axis; only with <see cref="setRotation"/>.</summary>
     public EventFloat? rotation;
     public bool setScale;
     public EventVector3? scale;
+    /// <summary>In which battle system fights with this group take place.</summary>
     public BattleSystemType battleType;
     public BattleCombatant combatantSetting = new();
+    /// <summary>The whole group appears, not only its leader.</summary>
     public bool spawnAll;
 
     public override void Execute(BaseEvent baseEvent)
@@ -81,6 +91,7 @@ public class SpawnCombatantStep : BaseEventStep
 public class AddCombatantStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>In which battle system fights with him take place.</summary>
     public BattleSystemType battleType;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();
@@ -95,10 +106,12 @@ public class AddCombatantStep : BaseEventStep
     }
 }
 
+/// <summary>Takes those members out of the combatants' groups who were marked as temporary.</summary>
 [TarvEditorHelp("Remove Temporary"), TarvNodeInfo("Combatant/Combatant")]
 public class RemoveTemporaryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>Their bodies leave the scene as well.</summary>
     public bool destroy = true;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -140,6 +153,9 @@ public class MarkAsTemporaryStep : BaseEventStep
 [TarvEditorHelp("Set Combatant Name"), TarvNodeInfo("Combatant/Combatant")]
 public class SetCombatantNameStep : BaseEventStep
 {
+    /// <summary>
+    /// Names the first combatant of <see cref="usedObject"/>, not the member of the active group with <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -158,6 +174,7 @@ public class SetCombatantNameStep : BaseEventStep
     }
 }
 
+/// <summary>Counts as an attack, for instance for those who only defend themselves.</summary>
 [TarvEditorHelp("Set Attacked By"), TarvNodeInfo("Combatant/Combatant")]
 public class SetAttackedByStep : BaseEventStep
 {
@@ -186,6 +203,7 @@ public class StartCombatantSpawnerStep : BaseEventStep
     }
 }
 
+/// <summary>Changes whom the combatants count as their last targets, on which AIs and automatic choices may rely.</summary>
 [TarvEditorHelp("Change Last Target"), TarvNodeInfo("Combatant/Combatant")]
 public class ChangeLastTargetStep : BaseEventStep
 {

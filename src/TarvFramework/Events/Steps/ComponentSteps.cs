@@ -26,6 +26,7 @@ public class AddComponentStep : PerObjectStep
 [TarvEditorHelp("Remove Component"), TarvNodeInfo("Game Object/Component")]
 public class RemoveComponentStep : PerObjectStep
 {
+    /// <summary>The component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -44,10 +45,12 @@ public class RemoveComponentStep : PerObjectStep
 [TarvEditorHelp("Enable Component"), TarvNodeInfo("Game Object/Component")]
 public class EnableComponentStep : PerObjectStep
 {
+    /// <summary>The component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+    /// <summary>All of that class, on the children too.</summary>
     public bool allComponents;
     public bool enable;
 
@@ -61,6 +64,7 @@ public class EnableComponentStep : PerObjectStep
 [TarvEditorHelp("Emit Particles"), TarvNodeInfo("Game Object/Component")]
 public class EmitParticlesStep : PerObjectStep
 {
+    /// <summary>False stops new particles; those that fly go on.</summary>
     public bool emit;
 
     /// <summary>Seconds before it starts or stops.</summary>
@@ -94,6 +98,7 @@ public class EmitParticlesStep : PerObjectStep
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep
 {
+    /// <summary>The component's class.</summary>
     public string name = "";
     public CustomControlType blockType;
     public EventObjectSetting onObject = new();
@@ -112,6 +117,7 @@ public class AddControlComponentStep : BaseEventStep
 [TarvEditorHelp("Remove Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class RemoveControlComponentStep : BaseEventStep
 {
+    /// <summary>The component's class.</summary>
     public string name = "";
     public CustomControlType blockType;
     public EventObjectSetting onObject = new();

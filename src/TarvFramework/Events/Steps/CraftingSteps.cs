@@ -5,6 +5,7 @@ public class LearnRecipeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    /// <summary>All recipes of <see cref="typeID"/> instead of a single one.</summary>
     public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
@@ -37,7 +38,9 @@ public class ForgetRecipeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    /// <summary>Everything; nothing else counts then.</summary>
     public bool all;
+    /// <summary>All recipes of <see cref="typeID"/> instead of a single one.</summary>
     public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
@@ -70,6 +73,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    /// <summary>Any recipe at all will do.</summary>
     public bool all;
     public EventFloat quantityValue = new(1);
 
@@ -89,6 +93,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
     }
 }
 
+/// <summary>Asks whether one of the combatants has what the recipe takes.</summary>
 [TarvEditorHelp("Can Use Recipe")]
 [TarvNodeInfo("Game/Crafting", "Check/Game")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -109,6 +114,7 @@ public class CanUseRecipeStep : BaseEventCheckStep
     }
 }
 
+/// <summary>Crafts at once; fails when nobody has what it takes, or the crafting fails.</summary>
 [TarvEditorHelp("Use Recipe")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -132,6 +138,7 @@ public class UseRecipeStep : BaseEventCheckStep
     }
 }
 
+/// <summary>Gives what the recipe takes, all together.</summary>
 [TarvEditorHelp("Add Needed Ingredients")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -182,6 +189,7 @@ public class RemoveNeededIngredientsStep : BaseEventStep
     }
 }
 
+/// <summary>Gives what the recipe makes, without taking its ingredients.</summary>
 [TarvEditorHelp("Add Recipe Outcome")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -189,6 +197,7 @@ public class AddRecipeOutcomeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+    /// <summary>What an especially good crafting makes, if the recipe has that.</summary>
     public bool useCriticalOutcome;
     public bool showNotification = true;
     public bool showConsole = true;

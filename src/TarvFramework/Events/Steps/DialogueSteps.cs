@@ -6,7 +6,16 @@ namespace TarvFramework.Events.Steps;
 
 public enum CombatantSelectionDialogueType
 {
-    Defined = 0, BattleGroup = 1, NonBattleGroup = 2, LockedBattleGroup = 3, Members = 4, InactiveMembers = 5, HiddenMembers = 6,
+    /// <summary>Those whom the step names; the others below are members of the groups of these.</summary>
+    Defined = 0,
+    BattleGroup = 1,
+    NonBattleGroup = 2,
+    /// <summary>Members that can't leave the battle group.</summary>
+    LockedBattleGroup = 3,
+    Members = 4,
+    /// <summary>Those who have left the group and can return.</summary>
+    InactiveMembers = 5,
+    HiddenMembers = 6,
 }
 
 [TarvEditorHelp("Show Dialogue"), TarvNodeInfo("UI/Dialogue")]
@@ -63,6 +72,7 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public bool canCancel;
     public CombatantSelectionDialogueType type;
+    /// <summary>Where the chosen one goes among the event's selected data.</summary>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
     public EventObjectSetting usedObject = new();
@@ -122,6 +132,7 @@ public class ShowNotificationStep : PerObjectStep
     /// <summary>It stands where the text has "%".</summary>
     public bool showNumber;
 
+    /// <summary>The number is read once for all; otherwise anew for each.</summary>
     public bool allSame = true;
     public EventInteger? value;
     public DisplayTextSettings textSettings = new() { text = PerLanguage.Text("") };
@@ -139,6 +150,7 @@ public class ShowNotificationStep : PerObjectStep
     }
 }
 
+/// <summary>Only those that this event has opened.</summary>
 [TarvEditorHelp("Close All Dialogues"), TarvNodeInfo("UI/Dialogue")]
 public class CloseAllDialoguesStep : BaseEventStep
 {

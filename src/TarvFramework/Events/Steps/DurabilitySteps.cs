@@ -7,6 +7,7 @@ namespace TarvFramework.Events.Steps;
 /// <summary>Base of steps that wear pieces out or mend them. Each changes once, whoever shares it.</summary>
 public abstract class DurabilityChangeStep : BaseEventStep
 {
+    /// <summary>Mends everything; <see cref="value"/> doesn't count.</summary>
     public bool reset;
     public EventFloat value = new();
     public SimpleOperator op;
@@ -65,6 +66,7 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
 {
     public bool weapons = true;
     public bool armors = true;
+    /// <summary>Whatever part it is worn on, not only <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
@@ -110,9 +112,11 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
 {
     public bool weapons = true;
     public bool armors = true;
+    /// <summary>Whatever part it is worn on, not only <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();
+    /// <summary>Of the combatants.</summary>
     public Needed neededCom = Needed.One;
 
     public override void Execute(BaseEvent baseEvent)

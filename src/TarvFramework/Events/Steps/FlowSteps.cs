@@ -22,6 +22,7 @@ public class WaitStep : BaseEventStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base")]
 public class CheckChanceStep : BaseEventCheckStep
 {
+    /// <summary>Percent, unless the game's settings give chances another range.</summary>
     public EventFloat chance = new();
 
     public override void Execute(BaseEvent baseEvent) =>
@@ -50,6 +51,7 @@ public class ChanceForkStep : ForkStep
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseEventStep
 {
+    /// <summary>Where each of the exits leads; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -78,7 +80,9 @@ public class CommentStep : BaseEventStep
 [TarvEditorHelp("Change Time Scale"), TarvNodeInfo("Base")]
 public class ChangeTimeScaleStep : BaseEventStep
 {
+    /// <summary>Back to the time scale that held before.</summary>
     public bool reset;
+    /// <summary>1 is the ordinary speed, 0 stands still.</summary>
     public float scale = 1;
 
     /// <summary>The framework's own time scale instead of the engine's.</summary>
@@ -98,6 +102,7 @@ public class ChangeTimeScaleStep : BaseEventStep
     }
 }
 
+/// <summary>Lets the event look for its actors and places in the scene again, for instance after a change of scene.</summary>
 [TarvEditorHelp("Re-Find Objects"), TarvNodeInfo("Base")]
 public class ReFindObjectsStep : BaseEventStep
 {
@@ -114,6 +119,7 @@ public class ReFindObjectsStep : BaseEventStep
     }
 }
 
+/// <summary>Fails when the plugin is missing or says so.</summary>
 [TarvEditorHelp("Call Plugin"), TarvNodeInfo("Base")]
 public class CallPluginStep : BaseEventCheckStep
 {
@@ -122,6 +128,7 @@ public class CallPluginStep : BaseEventCheckStep
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(call.Call() ? next : nextFail);
 }
 
+/// <summary>Runs the event as a part of this one: its conditions, and other blocking events, don't keep it from running.</summary>
 [TarvEditorHelp("Call Global Event"), TarvNodeInfo("Event")]
 public class CallGlobalEventStep : BaseEventStep
 {

@@ -14,6 +14,7 @@ public class MessageStep : PerObjectStep
     public bool broadcast;
 
     public bool addParameter;
+    /// <summary>What the method gets; only with <see cref="addParameter"/>.</summary>
     public CallParameter? parameter;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -66,6 +67,7 @@ public class CallFunctionStep : NamedComponentStep
     /// <summary>The component's class, or the class of the static method.</summary>
     public string name = "";
 
+    /// <summary>Needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -82,6 +84,7 @@ public class ChangeFieldsStep : NamedComponentStep
     /// <summary>The component's class, or the class of the static fields.</summary>
     public string name = "";
 
+    /// <summary>Needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -95,7 +98,9 @@ public class ChangeFieldsStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class CheckFieldsStep : BaseEventCheckStep
 {
+    /// <summary>The component's class, or that of the static fields and methods.</summary>
     public string name = "";
+    /// <summary>Needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckFields fields = new();
@@ -107,7 +112,9 @@ public class CheckFieldsStep : BaseEventCheckStep
 [TarvNodeInfo("Function")]
 public class CheckFunctionStep : BaseEventCheckStep
 {
+    /// <summary>The component's class, or that of the static fields and methods.</summary>
     public string name = "";
+    /// <summary>Needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckMethod method = new();

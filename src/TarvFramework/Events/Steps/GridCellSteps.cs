@@ -5,9 +5,27 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-public enum SetCellCombatantType { Combatant = 0, Guest = 1, Move = 2, Remove = 3 }
+public enum SetCellCombatantType
+{
+    /// <summary>Stands there alone; the cell must be free.</summary>
+    Combatant = 0,
+    /// <summary>Stands there beside others.</summary>
+    Guest = 1,
+    /// <summary>Is on his way there, and keeps the cell free from others.</summary>
+    Move = 2,
+    /// <summary>Leaves the cell.</summary>
+    Remove = 3,
+}
 
-public enum StoreGridCellType { BattleRangeTemplate = 0, Custom = 1, Path = 2 }
+public enum StoreGridCellType
+{
+    /// <summary>The cells of a shared range, around the first one.</summary>
+    BattleRangeTemplate = 0,
+    /// <summary>The same, of a range of the step's own.</summary>
+    Custom = 1,
+    /// <summary>The way from there to another cell.</summary>
+    Path = 2,
+}
 
 /// <summary>What several grid steps ask.</summary>
 internal static class GridSteps
@@ -24,6 +42,7 @@ internal static class GridSteps
 public class SetBattleGridStep : BaseEventStep
 {
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
+    /// <summary>The grid itself, or what must be near it.</summary>
     public EventObjectSetting? usedObject;
 
     public override void Execute(BaseEvent baseEvent)
@@ -48,7 +67,9 @@ public class SetBattleGridStep : BaseEventStep
 public class ShowBattleGridStep : BaseEventStep
 {
     public bool show = true;
+    /// <summary>Takes away what shows the cells, so that it must be made anew; otherwise it is only hidden.</summary>
     public bool destroy;
+    /// <summary>The grids of <see cref="onObject"/>, not that of the battle.</summary>
     public bool useObject;
     public EventObjectSetting? onObject;
 
@@ -78,7 +99,9 @@ public class ShowBattleGridStep : BaseEventStep
 [TarvEditorHelp("Place On Grid"), TarvNodeInfo("Battle/Grid")]
 public class PlaceOnGridStep : BaseEventStep
 {
+    /// <summary>Only cells that are meant for placing combatants before a fight.</summary>
     public bool useDeploymentCells;
+    /// <summary>Everybody who fights, instead of <see cref="usedObject"/>; those who stand on a cell stay there.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -126,9 +149,11 @@ public class PlayerGridPlacementStep : BaseEventCheckStep
 [TarvEditorHelp("Set Grid Cell Combatant"), TarvNodeInfo("Battle/Grid")]
 public class SetGridCellCombatantStep : BaseEventStep
 {
+    /// <summary>His body moves there too, at once.</summary>
     public bool placeAtCell;
     public EventObjectSetting combatantObject = new();
     public SetCellCombatantType setType;
+    /// <summary>The cell nearest to him, not one of <see cref="cellObject"/>.</summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
 
@@ -181,6 +206,7 @@ public class SetGridCellCombatantStep : BaseEventStep
 [TarvEditorHelp("Swap Grid Cell Combatants"), TarvNodeInfo("Battle/Grid")]
 public class SwapGridCellCombatantsStep : BaseEventStep
 {
+    /// <summary>His body moves there too, at once.</summary>
     public bool placeAtCell;
     public EventObjectSetting cellObject = new();
     public EventObjectSetting cellObject2 = new();
@@ -196,9 +222,11 @@ public class SwapGridCellCombatantsStep : BaseEventStep
 [TarvEditorHelp("Grid Cell Event"), TarvNodeInfo("Battle/Grid")]
 public class GridCellEventStep : BaseEventStep
 {
+    /// <summary>Which of the cells' events run.</summary>
     public GridCellEventStartType startType;
     public bool wait;
     public EventObjectSetting cellObject = new();
+    /// <summary>Who has caused them.</summary>
     public EventObjectSetting combatantObject = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -218,10 +246,13 @@ public class StoreGridCellsStep : BaseEventStep
     public bool storeCombatants;
 
     public FoundObjectSetting foundObject = new();
+    /// <summary>The cell in the middle, or where the path begins.</summary>
     public EventObjectSetting usedObject = new();
     public StoreGridCellType type;
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
+    /// <summary>Only for "Custom".</summary>
     public GridRangeSetting? gridRange;
+    /// <summary>Where the path leads; only for "Path".</summary>
     public EventObjectSetting? pathObject;
 
     public override void SetData(DataObject data)
@@ -292,6 +323,7 @@ public class IsGridCellBlockedStep : BaseEventCheckStep
         baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsBlocked) ? next : nextFail);
 }
 
+/// <summary>Nobody stands there, is on his way there or visits it.</summary>
 [TarvEditorHelp("Is Grid Cell Empty"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class IsGridCellEmptyStep : BaseEventCheckStep
 {
@@ -313,6 +345,7 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     public bool blockDiagonalDistance1;
 
     public Needed needed;
+    /// <summary>Cells.</summary>
     public EventFloat distance = new();
     public EventFloat? distance2;
 

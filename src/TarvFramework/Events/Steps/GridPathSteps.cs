@@ -11,9 +11,11 @@ internal static class GridPathSteps
     public static GridPath? GetPath(BaseEvent baseEvent) => (baseEvent as BattleEvent)?.Action?.GridPath;
 }
 
+/// <summary>Gives the event's action a new way over the grid; the cells are walked in the order in which they are named.</summary>
 [TarvEditorHelp("Set Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class SetGridPathsStep : BaseEventStep
 {
+    /// <summary>What the whole way takes of the mover's range, once it is consumed.</summary>
     public EventFloat moveCost = new();
     public EventObjectSetting moverObject = new();
     public EventObjectSetting usedObject = new();
@@ -35,6 +37,7 @@ public class StoreGridPathStep : BaseEventStep
 {
     public FoundObjectSetting foundObject = new();
     public GridPathCellSelection cellSelection;
+    /// <summary>The stored cells count as walked.</summary>
     public bool removeFromPath;
 
     public override void SetData(DataObject data)
@@ -74,6 +77,7 @@ public class ClearGridPathStep : BaseEventStep
     }
 }
 
+/// <summary>Takes what the way costs from the range that the mover has left in this turn.</summary>
 [TarvEditorHelp("Consume Grid Path Cost"), TarvNodeInfo("Battle/Grid")]
 public class ConsumeGridPathCostStep : BaseEventStep
 {
@@ -84,6 +88,7 @@ public class ConsumeGridPathCostStep : BaseEventStep
     }
 }
 
+/// <summary>The mover now stands on the last cell of his way, as a guest if somebody has taken it meanwhile.</summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
 {
@@ -94,6 +99,7 @@ public class EndGridPathsStep : BaseEventStep
     }
 }
 
+/// <summary>Asks how many cells are still to be walked.</summary>
 [TarvEditorHelp("Check Grid Path Length"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class HasGridPathLeftStep : BaseEventCheckStep
 {
@@ -106,6 +112,7 @@ public class HasGridPathLeftStep : BaseEventCheckStep
             path.GetRemainingPathLength(), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
 }
 
+/// <summary>Asks whether the rest of the way still begins beside the mover; cells that he has left behind are dropped.</summary>
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
 {
@@ -113,13 +120,18 @@ public class CheckGridPathStartStep : BaseEventCheckStep
         baseEvent.StepFinished(GridPathSteps.GetPath(baseEvent)?.CheckValidStart() == true ? next : nextFail);
 }
 
+/// <summary>Asks whether the mover's way leaves the reach of others, who may then strike at him.</summary>
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
+    /// <summary>Whether it enters their reach instead.</summary>
     public bool checkMoveInRange;
+    /// <summary>How far he goes: one cell, to the end, or each cell on the way.</summary>
     public GridPathCellSelection cellSelection = GridPathCellSelection.Last;
     public UseRangeCheck useRangeCheck = new();
+    /// <summary>Those whose reach counts.</summary>
     public EventObjectSetting userObject = new();
+    /// <summary>Those whose reach he leaves, or enters, go to <see cref="foundObject"/>.</summary>
     public bool storeUsers;
     public FoundObjectSetting? foundObject;
 
@@ -168,8 +180,10 @@ public class ChangeGridMoveRangeStep : BaseEventStep
 {
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
+    /// <summary>Cells.</summary>
     public EventFloat value = new();
     public Rounding rounding;
+    /// <summary>Raises the turn's full range too where the new one is larger.</summary>
     public bool exceedMaxRange;
 
     public override void Execute(BaseEvent baseEvent)

@@ -14,9 +14,11 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
     }
 }
 
+/// <summary>Changes how many members of the player's group may fight at once.</summary>
 [TarvEditorHelp("Change Max Battle Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class ChangeMaxBattleGroupStep : BaseEventStep
 {
+    /// <summary>Back to what the game's settings say.</summary>
     public bool reset;
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
@@ -49,6 +51,7 @@ public class ChangeActiveGroupStep : BaseEventStep
 [TarvEditorHelp("Create Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class CreateGroupStep : BaseEventStep
 {
+    /// <summary>The player group's number; 0 is the one with which the game begins.</summary>
     public int id = 1;
 
     public override void Execute(BaseEvent baseEvent)
@@ -61,6 +64,7 @@ public class CreateGroupStep : BaseEventStep
 [TarvEditorHelp("Remove Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class RemoveGroupStep : BaseEventStep
 {
+    /// <summary>The player group's number; 0 is the one with which the game begins.</summary>
     public int id = 1;
 
     public override void Execute(BaseEvent baseEvent)
@@ -74,6 +78,7 @@ public class RemoveGroupStep : BaseEventStep
 public class CheckGroupSizeStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
+    /// <summary>Counts those who fight, not all members.</summary>
     public bool onlyBattle;
     public ValueCheck check;
     public EventFloat value = new();
@@ -89,6 +94,7 @@ public class CheckGroupSizeStep : BaseEventCheckStep
 [TarvEditorHelp("Check Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group", "Check/Player Group")]
 public class CheckGroupStep : BaseEventCheckStep
 {
+    /// <summary>The player group's number; 0 is the one with which the game begins.</summary>
     public int id;
 
     /// <summary>The group must be the active one; otherwise it must only exist.</summary>
@@ -104,6 +110,7 @@ public class CheckGroupStep : BaseEventCheckStep
 [TarvEditorHelp("Check Player"), TarvNodeInfo("Game/Player", "Check/Player Group")]
 public class CheckPlayerStep : BaseEventCheckStep
 {
+    /// <summary>The player must be among <see cref="useObject"/>; otherwise his definition must be <see cref="id"/>.</summary>
     public bool checkObject;
     public EventObjectSetting? useObject;
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;

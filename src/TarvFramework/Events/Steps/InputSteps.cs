@@ -83,6 +83,7 @@ public class BlockInputKeyStep : BaseEventStep
 [TarvEditorHelp("Block Control Map"), TarvNodeInfo("Input")]
 public class BlockControlMapStep : BaseEventStep
 {
+    /// <summary>Its keys do nothing until it is released.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.ControlMap)] public int id;
@@ -104,6 +105,7 @@ public class BlockControlMapStep : BaseEventStep
 [TarvEditorHelp("Block Control Maps"), TarvNodeInfo("Input")]
 public class BlockControlMapsStep : BaseEventStep
 {
+    /// <summary>Every block needs its release.</summary>
     public bool block;
 
     public override bool ExecuteOnStop => true;
@@ -115,9 +117,11 @@ public class BlockControlMapsStep : BaseEventStep
     }
 }
 
+/// <summary>Takes walking and acting from the player.</summary>
 [TarvEditorHelp("Block Player Control"), TarvNodeInfo("Input", "Movement/Movement")]
 public class BlockPlayerControlStep : BaseEventStep
 {
+    /// <summary>Every block needs its release.</summary>
     public bool block;
 
     public override bool ExecuteOnStop => true;
@@ -132,6 +136,7 @@ public class BlockPlayerControlStep : BaseEventStep
 [TarvEditorHelp("Block Camera Control"), TarvNodeInfo("Input", "Game Object/Camera")]
 public class BlockCameraControlStep : BaseEventStep
 {
+    /// <summary>Every block needs its release.</summary>
     public bool block;
 
     public override bool ExecuteOnStop => true;

@@ -5,7 +5,9 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Item Box"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class AddToItemBoxStep : BaseEventStep
 {
+    /// <summary>Every box whose content the running game keeps, not only <see cref="name"/>.</summary>
     public bool all;
+    /// <summary>The box's id.</summary>
     public StringValue name = new();
 
     /// <summary>Stacks join the box as they join an inventory.</summary>
@@ -23,6 +25,7 @@ public class AddToItemBoxStep : BaseEventStep
 [TarvEditorHelp("Change Item Box ID"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class ChangeItemBoxIDStep : BaseEventStep
 {
+    /// <summary>Boxes with the same id share their content.</summary>
     public StringValue boxID = new();
     public EventObjectSetting onObject = new();
 
@@ -38,7 +41,9 @@ public class ChangeItemBoxIDStep : BaseEventStep
 [TarvEditorHelp("Remove Item Box Data"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class RemoveItemBoxDataStep : BaseEventStep
 {
+    /// <summary>Every box whose content the running game keeps, not only <see cref="name"/>.</summary>
     public bool all;
+    /// <summary>The box's id.</summary>
     public StringValue name = new();
 
     /// <summary>The box stays and is empty; otherwise it is filled anew with its scene.</summary>
@@ -51,9 +56,11 @@ public class RemoveItemBoxDataStep : BaseEventStep
     }
 }
 
+/// <summary>Asks how many stacks lie in the box.</summary>
 [TarvEditorHelp("Check Item Box"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]
 public class CheckItemBoxStep : BaseEventCheckStep
 {
+    /// <summary>The box's id.</summary>
     public StringValue name = new();
     public VariableValueCheck check;
     public EventFloat checkValue = new();
@@ -88,7 +95,9 @@ public class StartItemCollectorStep : BaseEventStep
 [TarvEditorHelp("Close Item Collection"), TarvNodeInfo("Combatant/Inventory", "UI/Dialogue")]
 public class CloseItemCollectionStep : BaseEventStep
 {
+    /// <summary>The dialogue of a box, not that of things found in the scene.</summary>
     public bool itemBox;
+    /// <summary>Takes what is offered, as if the player had said so.</summary>
     public bool accept;
 
     public override void Execute(BaseEvent baseEvent)

@@ -7,6 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class LearnLogTextStep : BaseEventStep
 {
+    /// <summary>All texts of the log <see cref="id2"/>, not the text <see cref="id"/> alone.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
@@ -28,6 +29,7 @@ public class LearnLogTextStep : BaseEventStep
 public class ForgetLogTextStep : BaseEventStep
 {
     public bool all;
+    /// <summary>All texts of the log <see cref="id2"/>, not the text <see cref="id"/> alone.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
@@ -50,7 +52,9 @@ public class ForgetLogTextStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class KnowsLogTextStep : BaseEventCheckStep
 {
+    /// <summary>Whether anything at all is known.</summary>
     public bool any;
+    /// <summary>All texts of the log <see cref="id2"/>, not the text <see cref="id"/> alone.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
@@ -104,6 +108,7 @@ public class ClearStatisticStep : BaseEventStep
 public class CustomStatisticStep : BaseEventStep
 {
     public EventInteger index = new();
+    /// <summary>By how much the count grows.</summary>
     public EventInteger add = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -118,6 +123,7 @@ public class CheckStatisticStep : BaseEventCheckStep
 {
     public StatisticSelection selection = new();
     public ValueCheck check;
+    /// <summary>What the count is compared with.</summary>
     public EventInteger value = new();
 
     public override void Execute(BaseEvent baseEvent) =>

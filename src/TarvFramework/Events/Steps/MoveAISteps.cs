@@ -37,6 +37,7 @@ public class SetMoveAITargetStep : BaseEventStep
 public class SetMoveAIWaypointsStep : BaseEventStep
 {
     public EventObjectSetting movingObject = new();
+    /// <summary>Takes all waypoints away instead.</summary>
     public bool clear;
     public bool randomOrder;
     public EventObjectSetting[] waypoint = [new()];
@@ -56,6 +57,7 @@ public class SetMoveAIWaypointsStep : BaseEventStep
 [TarvEditorHelp("Change Move AI Mode"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class ChangeMoveAIModeStep : BaseEventStep
 {
+    /// <summary>Back to what the combatant's move AI has by itself.</summary>
     public bool restore;
     public MoveAIUseMode useMode;
     public EventObjectSetting usedObject = new();
@@ -73,6 +75,7 @@ public class ChangeMoveAIModeStep : BaseEventStep
 [TarvEditorHelp("Change Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class ChangeMoveAIStep : BaseEventStep
 {
+    /// <summary>Back to the move AI with which the combatant came.</summary>
     public bool restore;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
     public EventObjectSetting usedObject = new();
@@ -87,6 +90,7 @@ public class ChangeMoveAIStep : BaseEventStep
     }
 }
 
+/// <summary>Moves the place to which a combatant returns, and from which he may not go too far.</summary>
 [TarvEditorHelp("Move AI Start Position"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class MoveAIStartPositionModeStep : BaseEventStep
 {
@@ -126,6 +130,7 @@ public class BlockMoveAIStep : BaseEventStep
     }
 }
 
+/// <summary>Ends the present way; the AI then goes on as it likes.</summary>
 [TarvEditorHelp("Stop Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class StopMoveAIStep : BaseEventStep
 {
@@ -156,6 +161,9 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
     }
 }
 
+/// <summary>
+/// Fails for those whose move AI knows no caution. The next three steps ask for other behaviours in the same way.
+/// </summary>
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAICautionStep : MoveAICheckStep
 {

@@ -5,7 +5,13 @@ using System.Numerics;
 using Halden;
 namespace TarvFramework.Events.Steps;
 
-public enum TransformVectorOrigin { Position = 0, Rotation = 1, Scale = 2 }
+public enum TransformVectorOrigin
+{
+    Position = 0,
+    Rotation = 1,
+    /// <summary>Always the object's own, without that of what carries it.</summary>
+    Scale = 2,
+}
 
 internal static class TransformVectors
 {
@@ -42,6 +48,7 @@ public class CheckDistanceStep : ObjectCheckStep
     public EventObjectSetting toObject = new();
     public VariableValueCheck check;
     public Needed needed;
+    /// <summary>Measures as if all were on one level.</summary>
     public bool ignoreHeightDistance = true;
     public EventFloat distance = new();
     public EventFloat? distance2;
@@ -66,7 +73,9 @@ public class CheckTransformStep : BaseEventCheckStep
     public EventObjectSetting fromObject = new();
     public Needed needed;
     public TransformVectorOrigin origin;
+    /// <summary>As its parent sees it.</summary>
     public bool useLocal;
+    /// <summary>Only the axes that are switched on count, and all of these must hold.</summary>
     public bool useX;
     public VariableValueCheck checkX;
     public EventFloat? valueX;
@@ -105,6 +114,7 @@ public class CheckAngleStep : ObjectCheckStep
     public bool direction;
 
     public HorizontalPlaneType horizontalPlane;
+    /// <summary>Degrees.</summary>
     public EventFloat angle = new();
     public EventFloat? angle2;
 
@@ -122,6 +132,7 @@ public class CheckOrientation : ObjectCheckStep
 {
     public EventObjectSetting fromObject = new();
     public EventObjectSetting toObject = new();
+    /// <summary>Where the second object lies, as the first one sees it.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
     public Needed needed;
@@ -140,8 +151,10 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
 {
     public EventObjectSetting checkObject = new();
     public Needed needed;
+    /// <summary>Along the ground, or up and down.</summary>
     public ColumnFill speedType = ColumnFill.Horizontal;
     public VariableValueCheck checkType;
+    /// <summary>Units a second.</summary>
     public EventFloat value = new();
     public EventFloat? value2;
 
@@ -161,6 +174,7 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
 public class CheckObjectNameStep : ObjectCheckStep
 {
     public bool checkTag;
+    /// <summary>Or the tag, with <see cref="checkTag"/>.</summary>
     public StringValue name = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();
@@ -175,6 +189,7 @@ public class CheckObjectNameStep : ObjectCheckStep
 [TarvEditorHelp("Check Object Layer"), TarvNodeInfo("Game Object/Game Object", "Check/Game Object")]
 public class CheckObjectLayerStep : ObjectCheckStep
 {
+    /// <summary>0 to 31.</summary>
     public EventFloat layer = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();
@@ -191,6 +206,7 @@ public class FoundObjectsCountStep : BaseEventCheckStep
 {
     public StringValue objectKey = new();
     public VariableValueCheck check;
+    /// <summary>Those that the running game keeps, not the event's own.</summary>
     public bool globalObjects;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
@@ -216,6 +232,7 @@ public class HasPlayerControlStep : BaseEventCheckStep
 [TarvEditorHelp("Check Component Enabled"), TarvNodeInfo("Game Object/Component", "Check/Game Object")]
 public class CheckComponentEnableStep : BaseEventCheckStep
 {
+    /// <summary>The component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
 

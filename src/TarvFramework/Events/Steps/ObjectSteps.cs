@@ -16,6 +16,7 @@ public class ActivateObjectStep : PerObjectStep
         ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing => thing.Active = setActive);
 }
 
+/// <summary>Hides the looks alone: the objects still act and collide.</summary>
 [TarvEditorHelp("Object Visible"), TarvNodeInfo("Game Object/Renderer", "Game Object/Game Object")]
 public class ObjectVisibleStep : PerObjectStep
 {
@@ -39,7 +40,9 @@ public class BlinkObjectStep : PerObjectStep
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+    /// <summary>False ends the blinking.</summary>
     public bool start;
+    /// <summary>The object's children blink with it.</summary>
     public bool fadeChildren = true;
     public FadeColorSettings? color;
 
@@ -55,10 +58,12 @@ public class BlinkObjectStep : PerObjectStep
 [TarvEditorHelp("Mount Object"), TarvNodeInfo("Game Object/Game Object")]
 public class MountObjectStep : PerObjectStep
 {
+    /// <summary>False takes the objects off whatever carries them.</summary>
     public bool mount;
     public EventObjectSetting useObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+    /// <summary>Each object gets its own; where there are fewer targets, the first one.</summary>
     public EventObjectSetting? targetObject;
 
     /// <summary>Also puts it where <see cref="mountSettings"/> say.</summary>
@@ -86,8 +91,10 @@ public class MountObjectStep : PerObjectStep
 [TarvEditorHelp("Set Object Layer"), TarvNodeInfo("Game Object/Game Object")]
 public class SetObjectLayerStep : BaseEventStep
 {
+    /// <summary>0 to 31.</summary>
     public EventFloat layer = new();
     public EventObjectSetting setObject = new();
+    /// <summary>All that lies below the object, too.</summary>
     public bool setChilObjects = true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -113,6 +120,7 @@ public class SetObjectLayerStep : BaseEventStep
 public class DestroyObjectStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
+    /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
     public bool destroyAfter;
     public EventFloat? time;
     public bool wait;
@@ -146,6 +154,7 @@ public class SpawnPrefabStep : PerObjectStep
 
     public EventVector3? position;
     public EventObjectSetting useObject = new();
+    /// <summary>Once, in the middle of the objects; otherwise at each of them.</summary>
     public bool useCenter;
     public float timeBetween;
     public bool waitBetween = true;
@@ -219,6 +228,7 @@ public class DestroyPrefabStep : BaseEventStep
     /// <summary>Which of the spawned objects; −1 means all.</summary>
     public int id2 = -1;
 
+    /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
     public bool destroyAfter;
     public EventFloat? time;
     public bool wait;
@@ -252,9 +262,12 @@ public class ChangeFoundObjectsStep : BaseEventStep
     public bool useFormula;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
+    /// <summary>What the formula begins with.</summary>
     public float initialValue;
+    /// <summary>The object's combatant is the formula's target as well as its user.</summary>
     public bool formulaUseSameTarget = true;
     public EventObjectSetting? formulaTargetObject;
+    /// <summary>Without a formula.</summary>
     public EventFloat? chanceValue;
 
     public override void SetData(DataObject data)
@@ -316,20 +329,31 @@ public class SearchObjectsStep : BaseEventStep
 public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 {
     public FoundObjectSetting foundObject = new();
+    /// <summary>Keeps the topmost object above the one that is hit.</summary>
     public bool useRoot;
+    /// <summary>Keeps the child at this path, like "Body/Head"; none keeps the object itself.</summary>
     public string pathToChild = "";
+    /// <summary>Waits for a click or touch and casts the ray there.</summary>
     public bool useInput;
     public MouseTouchControl? mouseTouch;
+    /// <summary>Waits for the click no longer than <see cref="time"/>.</summary>
     public bool wait;
     public EventFloat? time;
+    /// <summary>How far the ray reaches.</summary>
     public float distance = 100;
+    /// <summary>The ray passes through everything on other layers.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
+    /// <summary>Everything on the ray's way, not only the nearest.</summary>
     public bool raycastAll;
+    /// <summary>Aims at where the mouse is now; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
+    /// <summary>Units from the user, or pixels on the screen, as <see cref="rayOrigin"/> says.</summary>
     public Vector3 originOffset;
+    /// <summary>The ray passes through the user himself.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
+    /// <summary>As the user sees it: (0, 0, 1) is straight ahead. Only without mouse and click.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
     public override void SetData(DataObject data)

@@ -3,13 +3,21 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-public enum PlayerSpawnTarget { SpawnPoint = 0, Position = 1, Object = 2 }
+public enum PlayerSpawnTarget
+{
+    SpawnPoint = 0,
+    Position = 1,
+    /// <summary>Where an object stands, or in the middle of several.</summary>
+    Object = 2,
+}
 
 [TarvEditorHelp("Spawn Player"), TarvNodeInfo("Game/Player"), TarvEventStep(typeof(GameEvent))]
 public class SpawnPlayerStep : BaseEventStep
 {
+    /// <summary>Somebody of the player's group, not its leader.</summary>
     public bool useMember;
     public int memberIndex;
+    /// <summary>Counts <see cref="memberIndex"/> among those who fight.</summary>
     public bool onlyBattle;
     public PlayerSpawnTarget target;
 
@@ -18,6 +26,7 @@ public class SpawnPlayerStep : BaseEventStep
 
     public EventVector3? position;
     public bool setYRotation;
+    /// <summary>Degrees; only with <see cref="setYRotation"/>. Spawn points and objects bring their own.</summary>
     public float yRotation;
     public bool setScale;
     public Vector3 scale = Vector3.One;
@@ -68,6 +77,9 @@ public class SpawnPlayerStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class SetPlayerStep : BaseEventStep
 {
+    /// <summary>
+    /// The last combatant of <see cref="usedObject"/>, not the member whose definition is <see cref="combatantID"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
@@ -97,7 +109,9 @@ public class SetPlayerStep : BaseEventStep
 public class SpawnGroupMembersStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
+    /// <summary>Only those who fight.</summary>
     public bool battleGroup = true;
+    /// <summary>Who is there already appears anew.</summary>
     public bool respawnCreated;
 
     public override void Execute(BaseEvent baseEvent)
@@ -109,6 +123,7 @@ public class SpawnGroupMembersStep : BaseEventStep
     }
 }
 
+/// <summary>The next member leads the group.</summary>
 [TarvEditorHelp("Switch Player")]
 [TarvNodeInfo("Game/Player")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -116,6 +131,7 @@ public class SwitchPlayerStep : BaseEventStep
 {
     public bool previous;
     public bool onlyBattle;
+    /// <summary>Passes by the dead.</summary>
     public bool notDead;
 
     public override void Execute(BaseEvent baseEvent)
@@ -126,6 +142,7 @@ public class SwitchPlayerStep : BaseEventStep
     }
 }
 
+/// <summary>Takes the bodies of all but the leader out of the scene.</summary>
 [TarvEditorHelp("Destroy Group Members")]
 [TarvNodeInfo("Game/Player", "Game/Active Group", "Combatant/Active Group")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -140,6 +157,7 @@ public class DestroyGroupMembersStep : BaseEventStep
     }
 }
 
+/// <summary>Takes bodies out of the scene; the combatants stay in their group.</summary>
 [TarvEditorHelp("Destroy Player")]
 [TarvNodeInfo("Game/Player")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
@@ -147,7 +165,9 @@ public class DestroyPlayerStep : BaseEventStep
 {
     public bool useMember;
     public int memberIndex;
+    /// <summary>Counts <see cref="memberIndex"/> among those who fight.</summary>
     public bool onlyBattle;
+    /// <summary>Those of the whole group.</summary>
     public bool all;
 
     public override void Execute(BaseEvent baseEvent)

@@ -11,6 +11,7 @@ public class LoadSceneStep : BaseEventStep
     /// <summary>The scene that <see cref="StoreSceneStep"/> keeps.</summary>
     public bool stored;
 
+    /// <summary>One of them is drawn by lot.</summary>
     public SceneTarget[] target = [new()];
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
@@ -36,15 +37,21 @@ public class LoadSceneStep : BaseEventStep
     }
 }
 
+/// <summary>Forgets what the running game has kept of scenes, so that they are again as they were made.</summary>
 [TarvEditorHelp("Remove Scene Data"), TarvNodeInfo("Game/Scene")]
 public class RemoveSceneDataStep : BaseEventStep
 {
     public bool all;
     public StringValue? name;
+    /// <summary>Things that were dropped there.</summary>
     public bool drops;
+    /// <summary>Which things were taken.</summary>
     public bool collects;
+    /// <summary>Which battles were fought.</summary>
     public bool battles;
+    /// <summary>Where the player appears when he returns.</summary>
     public bool position;
+    /// <summary>Whom the spawners have brought.</summary>
     public bool spawner;
 
     public override void Execute(BaseEvent baseEvent)
@@ -60,12 +67,15 @@ public class SetScenePositionStep : BaseEventStep
 {
     public bool curScene = true;
     public StringValue? name;
+    /// <summary>Forgets the place instead.</summary>
     public bool clear;
+    /// <summary>Where <see cref="onObject"/> is; otherwise <see cref="pos"/>.</summary>
     public bool curPos = true;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public EventObjectSetting? onObject;
     public EventVector3 pos = new();
+    /// <summary>Degrees.</summary>
     public float yRot;
 
     public override void Execute(BaseEvent baseEvent)
@@ -86,9 +96,11 @@ public class SetScenePositionStep : BaseEventStep
     }
 }
 
+/// <summary>Remembers this scene and the player's place in it, for "Load Scene" to return to.</summary>
 [TarvEditorHelp("Store Scene"), TarvNodeInfo("Game/Scene")]
 public class StoreSceneStep : BaseEventStep
 {
+    /// <summary>Forgets it instead.</summary>
     public bool clear;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
@@ -133,6 +145,7 @@ public class TeleportToStep : BaseEventStep
 [TarvEditorHelp("Change Scene ID"), TarvNodeInfo("Game/Scene")]
 public class ChangeSceneIDStep : BaseEventStep
 {
+    /// <summary>The scene.</summary>
     public StringValue name = new();
     public EventSceneIDChange[] sceneID = [];
 

@@ -6,12 +6,14 @@ namespace TarvFramework.Events.Steps;
 public class AddConsoleLineStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
+    /// <summary>Whose variables the text can quote.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
     public StringValue? selectedKey;
     public bool useObject = true;
     public EventObjectSetting? fromObject;
     public string objectID = "";
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
+    /// <summary>Goes to the consoles of <see cref="usedObject"/>, if the project has those.</summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
 
@@ -31,8 +33,10 @@ public class AddConsoleLineStep : BaseEventStep
 [TarvEditorHelp("Clear Console"), TarvNodeInfo("UI/Dialogue")]
 public class ClearConsoleStep : BaseEventStep
 {
+    /// <summary>Lines of every type, not only <see cref="typeID"/>.</summary>
     public bool all;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
+    /// <summary>The consoles of <see cref="usedObject"/>, if the project has those.</summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
 
@@ -60,9 +64,10 @@ public class ShowImageStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
-    /// <summary>Each image of a layer has its own.</summary>
+    /// <summary>The image's number in its layer; a new one with the same number takes its place.</summary>
     public int id;
 
+    /// <summary>Pixels of the GUI.</summary>
     public Rect bounds = new(0, 0, 100, 100);
     public Color color = Color.White;
     public BaseImage image = new();
@@ -140,6 +145,7 @@ public class ChangeImageColorStep : BaseEventStep
 [TarvEditorHelp("Block HUD"), TarvNodeInfo("UI/HUD")]
 public class BlockHUDStep : BaseEventStep
 {
+    /// <summary>Blocked ones are hidden.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.HUD)] public int id;
@@ -162,7 +168,9 @@ public class BlockHUDStep : BaseEventStep
 public class NavigationMarkerStep : BaseEventStep
 {
     public bool removeAll;
+    /// <summary>The marker's own; a new one with the same name takes its place.</summary>
     public string name = "";
+    /// <summary>Takes it away instead.</summary>
     public bool remove;
     public NavigationMarker? marker;
 
@@ -183,10 +191,14 @@ public class NavigationMarkerStep : BaseEventStep
 public class CallMenuScreenStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
+    /// <summary>Until it is closed again.</summary>
     public bool wait = true;
+    /// <summary>For the first of <see cref="userObject"/>, not for the one who last used it.</summary>
     public bool setUser;
+    /// <summary>The player first chooses for whom, from that combatant's group.</summary>
     public bool selectCombatant;
     public bool canCancelSelection = true;
+    /// <summary>With <see cref="selectionID"/>, not the menus' usual way to choose.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public EventObjectSetting? userObject;
@@ -246,6 +258,7 @@ public class CloseMenuScreenStep : BaseEventStep
 {
     public bool all;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
+    /// <summary>It forgets which menus were open behind it.</summary>
     public bool clear = true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -267,6 +280,7 @@ public class CloseMenuScreenStep : BaseEventStep
 public class FadeScreenStep : BaseEventStep
 {
     public bool wait;
+    /// <summary>There and back in the same time.</summary>
     public bool flash;
     public FadeColorSettings color = new();
 

@@ -5,7 +5,10 @@ using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Leaves something in the event's selected data for later steps and formulas.</summary>
+/// <summary>
+/// Leaves something in the event's selected data for later steps and formulas: under <c>selectedKey</c>, in the way that
+/// <c>changeType</c> says.
+/// </summary>
 public abstract class SelectStep : BaseEventStep
 {
     /// <summary>Where the selection goes. Each step stores it itself, before its own fields.</summary>
@@ -83,17 +86,21 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     /// <summary>A new ability, not one that a combatant knows.</summary>
     public bool createAbility;
 
+    /// <summary>All that a combatant knows, as far as the next fields allow; otherwise <see cref="abilityID"/> alone.</summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
+    /// <summary>Whether abilities count that are lent for a time.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+    /// <summary>The level of the new ability, or that at which a known one is used.</summary>
     public int level = 1;
 
     /// <summary>Of every combatant, not only the first that has something.</summary>
     public bool allCombatants;
 
+    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -124,7 +131,9 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
     public ListChangeType changeType = ListChangeType.Set;
     public BaseAttackScope attackScope;
     public EventInteger? attackIndex;
+    /// <summary>Of every combatant, not only the first.</summary>
     public bool allCombatants;
+    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -146,7 +155,9 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
+    /// <summary>Of every combatant, not only the first.</summary>
     public bool allCombatants;
+    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -162,10 +173,13 @@ public class SelectCombatantStep : SelectStep
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
+    /// <summary>Everybody, not only the first.</summary>
     public bool allCombatants;
+    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
     public bool useRequirements;
+    /// <summary>Only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
@@ -190,9 +204,12 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public bool allEquipment;
 
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
+    /// <summary>Only pieces of <see cref="itemTypeID"/>.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
+    /// <summary>Of every combatant, not only the first.</summary>
     public bool allCombatants;
+    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -225,8 +242,11 @@ public class SelectItemStep : SelectStep
     public bool addArmors = true;
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
+    /// <summary>With the chance and number of each.</summary>
     public EventItemGain[] item = [new()];
+    /// <summary>From everybody's inventory, not only that of the first.</summary>
     public bool allCombatants;
+    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -299,6 +319,7 @@ public class ChangeEquipStatusValueStep : BaseEventStep
 [TarvNodeInfo("Event/Selected Data")]
 public class ClearSelectedDataStep : BaseEventStep
 {
+    /// <summary>Everything, not only what <see cref="selectedKey"/> names.</summary>
     public bool all;
     public StringValue selectedKey = new();
 

@@ -8,8 +8,10 @@ public class AddToShopStep : BaseEventStep
     /// <summary>The key of the shop's stock in the running game.</summary>
     public StringValue sceneID = new();
 
+    /// <summary>Everything that the shop <see cref="shopID"/> sells.</summary>
     public bool addFromShop;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
+    /// <summary>One of the loots, not all of them.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
@@ -39,7 +41,9 @@ public class AddToShopStep : BaseEventStep
 public class OpenShopStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
+    /// <summary>Under this key the shop's stock is kept in the running game; without one it is full again each time.</summary>
     public string sceneID = "";
+    /// <summary>Prices follow what the faction thinks of the player.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
@@ -73,6 +77,7 @@ public class CloseShopStep : BaseEventStep
 [TarvEditorHelp("Clear Shop Data"), TarvNodeInfo("Game/Shop")]
 public class ClearShopDataStep : BaseEventStep
 {
+    /// <summary>It has nothing more to sell; otherwise it is full again.</summary>
     public bool empty;
     public StringValue sceneID = new();
 
@@ -83,6 +88,7 @@ public class ClearShopDataStep : BaseEventStep
     }
 }
 
+/// <summary>Asks how many different things are left.</summary>
 [TarvEditorHelp("Check Shop Stock"), TarvNodeInfo("Game/Shop", "Check/Game")]
 public class CheckShopStockStep : BaseEventCheckStep
 {

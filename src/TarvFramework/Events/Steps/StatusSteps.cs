@@ -25,14 +25,20 @@ internal static class EventCombatants
 public class ChangeStatusValueStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
+    /// <summary>Sets the value as for somebody new, whatever <see cref="op"/> says, and tells nobody.</summary>
     public bool init;
+    /// <summary>Other status values that would soak up a part don't.</summary>
     public bool ignoreBarrier;
     public bool notify;
+    /// <summary>It looks like the change by a critical hit.</summary>
     public bool notifyCritical;
     public bool console;
+    /// <summary>The number itself, or percent of the greatest value.</summary>
     public ValueSetter setIn = ValueSetter.Value;
     public SimpleOperator op;
     public EventInteger value = new();
@@ -80,7 +86,9 @@ public class ChangeStatusValueStep : BaseEventStep
 public class ChangeStatusEffectStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
@@ -103,7 +111,9 @@ public class ChangeStatusEffectStep : BaseEventStep
 public class ReviveStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
+    /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
     public override void Execute(BaseEvent baseEvent)
@@ -121,8 +131,11 @@ public class ReviveStep : BaseEventStep
 public class LevelUpStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
+    /// <summary>The level of their class.</summary>
     public bool doClass;
 
     public override void SetData(DataObject data)
@@ -142,11 +155,14 @@ public class LevelUpStep : BaseEventStep
     }
 }
 
+/// <summary>Begins anew at a level, as if the combatants had just been made.</summary>
 [TarvEditorHelp("Initialize to Level"), TarvNodeInfo("Combatant/Status")]
 public class InitializeToLevelStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
@@ -211,12 +227,16 @@ public class ChangeClassStep : BaseEventStep
     }
 }
 
+/// <summary>Fills up everything that can be used up.</summary>
 [TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
 public class RegenerateStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
+    /// <summary>Otherwise the dead are passed by.</summary>
     public bool reviveDead;
 
     public override void SetData(DataObject data)
@@ -238,6 +258,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
+    /// <summary>The part of the attribute that becomes the combatants' own.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override void Execute(BaseEvent baseEvent)
@@ -285,7 +306,9 @@ public class StatusForkStep : ForkStep
 public class CheckStatusStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
+    /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
     /// <summary>Those who fail go to <see cref="foundObject"/>.</summary>

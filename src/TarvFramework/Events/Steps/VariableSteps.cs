@@ -21,6 +21,7 @@ public class ChangeGameVariableStep : BaseEventStep
     }
 }
 
+/// <summary>For the variables of several objects it must hold on each.</summary>
 [TarvNodeInfo("Value/Variable")]
 public class CheckGameVariableStep : BaseEventCheckStep
 {
