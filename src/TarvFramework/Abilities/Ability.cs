@@ -12,6 +12,7 @@ public class Ability : BaseContentData
     /// <summary>Overrules the ability type's.</summary>
     public bool ownDamageType;
 
+    /// <summary>What its targets play; only with <see cref="ownDamageType"/>.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
     /// <summary>Menus and lists leave it out.</summary>
@@ -29,10 +30,11 @@ public class Ability : BaseContentData
     /// <summary>Menus use it on the combatant they show, without asking.</summary>
     public bool useScreenCombatant;
 
+    /// <summary>How menus ask for the target; only with <see cref="ownSelection"/>.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public LevelUpType lvlType;
 
-    /// <summary>What pays for levels or feeds them.</summary>
+    /// <summary>The experience that pays for levels or feeds them.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
     /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
@@ -61,6 +63,7 @@ public class Ability : BaseContentData
     public bool ownConsoleLevelUp;
     public ConsoleTextLevelUp? consoleLevelUp;
     public TypeImagePortrait[] portrait = [];
+    /// <summary>From the first on. Others count levels from 1.</summary>
     public AbilityLevel[] level = [new()];
 
     public Ability() { }
@@ -118,20 +121,26 @@ public class Ability : BaseContentData
 
 public class AbilityLevel : BaseData
 {
-    /// <summary>What a learned ability must have collected in all to reach this level.</summary>
+    /// <summary>
+    /// What a learned ability must have collected in all to reach this level; each level asks for more than the one before.
+    /// </summary>
     public int lvlPoints;
 
     /// <summary>In the first currency.</summary>
     public int buyPrice;
 
     public bool ownDescription;
+    /// <summary>Only with <see cref="ownDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
+    /// <summary>What happens when it is used; none in a passive ability.</summary>
     public ActiveAbility? active;
+    /// <summary>What its owner has from it all the time, at this level.</summary>
     public PassiveAbility? passive;
 
     /// <summary>The changes of all levels up to this one are made, not only this one's.</summary>
     public bool variableUsePrevious = true;
 
+    /// <summary>The ability's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
     /// <summary>The changes are made once more after a saved game's variables were read.</summary>
@@ -144,9 +153,12 @@ public class AbilityLevel : BaseData
 /// <summary>What an ability does for its owner without being used.</summary>
 public class PassiveAbility : BaseData
 {
+    /// <summary>Further parts that its owner can wear things on.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
+    /// <summary>Parts that must be empty; they win over those that are added.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
+    /// <summary>Status effects that come and go with the ability.</summary>
     public AutoEffects autoEffects = new();
 }
 
@@ -154,6 +166,7 @@ public class PassiveAbility : BaseData
 public class AbilitySetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
+    /// <summary>From 1.</summary>
     public int level = 1;
 
     public AbilityShortcut GetAbility(AbilityActionType type) => new(id, level, type);
@@ -161,8 +174,10 @@ public class AbilitySetting : BaseData
 
 public class AbilityType : BaseTreeType
 {
+    /// <summary>It stands below <see cref="parentTypeID"/>.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
+    /// <summary>What the targets of its abilities play, unless an ability has its own.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
     public AbilityType() { }
@@ -177,7 +192,16 @@ public class AbilityType : BaseTreeType
 }
 
 /// <summary>How a learned ability gains levels: with experience, for experience, or by being used.</summary>
-public enum LevelUpType { None = 0, Auto = 1, Spend = 2, Uses = 3 }
+public enum LevelUpType
+{
+    None = 0,
+    /// <summary>Whatever experience is gained counts for it as well.</summary>
+    Auto = 1,
+    /// <summary>The player pays for each level.</summary>
+    Spend = 2,
+    /// <summary>Each use counts.</summary>
+    Uses = 3,
+}
 
 /// <summary>As what an ability is used.</summary>
 public enum AbilityActionType { Ability = 0, BaseAttack = 1, CounterAttack = 2 }

@@ -7,6 +7,7 @@ namespace TarvFramework;
 /// <summary>Abilities that the player chooses from, and pays for. Trees can lie below each other as types do.</summary>
 public class AbilityTree : BaseTreeType
 {
+    /// <summary>It stands below <see cref="parentTreeID"/>.</summary>
     public bool isSubTree;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
     public bool ownConsoleLearning;

@@ -11,26 +11,34 @@ public class ActiveAbility : BaseData
     /// <summary>Seconds in which a combo can go on with it; 0 means no limit.</summary>
     public float availableTime;
 
+    /// <summary>The dead are hit too, and live again.</summary>
     public bool revive;
+    /// <summary>Targets may strike back.</summary>
     public bool counterable;
+    /// <summary>Who reflects abilities turns it against its user.</summary>
     public bool reflectable;
 
     /// <summary>Completes the target's bestiary entry.</summary>
     public bool scanTarget;
 
+    /// <summary>Also of those who can't be scanned.</summary>
     public bool scanIgnoreNotScanable;
+    /// <summary>Also of those who have no entry by themselves.</summary>
     public bool scanIgnoreNoEntry;
 
     /// <summary>In active-time battles it costs a whole action.</summary>
     public bool endTurn = true;
 
-    /// <summary>What it costs there otherwise.</summary>
+    /// <summary>What it costs there otherwise; 1000 is a usual action.</summary>
     public float timebarUse = 1000;
 
+    /// <summary>In turn-based battles it costs what the next field says, not what the battle system does.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
+    /// <summary>The same for phase battles.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
+    /// <summary>Otherwise nobody is missed.</summary>
     public bool useHitChance;
 
     /// <summary>Percent.</summary>
@@ -46,9 +54,13 @@ public class ActiveAbility : BaseData
     /// <summary>Seconds.</summary>
     public FloatValue? castTimeValue;
 
+    /// <summary>Some attacks break off the casting.</summary>
     public bool cancelable;
+    /// <summary>The caster may walk meanwhile.</summary>
     public bool castMove;
+    /// <summary>For how long it can't be used again: some turns, some time, or not at all.</summary>
     public EndAfter reuseType;
+    /// <summary>Whether that holds for it alone, or for others of its type.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>Turns or seconds.</summary>
@@ -59,28 +71,32 @@ public class ActiveAbility : BaseData
     /// <summary>Seconds in which the user can't act.</summary>
     public FloatValue? delayTime;
 
+    /// <summary>Only abilities that are used in the field alone do so.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
+    /// <summary>Those whom it hits change their class.</summary>
     public bool changeClass;
     public ClassChange? classChange;
     public bool setRandomBattleFactor;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: 100 is the usual frequency of random battles, 0 brings none.</summary>
     public float randomBattleFactor;
 
     /// <summary>Seconds.</summary>
     public float randomBattleFactorTime = 60;
 
-    /// <summary>Targets lose their turn.</summary>
+    /// <summary>Those whom it hits lose their turn.</summary>
     public bool removeTurnOrder;
 
     /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>
     public int orderChange;
 
+    /// <summary>The time bar of those whom it hits changes.</summary>
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
+    /// <summary>In turn-based and phase battles, those whom it hits get more actions or lose some.</summary>
     public bool changeActionsPerTurn;
 
     /// <summary>Changes the actions used, not those available.</summary>
@@ -89,28 +105,37 @@ public class ActiveAbility : BaseData
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
+    /// <summary>The use is shown by battle events, in their order.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
     /// <summary>Damage dealers with these tags are switched on whatever their own setup says.</summary>
     public string[] activationTags = [];
 
+    /// <summary>What weapons and missiles do when they hit for it.</summary>
     public DamageDealerActivation ddActivation = new();
+    /// <summary>What the user takes from those whom it hits.</summary>
     public StealChance stealChance = new();
     public bool useRequirements;
+    /// <summary>What its user must meet; only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
+    /// <summary>It can only follow one of these; without any it can always be used.</summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
+    /// <summary>When the costs are paid that fall due otherwise with the outcome.</summary>
     public UseCostAutoConsumeType autoConsumeType = UseCostAutoConsumeType.WithoutTargets;
+    /// <summary>What it takes of the user's status values.</summary>
     public StatusChange useCost = new();
     public bool itemShowNotification = true;
     public bool itemShowConsole = true;
     [TarvEditorArray(removeCheckField = nameof(ItemCost.id), typeCheckField = nameof(ItemCost.type))] public ItemCost[] itemConsume = [];
+    /// <summary>What it does to the user besides.</summary>
     public StatusChange userChange = new();
     public StatusChange targetChange = new();
 
     /// <summary>Takes the place of the user's change above after a critical hit.</summary>
     public StatusChange? userCriticalChange;
 
+    /// <summary>The same for those whom it hits.</summary>
     public StatusChange? targetCriticalChange;
 
     public override void SetData(DataObject data)
@@ -262,4 +287,12 @@ public class AbilityCombo : BaseData
 }
 
 /// <summary>When an action pays the costs by itself.</summary>
-public enum UseCostAutoConsumeType { No = 0, WithoutTargets = 1, Always = 2 }
+public enum UseCostAutoConsumeType
+{
+    /// <summary>With the outcome, or when a step says so.</summary>
+    No = 0,
+    /// <summary>As it begins, if it needs no targets.</summary>
+    WithoutTargets = 1,
+    /// <summary>As it begins.</summary>
+    Always = 2,
+}

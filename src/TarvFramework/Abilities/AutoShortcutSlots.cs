@@ -10,22 +10,27 @@ public class AutoShortcutSlots : BaseData
     /// <summary>−1 means the current list.</summary>
     public int listIndex;
 
+    /// <summary>The first slot of the range, and <see cref="endIndex"/> the last.</summary>
     public int startIndex;
     public int endIndex;
 
     /// <summary>Begins with the last slot.</summary>
     public bool inverseOrder;
 
+    /// <summary>Which kinds of things get a slot here; the next fields go on with that.</summary>
     public bool useActiveAbilities = true;
     public bool usePassiveAbilities;
     public bool useUseableItems = true;
     public bool useUnuseableItems;
     public bool useWeapons;
     public bool useArmors;
+    /// <summary>Money.</summary>
     public bool useCurrency;
     public bool limitAbilityType;
+    /// <summary>With their sub types; only with <see cref="limitAbilityType"/>.</summary>
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
     public bool limitItemType;
+    /// <summary>With their sub types; only with <see cref="limitItemType"/>.</summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
     /// <summary>The rule is for such a shortcut.</summary>

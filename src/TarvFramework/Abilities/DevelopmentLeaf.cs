@@ -10,13 +10,16 @@ public abstract class DevelopmentLeaf : BaseData
     /// <summary>Overrules the name of what is learned.</summary>
     public bool ownName;
 
+    /// <summary>Only with the field before.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] name = [];
     public bool ownDescription;
+    /// <summary>Only with the field before.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>Whose variables learning changes.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
+    /// <summary>Changes that learning it makes.</summary>
     public VariableSetter finishVariables = new();
     public LearnCost[] learnCost = [];
     public SimpleCombatantRequirement learnRequirements = new();
@@ -105,4 +108,11 @@ public class AbilityDevelopmentsSettings(TarvProjectAsset project) : ListSetting
     protected override string NameOf(AbilityDevelopment entry) => entry.name;
 }
 
-public enum UserVariableOrigin { Global = 0, Object = 1, Both = 2 }
+public enum UserVariableOrigin
+{
+    /// <summary>The running game's own.</summary>
+    Global = 0,
+    /// <summary>Those of the combatant.</summary>
+    Object = 1,
+    Both = 2,
+}

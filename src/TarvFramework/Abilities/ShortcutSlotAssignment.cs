@@ -4,13 +4,31 @@ namespace TarvFramework;
 
 public enum ShortcutType
 {
-    Empty = 0, Item = 1, Weapon = 2, Armor = 3, Money = 4, Ability = 5, Attack = 6, CounterAttack = 7, Defend = 8, Escape = 9,
-    None = 10, GridMove = 11, GridOrientation = 12, GridExamine = 13,
+    /// <summary>Nothing; when asking, an empty slot.</summary>
+    Empty = 0,
+    Item = 1,
+    Weapon = 2,
+    Armor = 3,
+    Money = 4,
+    Ability = 5,
+    Attack = 6,
+    CounterAttack = 7,
+    Defend = 8,
+    Escape = 9,
+    /// <summary>Ending the turn without an action.</summary>
+    None = 10,
+    /// <summary>Moving on the battle grid.</summary>
+    GridMove = 11,
+    /// <summary>Turning on the battle grid.</summary>
+    GridOrientation = 12,
+    /// <summary>Looking at cells of the battle grid.</summary>
+    GridExamine = 13,
 }
 
 /// <summary>Names a shortcut slot of a combatant or its group.</summary>
 public class ShortcutSlot : BaseData
 {
+    /// <summary>The lists of the combatant's group.</summary>
     public bool isGroupShortcut;
 
     /// <summary>−1 means the current list.</summary>
@@ -80,7 +98,9 @@ public class ShortcutSlotAssignment : BaseData
     /// <summary>The slot gets the ability that the attack is now; otherwise it follows whatever the attack becomes.</summary>
     public bool attackUseAbility = true;
 
+    /// <summary>The same for a counter attack.</summary>
     public bool counterUseAbility = true;
+    /// <summary>Only for the type "GridMove".</summary>
     public GridMoveSettings? gridMove;
 
     /// <summary>Turns to the centre of several targets, not to the first.</summary>

@@ -2,7 +2,17 @@ using System;
 
 namespace TarvFramework;
 
-public enum UseBlockScope { Single = 0, Type = 1, RootType = 2, All = 3 }
+public enum UseBlockScope
+{
+    /// <summary>It alone.</summary>
+    Single = 0,
+    /// <summary>Everything of its type.</summary>
+    Type = 1,
+    /// <summary>Everything whose type stands below the same topmost one.</summary>
+    RootType = 2,
+    /// <summary>All abilities, or all items.</summary>
+    All = 3,
+}
 
 public enum UseBlockType { Ability = 0, Item = 1 }
 

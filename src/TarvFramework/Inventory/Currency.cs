@@ -7,10 +7,12 @@ namespace TarvFramework;
 public class Currency : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
+    /// <summary>The player may throw it away.</summary>
     public bool dropable;
 
     /// <summary>Stands for the money where it lies in a scene.</summary>
     public WorldObject? prefab;
+    /// <summary>From where its object is put.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
@@ -69,7 +71,9 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
 /// <summary>What something costs and brings in shops, in the first currency.</summary>
 public class PriceSettings : BaseData
 {
+    /// <summary>In the first currency.</summary>
     public int buyPrice;
+    /// <summary>Shops buy it from the player.</summary>
     public bool sellable;
 
     /// <summary>As <see cref="sellSetter"/> says: the price, or a percentage of the buy price.</summary>

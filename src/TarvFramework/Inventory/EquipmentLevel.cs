@@ -5,7 +5,15 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>What happens to a worn piece that is worn out.</summary>
-public enum EquipmentDurabilityType { NoBonuses = 0, Unequip = 1, Destroy = 2 }
+public enum EquipmentDurabilityType
+{
+    /// <summary>It stays on and gives nothing till it is mended.</summary>
+    NoBonuses = 0,
+    /// <summary>It returns to the inventory, and can't be put on till it is mended.</summary>
+    Unequip = 1,
+    /// <summary>It is lost.</summary>
+    Destroy = 2,
+}
 
 /// <summary>Which of a list of random bonuses a new piece gets: all, one, or the first whose chance comes true.</summary>
 public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
@@ -18,6 +26,7 @@ public class EquipmentLevel : BaseData
 
     // Started when somebody puts the piece on or takes it off, with the wearer as starting object.
 
+    /// <summary>Starts when somebody puts it on, with him as the starting object.</summary>
     public TarvGameEvent? equipGameEvent;
     public TarvGameEvent? unequipGameEvent;
 
@@ -25,10 +34,12 @@ public class EquipmentLevel : BaseData
 
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
+    /// <summary>This level has its own object in the scene: all of the next three fields replace the general ones.</summary>
     public bool ownPrefab;
     public WorldObject? prefab;
     public WorldObject? prefabViewPrefab;
     public Vector3 spawnOffset;
+    /// <summary>The same for what is attached to the wearer.</summary>
     public bool ownViewerPrefab;
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;
@@ -51,11 +62,13 @@ public class EquipmentLevel : BaseData
     /// <summary>Already new pieces have theirs, not only worn ones.</summary>
     public bool autoInitDurability;
     public EquipmentDurabilityType durabilityType;
+    /// <summary>What a new piece starts with as well. It depends on its wearer.</summary>
     public FloatValue? maxDurability;
 
     // How the random bonuses of a new piece are drawn, and whether those of all lower levels are drawn too.
 
     public AddRandomBonus svBonusType;
+    /// <summary>The bonuses of all lower levels are drawn too.</summary>
     public bool svBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
     public AddRandomBonus atkAttrBonusType;
@@ -67,13 +80,16 @@ public class EquipmentLevel : BaseData
 
     // Parts that the wearer gains or loses.
 
+    /// <summary>The wearer has these parts besides his own.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
+    /// <summary>The wearer lacks these parts, whoever gives them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
 
     /// <summary>Of which kind of each attribute the wearer becomes.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
+    /// <summary>What the wearer can do with it, and may learn from it.</summary>
     public EquipmentAbility[] equipmentAbility = [];
 
     /// <summary>The wearer makes these sounds instead of its own.</summary>
@@ -81,8 +97,11 @@ public class EquipmentLevel : BaseData
 
     /// <summary>New pieces get the variable changes of all lower levels too.</summary>
     public bool variableUsePrevious = true;
+    /// <summary>The piece's own variables are saved with the game.</summary>
     public bool variableSave = true;
+    /// <summary>The changes are made once more after a saved game's variables were read.</summary>
     public bool variableUseWhenLoading = true;
+    /// <summary>The variables that new pieces start with.</summary>
     public VariableSetter variableChanges = new();
 
     public EquipmentLevel GetCopy()

@@ -5,7 +5,15 @@ namespace TarvFramework;
 
 public enum SimpleChangeType { Add = 0, Remove = 1 }
 
-public enum EquipPartChangeType { AdditionalPart = 0, BlockedPart = 1, BlockedViewer = 2 }
+public enum EquipPartChangeType
+{
+    /// <summary>One more, whatever the class says.</summary>
+    AdditionalPart = 0,
+    /// <summary>It can't be used.</summary>
+    BlockedPart = 1,
+    /// <summary>What is worn there isn't shown.</summary>
+    BlockedViewer = 2,
+}
 
 /// <summary>A place on combatants for one piece of equipment, an equipment slot as the right hand.</summary>
 public class EquipmentPart : BaseContentData
@@ -34,9 +42,10 @@ public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSett
     protected override EquipmentPart NewEntry() => new("New");
 }
 
-/// <summary>What a class or a combatant may wear.</summary>
+/// <summary>What a class or a combatant may wear, by the index of each definition.</summary>
 public class AvailableEquipment : BaseData
 {
+    /// <summary>What it has from the start; pieces and events can give more.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
     [TarvEditorArray(TarvDataType.Weapon)] public bool[] weapon = PerEntry.Of(TarvDataType.Weapon, false);
     [TarvEditorArray(TarvDataType.Armor)] public bool[] armor = PerEntry.Of(TarvDataType.Armor, false);
@@ -85,6 +94,7 @@ public class EquipmentPartChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EquipPartChangeType change;
+    /// <summary>Whether the addition or the block comes or goes.</summary>
     public SimpleChangeType type;
 
     public override void SetData(DataObject data)

@@ -12,6 +12,7 @@ public enum InventoryAddType { Add = 0, AutoStack = 1, AutoSplit = 2 }
 
 public class InventorySettings(TarvProjectAsset project) : BlockSettings(project)
 {
+    /// <summary>Groups share one inventory, or each combatant has its own.</summary>
     public CombatantScope type;
     public InventoryAddType itemAddType;
     public InventoryAddType weaponAddType;
@@ -24,10 +25,12 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 
     /// <summary>Inventories have limited space; a group has that of all its members.</summary>
     public bool limit;
+    /// <summary>Of a single combatant.</summary>
     public FloatValue? limitValue;
 
     /// <summary>What doesn't fit is refused.</summary>
     public bool blockAdd;
+    /// <summary>Only with <see cref="limit"/>.</summary>
     public InventoryFullCast[] fullCast = [];
 
     /// <summary>Whoever uses an item can't act for a while.</summary>
@@ -40,6 +43,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>What is dropped lies on whatever of these layers is below.</summary>
     public bool dropOnGround;
     public Layers dropMask = Layers.All;
+    /// <summary>How the player picks up what was dropped.</summary>
     public EventStartType dropStartType;
 
     // Between which bounds a drop lies off its place, at random.
@@ -50,6 +54,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     public ItemCollectionChoice itemCollection = new();
     public ItemBoxChoice itemBoxCollection = new();
     public QuantityTextSettings quantityText = new();
+    /// <summary>How recipes are listed; the name is that of stored data.</summary>
     public CraftingRecipeLayout craftignLayout = new();
     public InventoryNotificationSettings notifications = new();
 

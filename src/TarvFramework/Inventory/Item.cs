@@ -6,7 +6,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>What using an item does with an ability.</summary>
-public enum ItemAbilityType { None = 0, Learn = 1, Use = 2 }
+public enum ItemAbilityType
+{
+    None = 0,
+    /// <summary>Its targets learn it.</summary>
+    Learn = 1,
+    /// <summary>Its user uses it on the item's targets.</summary>
+    Use = 2,
+}
 
 /// <summary>Something that inventories hold and combatants use.</summary>
 public class Item : BaseContentData, IContent
@@ -22,8 +29,11 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Stands for the item in a scene and in rendered portraits.</summary>
     public WorldObject? prefab;
+    /// <summary>From where its object is put.</summary>
     public Vector3 spawnOffset;
+    /// <summary>The player may throw it away.</summary>
     public bool dropable;
+    /// <summary>Attacks that steal can take it.</summary>
     public bool stealable;
 
     /// <summary>Added to what a faction thinks of somebody who takes the item from it.</summary>
@@ -34,11 +44,14 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Overrules the inventory settings' limit.</summary>
     public bool ownLimitQuantity;
+    /// <summary>Only with <see cref="ownLimitQuantity"/>; false means any number.</summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
+    /// <summary>It is stacked in its own way, not as the inventory settings say.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
     public PriceSettings price = new();
+    /// <summary>None is for things that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
     /// <summary>Each use takes one away.</summary>
@@ -51,7 +64,9 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Completes the bestiary's entry of an enemy.</summary>
     public bool scanTarget;
+    /// <summary>Also of those who can't be scanned.</summary>
     public bool scanIgnoreNotScanable;
+    /// <summary>Also of those who have no entry by themselves.</summary>
     public bool scanIgnoreNoEntry;
 
     /// <summary>Overrules how menus ask for the target.</summary>
@@ -62,8 +77,11 @@ public class Item : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public ItemAbilityType itemAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int learnAbilityID;
+    /// <summary>The targets' groups learn it, not they themselves.</summary>
     public bool isGroupAbility;
+    /// <summary>Used on the item's targets, without costs.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int useAbilityID;
+    /// <summary>As what the ability counts when it is used.</summary>
     public AbilityActionType actionType;
 
     /// <summary>Counted from 1.</summary>
@@ -76,6 +94,7 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Each use gives the user <see cref="items"/>, or one of them.</summary>
     public bool addItems;
+    /// <summary>Each use gives one of them alone.</summary>
     public bool addRandomItem;
     public bool itemsShowNotification = true;
     public bool itemsShowConsole = true;
@@ -88,17 +107,21 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Each use teaches a text of a log, or a whole log.</summary>
     public bool learnLog;
+    /// <summary>A whole log at once, not a single text of it.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
     public bool logShowConsole = true;
+    /// <summary>In turn-based battles it costs what the next field says, not what the battle system does.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
+    /// <summary>The same for phase battles.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
     /// <summary>How long the item can't be used again.</summary>
     public EndAfter reuseType;
+    /// <summary>Whether that holds for it alone, or for others of its type.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>Turns or seconds.</summary>
@@ -114,6 +137,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Only for items of the field.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
+    /// <summary>Targets change their class.</summary>
     public bool changeClass;
     public ClassChange classChange = new();
     public bool setRandomBattleFactor;
@@ -126,24 +150,33 @@ public class Item : BaseContentData, IContent
 
     // The target loses its place in the turn order, or moves by so many; positive is later.
 
+    /// <summary>Targets lose their turn.</summary>
     public bool removeTurnOrder;
+    /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>
     public int orderChange;
+    /// <summary>The time bar of targets changes, in active time battles.</summary>
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
+    /// <summary>In turn-based and phase battles, targets get more actions or lose some.</summary>
     public bool changeActionsPerTurn;
+    /// <summary>Changes the actions used, not those available.</summary>
     public bool changeUsedActionsPerTurn;
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
+    /// <summary>Gives targets equipment parts, or takes some.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart, nameof(EquipmentPartChange.partID))] public EquipmentPartChange[] equipmentPartChange = [];
+    /// <summary>The use is shown by battle events, in their order.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
     /// <summary>The item's action switches damage dealers with these tags.</summary>
     public string[] activationTags = [];
+    /// <summary>What weapons and missiles do when they hit for it.</summary>
     public DamageDealerActivation ddActivation = new();
+    /// <summary>Who may use it.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
     public TargetSettings targetSettings = new();
@@ -152,8 +185,11 @@ public class Item : BaseContentData, IContent
 
     // What each new stack's own variables start with, and whether they are saved.
 
+    /// <summary>The item's own variables are saved with the game.</summary>
     public bool variableSave = true;
+    /// <summary>The changes are made once more after a saved game's variables were read.</summary>
     public bool variableUseWhenLoading = true;
+    /// <summary>The variables that new stacks start with; <see cref="variables"/> are the game's.</summary>
     public VariableSetter variableChanges = new();
 
     /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>

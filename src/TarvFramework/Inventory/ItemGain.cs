@@ -7,6 +7,7 @@ namespace TarvFramework;
 /// <summary>So much of something, at some chance: loot, rewards, what is found and crafted.</summary>
 public class ItemGain : BaseData
 {
+    /// <summary>Which list of definitions <see cref="id"/> belongs to.</summary>
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 

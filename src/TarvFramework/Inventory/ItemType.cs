@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// <summary>Groups items, equipment and currencies.</summary>
 public class ItemType : BaseTreeType
 {
+    /// <summary>It belongs to a type above it, and menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
 

@@ -20,6 +20,7 @@ public class EquipGain : BaseData
 /// <summary>What a new combatant of these levels wears.</summary>
 public class StartEquipment : BaseData
 {
+    /// <summary>The combatant's level that this starts with; it ends with the next field's, both included.</summary>
     public int startLevel = 1;
     public int maxLevel = 10;
 

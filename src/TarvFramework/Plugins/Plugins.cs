@@ -40,7 +40,9 @@ public class PluginSetting : BaseData
 
     /// <summary>The plugin's class is called "Settings" and stands alone in this namespace.</summary>
     public string nameSpace = "";
+    /// <summary>Hears of each frame.</summary>
     public bool useTick;
+    /// <summary>Hears of each pass in which the GUI is drawn.</summary>
     public bool useGUITick;
     public bool useSceneLoaded;
     public CorePlugin? settings;
@@ -178,6 +180,7 @@ public class PluginsSettings(TarvProjectAsset project) : BaseSettings(project), 
 public class CallPlugin : BaseData
 {
     [TarvEditorInfo(TarvDataType.Plugin)] public int pluginID;
+    /// <summary>Whatever the plugin understands.</summary>
     public string info = "";
 
     public bool Call() => Tarv.Plugins.Get(pluginID).settings?.Call(info) ?? false;

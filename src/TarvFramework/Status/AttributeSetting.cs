@@ -9,23 +9,30 @@ namespace TarvFramework;
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
-    /// <summary>The lowest value that a combatant can have for any of the kinds.</summary>
+    /// <summary>Percent, like all values of attributes: the lowest that a combatant can have for any of the kinds.</summary>
     public float minValue = -500;
 
+    /// <summary>The highest; 100 leaves a change as it is, and more strengthens it.</summary>
     public float maxValue = 500;
 
     /// <summary>Tells when a change meets a value of 0; a kind can have its own notification.</summary>
     public bool useImmunityNotification;
 
+    /// <summary>"%" in the text is the kind's name.</summary>
     public DisplayTextSettings? immunityTextSettings;
 
     /// <summary>Overrules what the menu settings say of previews that leave a value unchanged.</summary>
     public bool previewOwnNoChangeValueText;
 
+    /// <summary>
+    /// With the field before: a text stands in place of the unchanged value. The next three do the same for the change.
+    /// </summary>
     public bool previewUseNoChangeValueText;
+    /// <summary>"%" is the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeValueText = [];
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
+    /// <summary>"%" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
     /// <summary>The kinds; others refer to them by their place here.</summary>
@@ -68,8 +75,10 @@ public abstract class SubAttribute : BaseData, IContent
     /// <summary>Percent. Combatants and classes can set their own.</summary>
     public float startValue = 100;
 
+    /// <summary>The next two fields hold, not the attribute's own.</summary>
     public bool ownImmunityNotification;
     public bool useImmunityNotification;
+    /// <summary>"%" in the text is the attribute's name.</summary>
     public DisplayTextSettings? immunityTextSettings;
 
     /// <summary>The place in its attribute.</summary>
@@ -200,6 +209,7 @@ public interface IAttributeStart
 public class AtkAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
+    /// <summary>Percent, one for each kind of the attribute.</summary>
     public float[] startValue = [];
 
     int IAttributeStart.AttributeID => attributeID;
@@ -210,6 +220,7 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
 public class DefAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
+    /// <summary>Percent, one for each kind of the attribute.</summary>
     public float[] startValue = [];
 
     int IAttributeStart.AttributeID => attributeID;

@@ -4,7 +4,18 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Which value of an attribute is read.</summary>
-public enum AttributeGetValue { CurrentValue = 0, BaseValue = 1, MinValue = 2, MaxValue = 3, StartValue = 4, PreviewValue = 5 }
+public enum AttributeGetValue
+{
+    CurrentValue = 0,
+    /// <summary>Without bonuses.</summary>
+    BaseValue = 1,
+    MinValue = 2,
+    MaxValue = 3,
+    /// <summary>With which a combatant of this kind and class begins.</summary>
+    StartValue = 4,
+    /// <summary>What it would be if the player used what he points at.</summary>
+    PreviewValue = 5,
+}
 
 /// <summary>
 /// A combatant's percentages for the kinds of one attribute. Changes of its status of that kind are scaled by them: 50
@@ -266,6 +277,7 @@ public class AttributeChange : ISaveData
 /// <summary>Chooses a kind of an attribute, or leaves it alone.</summary>
 public class AttributeSetter : BaseData
 {
+    /// <summary>Otherwise nothing is chosen.</summary>
     public bool setAttribute;
 
     /// <summary>The kind's place in the attribute at this entry's place.</summary>
@@ -278,7 +290,9 @@ public class StatusValueAttributeChange : BaseData
     /// <summary>What the user's status effects choose overrules the kinds below.</summary>
     public bool useEffectAttributes;
 
+    /// <summary>For each attack attribute the kind that the change is of, if any.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
+    /// <summary>For each defence attribute: it doesn't scale the change.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>The target's own percentage counts for the kind of attack, the user's for what kind the target is of.</summary>

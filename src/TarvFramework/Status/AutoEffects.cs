@@ -99,6 +99,7 @@ public class BarrierStatusValue : BaseData
 public class EffectPrefab : BaseData
 {
     public WorldObject? prefab;
+    /// <summary>Where it sits on the combatant.</summary>
     public MountSettings mount = new();
 
     /// <summary>Particles stop when the effect ends; the object itself goes later.</summary>
@@ -132,11 +133,13 @@ public class LevelUpBonus : BaseData
     /// <summary>Refills the consumable values.</summary>
     public bool recover;
 
+    /// <summary>Runs at the new level, with the combatant as its starting object.</summary>
     public TarvGameEvent? eventAsset;
 
     /// <summary>The event starts for members of the player's group alone.</summary>
     public bool onlyPlayerGroup;
 
+    /// <summary>With <see cref="onlyPlayerGroup"/>: only for the group's leader.</summary>
     public bool onlyPlayer;
     public StatusEffectCast[] effect = [];
 

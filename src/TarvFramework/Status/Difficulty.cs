@@ -6,7 +6,7 @@ public class Difficulty : BaseContentData
 {
     // How fast each kind of time runs: 2 is twice as fast.
 
-    /// <summary>Everything that no other factor covers.</summary>
+    /// <summary>Everything that no other factor covers: events, menus, the game's clock.</summary>
     public float timeFactor = 1;
 
     public float movementFactor = 1;
@@ -31,7 +31,9 @@ public class DifficultyFaction : BaseData
 {
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>Consumable values follow their maximum; theirs stay 1.</summary>
+    /// <summary>
+    /// For each status value, from the start on: 2 is twice as much. Consumable values follow their maximum; theirs stay 1.
+    /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, defaultAddValue = 1f)] public float[] statusMultiplier = PerEntry.Of(TarvDataType.StatusValue, 1f);
 
     [TarvEditorArray(TarvDataType.AttackAttributes, defaultAddValue = 1f)] public float[] atkAttrMultiplier = PerEntry.Of(TarvDataType.AttackAttributes, 1f);

@@ -1,5 +1,6 @@
 namespace TarvFramework;
 
+/// <summary>Bonuses that several definitions share.</summary>
 public class StatusBonus : BaseIndexData
 {
     public string name = "";
@@ -10,27 +11,37 @@ public class StatusBonus : BaseIndexData
     public StatusBonus(string name) => this.name = name;
 }
 
+/// <summary>
+/// What equipment, classes, passive abilities and effects add to a combatant, or take from him with numbers below 0.
+/// </summary>
 public class StatusBonusSetting : BaseData
 {
     // The order of the first fourteen is that of the chances in a combatant's status.
 
+    /// <summary>Percent that are added to the chance, as for all chances here.</summary>
     public float hitBonus;
+    /// <summary>The chance to strike back.</summary>
     public float counterBonus;
     public float criticalBonus;
     public float blockBonus;
     public float escapeBonus;
+    /// <summary>Units a second; the next two are alike.</summary>
     public float walkBonus;
     public float runBonus;
     public float sprintBonus;
     public float itemStealBonus;
     public float moneyStealBonus;
+    /// <summary>Space in the inventory, where each combatant has his own.</summary>
     public float itemLimitBonus;
 
-    /// <summary>Negative makes random battles rarer.</summary>
+    /// <summary>Percent that are added to the usual frequency; negative makes random battles rarer.</summary>
     public float randomBattleBonus;
 
+    /// <summary>Added to a factor that is usually 1, so 0.5 brings half as much experience again.</summary>
     public float expFactorBonus;
+    /// <summary>Cells.</summary>
     public float gridMoveRangeBonus;
+    /// <summary>For normal status values; consumable ones follow their maximum.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueBonus.statusID))] public StatusValueBonus[] statusBonus = [];
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusChangeModifier.statusID))] public StatusChangeModifier[] statusChangeModifier = [];
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrBonus.attributeID))] public AtkAttrBonus[] atkAttrBonus = [];
@@ -115,7 +126,7 @@ public class StatusValueBonus : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public int bonus;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the value with all plain bonuses; of a combined value, percent of the formula's result.</summary>
     public float bonusPercent;
 }
 
@@ -124,7 +135,10 @@ public class StatusChangeModifier : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Percent.</summary>
+    /// <summary>
+    /// Percent, added to 100: −30 lets a change through by 70. More than 100 in all counts as 100, so changes can be
+    /// dampened, but not strengthened.
+    /// </summary>
     public float bonusPercent;
 
     public ChangeBlock changeType;
@@ -134,13 +148,14 @@ public class AtkAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>One for each kind of the attribute.</summary>
+    /// <summary>Percent, one for each kind of the attribute; above 0 he suffers more.</summary>
     public float[] bonus = [];
 }
 
 public class DefAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
+    /// <summary>Percent, one for each kind of the attribute.</summary>
     public float[] bonus = [];
 }
 
@@ -148,6 +163,7 @@ public class DefAttrBonus : BaseData
 public class BonusSettings : BaseData
 {
     public bool useCustomBonus;
+    /// <summary>Only with <see cref="useCustomBonus"/>.</summary>
     public StatusBonusSetting? custom;
     public DifficultyBonus[] bonuses = [];
 
@@ -165,6 +181,7 @@ public class DifficultyBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusBonus)] public int bonusID;
     public bool useDifficulty;
+    /// <summary>The only difficulty at which it counts; with <see cref="useDifficulty"/>.</summary>
     [TarvEditorInfo(TarvDataType.Difficulty)] public int difficultyID;
 
     /// <summary>None at another difficulty.</summary>

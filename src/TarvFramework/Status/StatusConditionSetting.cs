@@ -16,24 +16,30 @@ public class StatusConditionSetting : BaseData
     /// <summary>Of damage alone, not of healing.</summary>
     public bool absorbPositive;
 
+    /// <summary>Percent of the damage that comes back as his own gain.</summary>
     public float absorbePercent;
+    /// <summary>Other status values that would soak up a part don't.</summary>
     public bool ignoreBarrier;
     public bool showText = true;
     public bool showConsole = true;
+    /// <summary>For the effect's user and target.</summary>
     public FloatValue value = new();
     public SimpleOperator simpleOperator;
+    /// <summary>Percent of a consumable value's maximum, or of another value's present amount; or the amount itself.</summary>
     public ValueSetter setter;
     public StatusConditionSetOn setOn;
 
-    /// <summary>Seconds between changes.</summary>
+    /// <summary>Seconds between changes, for "Time" alone.</summary>
     public float time;
 
     /// <summary>What rounding cuts off counts for the next change.</summary>
     public bool keepOverflow;
 
     public bool animateDamage;
+    /// <summary>What he plays when it lowers the value; with <see cref="animateDamage"/>.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
     public bool useAttributeChanges;
+    /// <summary>Scales the change as an attack would be scaled; only with <see cref="useAttributeChanges"/>.</summary>
     public StatusValueAttributeChange? attributeChanges;
 
     public override void SetData(DataObject data)
@@ -60,7 +66,17 @@ public class StatusConditionSetting : BaseData
     public bool Absorbs(int index, int change) => absorb && index == statusID && change != 0 && (change > 0 || !absorbPositive);
 }
 
-public enum StatusConditionSetOn { Apply = 0, Remove = 1, TurnStart = 2, TurnEnd = 3, Time = 4 }
+public enum StatusConditionSetOn
+{
+    /// <summary>Once, when the effect begins.</summary>
+    Apply = 0,
+    /// <summary>Once, when it ends.</summary>
+    Remove = 1,
+    TurnStart = 2,
+    TurnEnd = 3,
+    /// <summary>Again and again, after some seconds each.</summary>
+    Time = 4,
+}
 
 /// <summary>The older form of <see cref="StatusConditionSetOn"/>.</summary>
 public enum StatusConditionExecution { Cast = 0, Turn = 1, Time = 2 }

@@ -8,11 +8,13 @@ public class StatusDevelopment : BaseIndexData
 {
     public string name = "";
     public int minLevel = 1;
+    /// <summary>Nobody who follows this development goes further.</summary>
     public int maxLevel = 10;
 
     /// <summary>None for consumable values, which follow their maximum.</summary>
     [TarvEditorArray(TarvDataType.StatusValue)] public LearnStatusValue?[] statusValue = [];
 
+    /// <summary>What the player can buy for a single status value.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueLeaf.statusID))] public StatusValueLeaf[] upgrade = [];
 
     public StatusDevelopment() { }
@@ -123,6 +125,7 @@ public class LearnStatusValue : BaseData
     /// <summary>Its result is added at each level.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
+    /// <summary>What the formula begins with.</summary>
     public float initialValueFormula;
 
     /// <summary>Nothing below the first level, and the last entry above the last.</summary>
@@ -141,7 +144,15 @@ public class LearnStatusValue : BaseData
     internal int Calculate(Combatant user) => (int)Tarv.Formulas.Get(formulaID).Calculate(new(initialValueFormula, user, user));
 }
 
-public enum StatDevType { None = 0, Curve = 1, Formula = 2 }
+public enum StatDevType
+{
+    /// <summary>The same at every level.</summary>
+    None = 0,
+    /// <summary>A table.</summary>
+    Curve = 1,
+    /// <summary>Each new level adds the formula's result, which may hold chance.</summary>
+    Formula = 2,
+}
 
 public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings<StatusDevelopment>(project)
 {

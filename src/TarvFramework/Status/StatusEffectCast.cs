@@ -13,6 +13,7 @@ public class StatusEffectCast : BaseData
     /// <summary>Overrules the effect's own.</summary>
     public bool ownHitChance;
 
+    /// <summary>With <see cref="ownHitChance"/>; without it the effect never misses.</summary>
     public bool useHitChance;
 
     /// <summary>Percent.</summary>
@@ -24,6 +25,7 @@ public class StatusEffectCast : BaseData
     /// <summary>Removes one of several.</summary>
     public bool removeSingle;
 
+    /// <summary>Whose conditions decide whether anything happens.</summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
@@ -81,6 +83,20 @@ public class StatusEffectCast : BaseData
         !useHitChance || hitChance == null || Tarv.GameSettings.CheckRandom(hitChance.GetValue(user, target));
 }
 
-public enum EffectCast { None = 0, Add = 1, Remove = 2, Toggle = 3 }
+public enum EffectCast
+{
+    None = 0,
+    Add = 1,
+    Remove = 2,
+    /// <summary>Removes it from who has it, and gives it to who hasn't.</summary>
+    Toggle = 3,
+}
 
-public enum RequirementTargetType { None = 0, User = 1, Target = 2 }
+public enum RequirementTargetType
+{
+    None = 0,
+    /// <summary>Who casts it.</summary>
+    User = 1,
+    /// <summary>On whom it is cast.</summary>
+    Target = 2,
+}

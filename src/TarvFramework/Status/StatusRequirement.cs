@@ -3,13 +3,21 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-public enum StatusRequirementType { Status = 0, Requirements = 1, Template = 2 }
+public enum StatusRequirementType
+{
+    Status = 0,
+    /// <summary>A list of its own.</summary>
+    Requirements = 1,
+    /// <summary>A list that the project keeps for many places.</summary>
+    Template = 2,
+}
 
 /// <summary>A condition on a combatant: a single one, a list of them or a shared template.</summary>
 public class StatusRequirement : BaseData
 {
     public StatusRequirementType requirementType;
     public BaseStatusRequirement? status;
+    /// <summary>Only for the type "Requirements", as the next field.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
     [TarvEditorInfo(TarvDataType.StatusRequirementTemplate)] public int templateID;
@@ -137,6 +145,7 @@ public class SimpleCombatantRequirement : BaseData
     /// <summary>The combatant's own variables, not the global ones.</summary>
     public bool useObjectVariable;
 
+    /// <summary>Must hold besides.</summary>
     public VariableCondition condition = new();
 
     public bool Check(Combatant? combatant) =>

@@ -3,7 +3,18 @@ namespace TarvFramework;
 /// <summary>Which value of a status value is read.</summary>
 public enum StatusValueGetValue
 {
-    CurrentValue = 0, BaseValue = 1, MinValue = 2, MaxValue = 3, DisplayValue = 4, PreviewValue = 5, PreviewMaxValue = 6, PreviewMinValue = 7,
+    /// <summary>With all bonuses.</summary>
+    CurrentValue = 0,
+    /// <summary>Without bonuses.</summary>
+    BaseValue = 1,
+    MinValue = 2,
+    MaxValue = 3,
+    /// <summary>As it is shown, which may still be counting.</summary>
+    DisplayValue = 4,
+    /// <summary>What it would be if the player used what he points at.</summary>
+    PreviewValue = 5,
+    PreviewMaxValue = 6,
+    PreviewMinValue = 7,
 }
 
 /// <summary>One status value of one combatant: a stat, health, experience.</summary>

@@ -6,6 +6,7 @@ namespace TarvFramework;
 public class StatusValueLeaf : DevelopmentLeaf
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+    /// <summary>What is added to the value for good.</summary>
     public int change = 1;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -13,11 +14,13 @@ public class StatusValueLeaf : DevelopmentLeaf
     /// <summary>Shown while the upgrade can't be paid.</summary>
     public bool ownCostDescription;
 
+    /// <summary>Only with the field before.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] costDescription = [];
 
     /// <summary>Shown while the requirements aren't met.</summary>
     public bool ownReqDescription;
 
+    /// <summary>Only with the field before.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqDescription = [];
 
     public override void Learn(Combatant combatant)
@@ -38,7 +41,15 @@ public class StatusValueLeaf : DevelopmentLeaf
         new StatusValueLeafShortcut(this, combatant.Status[statusID], displayType);
 }
 
-public enum UpgradeDisplayType { Upgradeable = 0, CostsFail = 1, RequirementsFail = 2, NoUpgrade = 3 }
+public enum UpgradeDisplayType
+{
+    Upgradeable = 0,
+    /// <summary>The player can't pay for it.</summary>
+    CostsFail = 1,
+    RequirementsFail = 2,
+    /// <summary>There is none, or the value has grown as far as it goes.</summary>
+    NoUpgrade = 3,
+}
 
 /// <summary>An upgrade of a status value in a menu; without an upgrade it shows the value alone.</summary>
 public class StatusValueLeafShortcut(StatusValueLeaf? setting, StatusValue value, UpgradeDisplayType displayType) : BaseShortcut

@@ -7,11 +7,13 @@ public class StatusValueSetter : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public SimpleOperator simpleOperator;
+    /// <summary>In the unit of <see cref="setIn"/>.</summary>
     public int value;
 
     /// <summary>Percent of the value's maximum, or the amount itself.</summary>
     public ValueSetter setIn = ValueSetter.Value;
 
+    /// <summary>Other status values that would soak up a part don't.</summary>
     public bool ignoreBarrier;
     public bool showText = true;
     public bool showConsole = true;

@@ -15,15 +15,19 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>The bounds are the amounts of two other values.</summary>
     public bool useOtherMinMax;
 
+    /// <summary>Only with <see cref="useOtherMinMax"/>; normal values alone.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
+    /// <summary>A consumable value has that of its maximum, not this.</summary>
     public int minValue;
+    /// <summary>Also bounds experience, while there are levels to reach.</summary>
     public int maxValue = int.MaxValue;
 
-    /// <summary>A formula makes the amount after all bonuses.</summary>
+    /// <summary>Normal values alone: a formula makes the amount after all bonuses.</summary>
     public bool combined;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int combinedFormulaID;
+    /// <summary>What the formula begins with.</summary>
     public float initialValueCombined;
 
     /// <summary>The value that bounds a consumable one, as maximum health bounds health.</summary>
@@ -32,16 +36,20 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>At which bound a consumable value kills its owner.</summary>
     public StatusValueDeathType deathOn;
 
+    /// <summary>With which a consumable value of a new combatant begins.</summary>
     public int startValue = 100;
+    /// <summary>Percent of the maximum, or the amount itself.</summary>
     public ValueSetter startSetIn;
+    /// <summary>Nothing refills it when a combatant's consumable values are refilled.</summary>
     public bool noRegeneration;
     public ExperienceType expType;
+    /// <summary>How far experience goes that raises no level.</summary>
     public NoneExperienceMaxType expNoneMaxType;
 
-    /// <summary>It grows with each level as a normal value does.</summary>
+    /// <summary>Experience that raises no level: it grows with each level as a normal value does.</summary>
     public bool expEarnOnLevelUp;
 
-    /// <summary>Its levels are those of the class.</summary>
+    /// <summary>Experience that raises no level: its levels are those of the class.</summary>
     public bool expNoneClassDev;
 
     /// <summary>Each level starts at the minimum again.</summary>
@@ -53,8 +61,11 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>What a defeated combatant gives depends on the difference in level.</summary>
     public bool useLevelDifference;
 
+    /// <summary>Compares the levels of the classes.</summary>
     public bool lvlDiffClass;
+    /// <summary>The one whose difference is nearest counts.</summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
+    /// <summary>What soaks up damage before it, one after the other.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(BarrierStatusValue.statusID))] public BarrierStatusValue[] barrier = [];
 
     /// <summary>The displayed amount counts to the real one instead of jumping.</summary>
@@ -68,9 +79,12 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>Everybody reads the counted amount, not only displays.</summary>
     public bool realValueCount;
 
+    /// <summary>How displays draw it, unless they say otherwise.</summary>
     public ValueBar bar = new();
     public bool useAddNotification;
+    /// <summary>"%" in the text is the amount.</summary>
     public DisplayTextSettings? addText;
+    /// <summary>The combatant's display flashes.</summary>
     public bool addFlashHUD;
     public FadeColorSettings? addHUD;
 
@@ -81,12 +95,14 @@ public class StatusValueSetting : BaseContentData, IContent
     public DisplayTextSettings? critAddText;
     public bool critAddFlashHUD;
     public FadeColorSettings? critAddHUD;
+    /// <summary>Damage of 0 isn't told.</summary>
     public bool subIgnoreZero;
     public bool useSubNotification;
     public DisplayTextSettings? subText;
     public bool subFlashHUD;
     public FadeColorSettings? subHUD;
     public bool critSubIgnoreZero;
+    /// <summary>Critical hits have the settings below.</summary>
     public bool ownCriticalDamage;
     public bool useCritSubNotification;
     public DisplayTextSettings? critSubText;
@@ -99,11 +115,18 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool useBlockNotification = true;
     public DisplayTextSettings? blockTextSettings;
     public bool previewOwnNoChangeValueText;
+    /// <summary>
+    /// With the field before, which overrules the menu settings: a text stands in place of a value that a preview leaves
+    /// unchanged. The next three do the same for the change.
+    /// </summary>
     public bool previewUseNoChangeValueText;
+    /// <summary>"%" is the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeValueText = [];
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
+    /// <summary>"%" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
+    /// <summary>A change by 0 writes no line.</summary>
     public bool consoleIgnoreZeroDamage;
     public bool ownConsoleIncrease;
     public ConsoleTextStatusValue? consoleIncrease;
@@ -153,18 +176,42 @@ public class StatusValueSetting : BaseContentData, IContent
     }
 }
 
-public enum StatusValueType { Normal = 0, Consumable = 1, Experience = 2 }
+public enum StatusValueType
+{
+    /// <summary>What a combatant is made of, as strength or his greatest health. Bonuses change it.</summary>
+    Normal = 0,
+    /// <summary>What is used up and refilled, as health. Another value is its maximum.</summary>
+    Consumable = 1,
+    /// <summary>What is gained, and at certain amounts raises a level.</summary>
+    Experience = 2,
+}
 
 public enum StatusValueDeathType { None = 0, OnMinimum = 1, OnMaximum = 2 }
 
-public enum ExperienceType { None = 0, Level = 1, ClassLevel = 2 }
+public enum ExperienceType
+{
+    /// <summary>It raises no level; it may be spent, for instance.</summary>
+    None = 0,
+    Level = 1,
+    /// <summary>That of his present class.</summary>
+    ClassLevel = 2,
+}
 
-public enum NoneExperienceMaxType { NextLevel = 0, CurrentLevel = 1, MaxValue = 2 }
+public enum NoneExperienceMaxType
+{
+    /// <summary>What the development asks for the next level.</summary>
+    NextLevel = 0,
+    /// <summary>What it asks for the present one.</summary>
+    CurrentLevel = 1,
+    MaxValue = 2,
+}
 
 public enum ValueSetter { Percent = 0, Value = 1 }
 
+/// <summary>Groups status values for displays.</summary>
 public class StatusType : BaseTreeType
 {
+    /// <summary>It stands below <see cref="parentTypeID"/>.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.StatusType)] public int parentTypeID;
 

@@ -11,6 +11,7 @@ public abstract class BaseFormulaStep : CoreFormulaStep
     /// <summary>An inactive step is passed by through its first exit.</summary>
     public bool active = true;
 
+    /// <summary>The place of the next step; −1 ends the formula.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
@@ -52,6 +53,7 @@ public abstract class BaseFormulaStep : CoreFormulaStep
 /// <summary>A step with an exit for success and one for failure.</summary>
 public abstract class BaseFormulaCheckStep : BaseFormulaStep
 {
+    /// <summary>The next step when the check fails; −1 ends the formula.</summary>
     public int nextFail = -1;
 
     protected int Choose(bool success) => success ? next : nextFail;

@@ -28,7 +28,9 @@ public class CallParameter : BaseData
 /// <summary>Calls a public method of an object, or a static one of a class, by its name.</summary>
 public class CallMethod : BaseData
 {
+    /// <summary>Only public methods are found.</summary>
     public string functionName = "";
+    /// <summary>Their types must be those of the method exactly.</summary>
     public CallParameter[] parameter = [];
 
     /// <summary>True when the method was found and ran without an error.</summary>
@@ -53,6 +55,7 @@ public class CallMethod : BaseData
 public class ChangeField : BaseData
 {
     public string fieldName = "";
+    /// <summary>The name is that of a property, not of a field. Private ones are found too.</summary>
     public bool isProperty;
     public ParameterType type;
     public string stringValue = "";
@@ -85,6 +88,7 @@ public class ChangeFields : BaseData
 public class CheckField : BaseData
 {
     public string fieldName = "";
+    /// <summary>The name is that of a property, not of a field. Private ones are found too.</summary>
     public bool isProperty;
     public ParameterType type;
     public string stringValue = "";
@@ -114,6 +118,7 @@ public class CheckFields : BaseData
 public class CheckMethod : BaseData
 {
     public string functionName = "";
+    /// <summary>Of the value that it must return.</summary>
     public ParameterType type;
     public string stringValue = "";
     public bool boolValue;
@@ -121,6 +126,7 @@ public class CheckMethod : BaseData
     public float floatValue;
     public Vector2 vector2Value;
     public Vector3 vector3Value;
+    /// <summary>What the method gets; the types must be its own exactly.</summary>
     public CallParameter[] parameter = [];
 
     public object? GetValue() => CallValue.Of(type, stringValue, boolValue, intValue, floatValue, vector2Value, vector3Value);
@@ -137,6 +143,7 @@ public class CheckMethod : BaseData
 public class GetFieldValue : BaseData
 {
     public string fieldName = "";
+    /// <summary>The name is that of a property, not of a field. Private ones are found too.</summary>
     public bool isProperty;
 
     public object? GetValue(WorldObject? instance, string className, bool isStatic)

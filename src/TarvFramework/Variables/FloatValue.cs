@@ -6,12 +6,39 @@ namespace TarvFramework;
 
 public enum NumberValueType
 {
-    Value = 0, GameVariable = 1, StoredPreference = 2, Formula = 3, GameTime = 4, TimeOfDay = 5, DateAndTime = 6, Random = 7,
+    Value = 0,
+    GameVariable = 1,
+    /// <summary>Kept on the player's machine, for all his games.</summary>
+    StoredPreference = 2,
+    Formula = 3,
+    /// <summary>Seconds that this game has been played.</summary>
+    GameTime = 4,
+    /// <summary>Seconds since midnight, by the player's clock.</summary>
+    TimeOfDay = 5,
+    /// <summary>Seconds since the beginning of 1970.</summary>
+    DateAndTime = 6,
+    Random = 7,
 }
 
-public enum StringValueType { Value = 0, GameVariable = 1, StoredPreference = 2, SceneName = 3 }
+public enum StringValueType
+{
+    Value = 0,
+    GameVariable = 1,
+    /// <summary>Kept on the player's machine, for all his games.</summary>
+    StoredPreference = 2,
+    /// <summary>The active scene's.</summary>
+    SceneName = 3,
+}
 
-public enum Vector3ValueType { Value = 0, GameVariable = 1, ScenePosition = 2, PlayerPosition = 3, Random = 4 }
+public enum Vector3ValueType
+{
+    Value = 0,
+    GameVariable = 1,
+    /// <summary>Where the player appears when he returns to this scene.</summary>
+    ScenePosition = 2,
+    PlayerPosition = 3,
+    Random = 4,
+}
 
 /// <summary>A number that designers fix or take from elsewhere.</summary>
 public class FloatValue : BaseData
@@ -32,6 +59,7 @@ public class FloatValue : BaseData
     /// <summary>Seconds that are added to the times.</summary>
     public float offset;
 
+    /// <summary>Date and time are those of Greenwich, not the player's.</summary>
     public bool isUTC;
 
     /// <summary>The fixed value, or the lowest random one.</summary>
@@ -129,6 +157,7 @@ public class Vector3Value : BaseData
     public Vector3 value;
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
+    /// <summary>Bounds of a random vector; each axis is drawn by itself.</summary>
     public float xMin;
     public float xMax;
     public float yMin;

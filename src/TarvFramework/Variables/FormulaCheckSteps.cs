@@ -18,6 +18,7 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseFormulaCheckStep
 {
+    /// <summary>Percent, unless the game's settings give chances another range.</summary>
     public FormulaFloat chance = new();
 
     public override int Calculate(FormulaCall call) => Choose(Tarv.GameSettings.CheckRandom(chance.GetValue(call)));
@@ -72,6 +73,7 @@ public class RandomStep : BaseFormulaStep
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant", "Check")]
 public class CheckStatusStep : BaseFormulaCheckStep
 {
+    /// <summary>Who must meet them.</summary>
     public FormulaStatusOrigin origin = new();
     public Needed needed;
     public StatusRequirement[] req = [new()];
@@ -164,6 +166,7 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
 public class CheckActionBarStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
+    /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
     public bool usedActionBar;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -186,6 +189,7 @@ public class CheckActionBarStep : BaseFormulaCheckStep
 public class CheckActionTimeStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
+    /// <summary>The whole time for choosing an action, not what is left of it.</summary>
     public bool useMax;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -207,6 +211,7 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position", "Check")]
 public class CheckDistanceStep : BaseFormulaCheckStep
 {
+    /// <summary>Measures as if both stood on one level.</summary>
     public bool ignoreHeightDistance;
 
     /// <summary>Measures from centre to centre, without the combatants' radii.</summary>
@@ -218,6 +223,7 @@ public class CheckDistanceStep : BaseFormulaCheckStep
     public bool useCurrent = true;
 
     public FormulaFloat? value;
+    /// <summary>The same for the upper end of a range.</summary>
     public bool useCurrent2 = true;
 
     /// <summary>The upper end of a range; 0 without it.</summary>
@@ -246,6 +252,7 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
     public bool useCurrent = true;
 
     public FormulaFloat? value;
+    /// <summary>The same for the upper end of a range.</summary>
     public bool useCurrent2 = true;
 
     /// <summary>The upper end of a range; 0 without it.</summary>
@@ -261,8 +268,10 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position", "Check")]
 public class CheckAngleStep : BaseFormulaCheckStep
 {
+    /// <summary>How far the two look in different directions, instead of where one lies as the other sees him.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
+    /// <summary>As the target sees the user, instead of the other way round.</summary>
     public bool fromTarget;
     public VariableValueCheck check;
 
@@ -270,6 +279,7 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public bool useCurrent = true;
 
     public FormulaFloat? value;
+    /// <summary>The same for the upper end of a range.</summary>
     public bool useCurrent2 = true;
 
     /// <summary>The upper end of a range; 0 without it.</summary>
@@ -283,8 +293,10 @@ public class CheckAngleStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position", "Check")]
 public class CheckOrientationStep : BaseFormulaCheckStep
 {
+    /// <summary>Where the one lies as the other sees him.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
+    /// <summary>As the target sees the user, instead of the other way round.</summary>
     public bool fromTarget;
 
     public override int Calculate(FormulaCall call) => Choose(

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Formulas.Steps;
 
+/// <summary>Changes variables while a formula is calculated, which may happen often: for a mere display, too.</summary>
 [TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
 public class ChangeGameVariableStep : BaseFormulaStep
 {
@@ -30,6 +31,7 @@ public class ChangeGameVariableStep : BaseFormulaStep
     }
 }
 
+/// <summary>Keeps the running result in a variable.</summary>
 [TarvEditorHelp("Store Formula Value"), TarvNodeInfo("Variable")]
 public class StoreFormulaValueStep : BaseFormulaStep
 {
@@ -62,6 +64,7 @@ public class StoreFormulaValueStep : BaseFormulaStep
 [TarvEditorHelp("Clear Selected Data"), TarvNodeInfo("Selected Data")]
 public class ClearSelectedDataStep : BaseFormulaStep
 {
+    /// <summary>Everything, not only what <see cref="selectedKey"/> names.</summary>
     public bool all;
     public StringValue selectedKey = new();
 
@@ -103,8 +106,10 @@ public class SelectAbilityStep : BaseSelectStep
     /// <summary>Selects a new ability instead of one that the combatant has.</summary>
     public bool createAbility;
 
+    /// <summary>All that the combatant knows, as far as the next fields allow; otherwise <see cref="abilityID"/> alone.</summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
+    /// <summary>Whether abilities count that are lent for a time.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
@@ -176,6 +181,7 @@ public class SelectEquipmentStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
+    /// <summary>What all parts hold, not only one.</summary>
     public bool allEquipment;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
     public bool limitItemType;
@@ -201,6 +207,7 @@ public class SelectItemStep : BaseSelectStep
     /// <summary>Selects new items instead of some that the combatant has.</summary>
     public bool createItem;
 
+    /// <summary>All that the inventory holds, as far as the next fields allow; otherwise what <see cref="item"/> lists.</summary>
     public bool allItems;
     public bool addMoney;
     public bool addItems = true;

@@ -33,6 +33,7 @@ internal readonly record struct StatusReader(
 [TarvEditorHelp("Value")]
 public class ValueStep : BaseFormulaStep
 {
+    /// <summary>How the number changes the running result; the other steps' fields of this name do the same.</summary>
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat value = new();
 
@@ -43,6 +44,7 @@ public class ValueStep : BaseFormulaStep
 public class RandomValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+    /// <summary>Drops the fraction.</summary>
     public bool asInt;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
@@ -95,6 +97,7 @@ public class LimitValueStep : BaseFormulaStep
 public class RoundingStep : BaseFormulaStep
 {
     public Rounding rounding;
+    /// <summary>Afterwards adds up all whole numbers from 1 to the result: 4 becomes 10.</summary>
     public bool doSum;
 
     public override int Calculate(FormulaCall call)
@@ -144,6 +147,7 @@ public class StatusValueStep : BaseFormulaStep
 public class RandomStatusValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+    /// <summary>Drops the fraction.</summary>
     public bool asInt;
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.StatusValue)] public int id;
@@ -209,7 +213,9 @@ public class LevelStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
+    /// <summary>The level of the class.</summary>
     public bool useClass;
+    /// <summary>The highest level that can be reached.</summary>
     public bool useMax;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -274,6 +280,7 @@ public class ActionBarStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
+    /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
     public bool usedActionBar;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -291,6 +298,7 @@ public class ActionTimeStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
+    /// <summary>The whole time for choosing an action, not what is left of it.</summary>
     public bool useMax;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -308,6 +316,7 @@ public class InventorySpaceStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
+    /// <summary>All space, not only what is taken.</summary>
     public bool useMax;
 
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator,
@@ -331,6 +340,7 @@ public class EquipmentDurabilityStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public bool useMaxDurability;
+    /// <summary>Where the equipment lies among the selected data; "action" holds what an action uses.</summary>
     public StringValue selectedKey = new();
 
     /// <summary>Only the first selected equipment counts, instead of all together.</summary>
@@ -354,6 +364,7 @@ public class EquipmentDurabilityStep : BaseFormulaStep
 public class DistanceStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+    /// <summary>Measures as if both stood on one level.</summary>
     public bool ignoreHeightDistance;
 
     /// <summary>Measures from centre to centre, without the combatants' radii.</summary>
@@ -373,8 +384,10 @@ public class DistanceStep : BaseFormulaStep
 public class AngleStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+    /// <summary>How far the two look in different directions, instead of where one lies as the other sees him.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
+    /// <summary>As the target sees the user, instead of the other way round.</summary>
     public bool fromTarget;
 
     public override int Calculate(FormulaCall call) =>

@@ -3,12 +3,20 @@ using Halden;
 
 namespace TarvFramework;
 
-public enum GameVariableCheckType { Variable = 0, Conditions = 1, Template = 2 }
+public enum GameVariableCheckType
+{
+    Variable = 0,
+    /// <summary>A nested list.</summary>
+    Conditions = 1,
+    /// <summary>A list that the project keeps for many places.</summary>
+    Template = 2,
+}
 
 /// <summary>Variable checks of which all or one must hold.</summary>
 public class VariableCondition : BaseData
 {
     public Needed needed;
+    /// <summary>None always holds.</summary>
     public CheckGameVariable[] gameVariable = [];
 
     public bool CheckVariables() => CheckVariables(Tarv.Game.Variables);
@@ -27,6 +35,7 @@ public class CheckGameVariable : BaseData
     /// <summary>The check must hold; else it must fail.</summary>
     public bool isValid = true;
 
+    /// <summary>Which value of the name is tested: a text, a flag, a number and a vector can share one.</summary>
     public GameVariableType type;
     public StringValue? stringValue;
     public VariableValueCheck floatCheck;
@@ -38,10 +47,13 @@ public class CheckGameVariable : BaseData
     /// <summary>Tests how far the variable is from <see cref="vector3Value"/>.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
+    /// <summary>The upper end of a range; 0 without it.</summary>
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
+    /// <summary>Only for the type "Conditions".</summary>
     public SimpleVariableCondition? condition;
+    /// <summary>Only for the type "Template".</summary>
     [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
 
     public bool Check(VariableHandler store) => conditionType switch
@@ -91,7 +103,9 @@ public class CheckVariableBase : BaseData
     public StringValue? stringValue;
     public VariableValueCheck floatCheck;
     public FloatValue? floatValue;
+    /// <summary>The upper end of a range; 0 without it.</summary>
     public FloatValue? floatValue2;
+    /// <summary>Tests how far the variable is from <see cref="vector3Value"/>.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
     public FloatValue? vector3Distance2;
@@ -186,9 +200,11 @@ public class ChangeGameVariable : BaseData
     public GameVariableType type;
     public StringValue? stringValue;
     public bool boolValue;
+    /// <summary>How the number changes the variable, which is 0 until somebody sets it.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
     public FloatValue? floatValue;
     public Vector3Operator vector3Operator = Vector3Operator.Set;
+    /// <summary>The result keeps its direction, and has the length 1.</summary>
     public bool vector3Normalize;
     public Vector3Value? vector3Value;
 
@@ -214,7 +230,7 @@ public class ObjectVariableSetting : BaseData
     /// <summary>The object has variables of its own, which end with it.</summary>
     public bool isLocal;
 
-    /// <summary>Objects with the same id share their variables.</summary>
+    /// <summary>Objects with the same id share their variables, and the running game keeps them.</summary>
     public string objectVariablesID = "";
 
     /// <summary>The initial variables are set each time, not only the first.</summary>

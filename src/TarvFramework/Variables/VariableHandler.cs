@@ -8,7 +8,17 @@ namespace TarvFramework;
 public enum GameVariableType { String = 0, Bool = 1, Float = 2, Vector3 = 3 }
 
 /// <summary>Whose variables are meant. Stored by number.</summary>
-public enum VariableOrigin { Local = 0, Global = 1, Object = 2, Selected = 3 }
+public enum VariableOrigin
+{
+    /// <summary>Those of what runs: an event, a battle action, a formula's calculation. They end with it.</summary>
+    Local = 0,
+    /// <summary>The running game's own, which are saved.</summary>
+    Global = 1,
+    /// <summary>Those of scene objects.</summary>
+    Object = 2,
+    /// <summary>Those of what lies among the selected data.</summary>
+    Selected = 3,
+}
 
 /// <summary>
 /// A store of named texts, flags, numbers and vectors, through which project data and scripts talk. One name can stand
