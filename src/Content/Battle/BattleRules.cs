@@ -14,6 +14,8 @@ internal sealed class BattleRules : SectionContent<BattleSettings>
         // Nobody holds who wants to go.
         section.escapeChance = new(100);
         section.enemyCounter = EnemyCounting.Numbers;
+        // Whoever is hit in the middle of his own cut flinches.
+        section.playDamageAnim = true;
         section.menuID = (int)BattleMenuID.Fighters;
         (section.usePhaseMenu, section.phaseMenuID) = (true, (int)BattleMenuID.Board);
         section.targetMouseTouch = new(active: true);

@@ -9,7 +9,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Enemies of a kind are told apart by a letter or number. A single one has none.</summary>
     public EnemyCounting enemyCounter;
 
-    /// <summary>Kept with stored data: whoever is hit shows it, also while he is acting.</summary>
+    /// <summary>Also who is acting shows that he is hit; else his action's own animation goes on.</summary>
     public bool playDamageAnim;
     public bool playVictoryAnimation = true;
 

@@ -23,7 +23,7 @@ public partial class GUIHandler
     public IContentSimple? TooltipContent
     {
         get => BlockTooltips > 0 ? null
-            : hoveredTooltip ?? forcedTooltip ?? (Tarv.MenuSettings.tooltip.previewTooltip ? (forcedPreview ?? selectedPreview)?.Shortcut : null);
+            : hoveredTooltip ?? forcedTooltip ?? (IsPreviewExplained ? (forcedPreview ?? selectedPreview)?.Shortcut : null);
         set
         {
             if (Equals(hoveredTooltip, value))
@@ -35,6 +35,8 @@ public partial class GUIHandler
             TooltipChanged(before);
         }
     }
+
+    private static bool IsPreviewExplained => Preview.showPreviewTooltip || Tarv.MenuSettings.tooltip.previewTooltip;
 
     /// <summary>Counts those who want no tooltips.</summary>
     public int BlockTooltips

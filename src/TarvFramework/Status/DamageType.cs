@@ -18,6 +18,17 @@ public class DamageType : BaseIndexData
     public DamageType() { }
 
     public DamageType(string name) => this.name = name;
+
+    /// <summary>Who acts goes on with that, unless the battle settings say otherwise.</summary>
+    public void PlayDamage(Combatant target, bool isCritical)
+    {
+        if (target.Actions.ActionState != CombatantActionState.Available && !Tarv.BattleSettings.playDamageAnim)
+            return;
+        if (isCritical && useCriticalDamage)
+            target.Animations.Play(criticalDamageAnimationTypeID);
+        else if (useDamage)
+            target.Animations.Play(damageAnimationTypeID);
+    }
 }
 
 public class DamageTypesSettings(TarvProjectAsset project) : ListSettings<DamageType>(project)

@@ -158,8 +158,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
 
     public void PlayDamageAnimation(Combatant target)
     {
-        if (setting.animateDamage && Tarv.DamageTypes.Get(setting.damageTypeID) is { useDamage: true } type)
-            target.Animations.Play(type.damageAnimationTypeID);
+        if (setting.animateDamage)
+            Tarv.DamageTypes.Get(setting.damageTypeID)?.PlayDamage(target, isCritical: false);
     }
 
     /// <summary>Puts the change back into a value that was summed anew; only normal ones are.</summary>

@@ -95,10 +95,15 @@ public class AnimationTests
     [InlineData(50, false, "Jump")]
     [InlineData(150, false, "Start")]
     [InlineData(50, true, "Start")]
-    public void OnlyABlowThatHurtsIsShown(int value, bool isBlocked, string state)
+    [InlineData(50, false, "Start", CombatantActionState.InAction)]
+    [InlineData(50, false, "Jump", CombatantActionState.InAction, true)]
+    public void OnlyABlowThatHurtsAndInterruptsNothingIsShown(
+        int value, bool isBlocked, string state, CombatantActionState doing = CombatantActionState.Available, bool alsoWhoActs = false)
     {
         var (world, hero) = Start(Set("Jump"), new());
         using var _ = world;
+        Tarv.BattleSettings.playDamageAnim = alsoWhoActs;
+        hero.Actions.ActionState = doing;
         hero.Setting.blockChance = new(100);
         hero.Status[0].InitValue(100);
         var change = new StatusChange { consume = [new() { simpleOperator = SimpleOperator.Set, value = value, blockable = isBlocked }] };

@@ -234,6 +234,21 @@ public class BoxTests
         Assert.Null(Tarv.GUI.TooltipContent);
     }
 
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(true, false, true)]
+    [InlineData(false, true, true)]
+    public void WhatIsPreviewedIsExplainedWhereNothingElseIs(bool byPreview, bool byTooltips, bool isExplained)
+    {
+        using var world = Start();
+        (Tarv.MenuSettings.preview.showPreviewTooltip, Tarv.MenuSettings.tooltip.previewTooltip) = (byPreview, byTooltips);
+        var (previewed, hovered) = (new ItemShortcut(0, 1), new ItemShortcut(0, 2));
+        Tarv.GUI.PreviewShortcut = new(null, previewed);
+        Assert.Same(isExplained ? previewed : null, Tarv.GUI.TooltipContent);
+        Tarv.GUI.TooltipContent = hovered;
+        Assert.Same(hovered, Tarv.GUI.TooltipContent);
+    }
+
     [Fact]
     public void WhatASpeakerOutOfViewSaysKeepsNoPointerFromTheScene()
     {

@@ -55,7 +55,7 @@ public class StatusChange : BaseData
             var change = entry.ChangeValue(
                 user, target, damageFactor, damageMultiplier, results, isCritical, damageType, localVariables, selectedData);
             if (damageType != null && (entry.IsSub && change > 0 || entry.IsAdd && change < 0 || entry.IsSet && target.Status[entry.statusID].GetValue() < before))
-                PlayDamage(target, damageType, isCritical);
+                damageType.PlayDamage(target, isCritical);
         }
         ApplyEffects(user, target);
     }
@@ -67,14 +67,6 @@ public class StatusChange : BaseData
         if (Tarv.BattleTexts is { useBlockNotification: true, blockTextSettings: { } text } && !target.Setting.blockNotificationsBlocking
             && target.SpawnedObject.IsAlive())
             text.ShowText("", target.SpawnedObject);
-    }
-
-    private static void PlayDamage(Combatant target, DamageType damageType, bool isCritical)
-    {
-        if (isCritical && damageType.useCriticalDamage)
-            target.Animations.Play(damageType.criticalDamageAnimationTypeID);
-        else if (damageType.useDamage)
-            target.Animations.Play(damageType.damageAnimationTypeID);
     }
 
     /// <summary>The value that everybody sees, also while it still counts to the real one.</summary>
