@@ -85,6 +85,8 @@ public class BaseNode : BaseIndexData
     public Vector2 nodePosition = new(38, 38);
 
     public bool overrideNodeName;
+
+    /// <summary>Shown by an editor where <see cref="overrideNodeName"/> is set; the game reads none of the three.</summary>
     public string nodeName = "";
 
     /// <summary>Graphs are nodes of themselves, which can't be deleted.</summary>

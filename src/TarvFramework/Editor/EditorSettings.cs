@@ -25,6 +25,8 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     public Color textAreaColor = Color.Black;
     public float textAreaHeight = 200;
     public float textAreaPreviewHeight = 50;
+
+    /// <summary>Lines between nodes begin and end at the nearest sides.</summary>
     public bool nodesFlexibleLines = true;
     public bool nodesDragGrid = true;
     public bool showNodesGrid = true;
@@ -77,11 +79,22 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     public float guiEditorWidth = 500;
 
     // Which keys do something.
+    /// <summary>F1 to F10 open a section.</summary>
     public bool sectionHK = true;
+
+    /// <summary>Alt with page up and down.</summary>
     public bool subHK = true;
+
+    /// <summary>Page up and down, in the list of definitions.</summary>
     public bool tabHK = true;
+
+    /// <summary>Alt and S.</summary>
     public bool saveHK = true;
+
+    /// <summary>Alt and L.</summary>
     public bool loadHK = true;
+
+    /// <summary>Alt with home and end: back and forward.</summary>
     public bool navigationHistoryHK = true;
 
     public override string FILENAME => "editorSettings";
@@ -90,6 +103,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
 /// <summary>How many backups of the project an editor keeps.</summary>
 public class BackupSettings(TarvProjectAsset project) : BlockSettings(project)
 {
+    /// <summary>0 keeps none.</summary>
     public int numberOfBackups = 10;
 
     public override string FILENAME => "backupSettings";

@@ -43,6 +43,8 @@ public class Area : BaseContentData, IContent
 public class AreaType : BaseTreeType
 {
     public bool isSubType;
+
+    /// <summary>Naming the type itself means none.</summary>
     [TarvEditorInfo(TarvDataType.AreaType)] public int parentTypeID;
 
     public AreaType() { }

@@ -17,7 +17,11 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public Vector4 guiPadding;
     public GUIScaleMode guiScaleMode;
     public TextAnchor guiAnchor;
+
+    /// <summary>Boxes that the player drags stay within the screen.</summary>
     public bool secureWindowDrag = true;
+
+    /// <summary>From 0 to 1, as the two below; what the player chose and the preferences keep goes before them.</summary>
     public float startGlobalVolume = 1;
     public float startMusicVolume = 1;
     public float startSoundVolume = 1;
@@ -26,6 +30,8 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Where chance checks draw their number.</summary>
     public float minRandomRange;
     public float maxRandomRange = 100;
+
+    /// <summary>Which colliders the framework's rays hit, and which first.</summary>
     public RaycastType raycastType;
 
     /// <summary>Only for editors: the running game reads each data file's own flag.</summary>
@@ -37,8 +43,12 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Notices wait for each other instead of replacing each other.</summary>
     public bool queueAreaNotifications;
     public AreaNotificationLayout areaNotificationLayout = new();
+
+    /// <summary>Of the player's group; only these members fight.</summary>
     public int maxBattleGroup = 3;
     [TarvEditorInfo(TarvDataType.Faction)] public int playerFactionID;
+
+    /// <summary>Lists of shortcuts that the whole group shares.</summary>
     public int groupShortcutListCount = 1;
 
     /// <summary>The battle group appears with the player.</summary>
@@ -59,6 +69,8 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>Set when the game's variables are emptied.</summary>
     public VariableSetter initialVariables = new();
+
+    /// <summary>Functions of the game that make, destroy and load instead of the engine's.</summary>
     public HaldenWrapper haldenWrapper = new();
 
     public override string FILENAME => "gameSettings";

@@ -15,10 +15,16 @@ public class GameState : BaseData
 {
     /// <summary>The player has control.</summary>
     public Consider inControl = Consider.Ignore;
+
+    /// <summary>A shop that takes the player's control.</summary>
     public Consider inShop = Consider.Ignore;
+
+    /// <summary>An event that takes the player's control.</summary>
     public Consider inEvent = Consider.Ignore;
     public Consider inSceneChange = Consider.Ignore;
     public Consider inPause = Consider.Ignore;
+
+    /// <summary>Only battles that <see cref="battleSystemCheck"/> lets pass.</summary>
     public Consider inBattle = Consider.Ignore;
 
     /// <summary>The player selects a target.</summary>
@@ -29,6 +35,8 @@ public class GameState : BaseData
 
     /// <summary>Which battles count as one.</summary>
     public BattleSystemCheck battleSystemCheck = new();
+
+    /// <summary>A menu screen that takes the player's control.</summary>
     public Consider inMenu = Consider.Ignore;
 
     /// <summary>One of these screens; empty for any.</summary>

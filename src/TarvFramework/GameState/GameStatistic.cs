@@ -28,6 +28,8 @@ public class GameStatistic : BaseData, ISaveData
     public int[] singleEnemies = [];
     public int usedItems;
     public int[] singleItems = [];
+
+    /// <summary>Counts craftings; the lists below count what came of them.</summary>
     public int createdItems;
     public int[] singleCreatedItems = [];
     public int[] singleCreatedWeapons = [];
@@ -39,6 +41,8 @@ public class GameStatistic : BaseData, ISaveData
     public int wonBattles;
     public int lostBattles;
     public int escapedBattles;
+
+    /// <summary>Events count in it as they like; it grows as they need.</summary>
     public int[] custom = [];
 
     /// <summary>Resets what is counted.</summary>

@@ -14,6 +14,8 @@ public class PlayAudioSettings : BaseData
 
     /// <summary>Nearer than this it grows no louder.</summary>
     public float minD;
+
+    /// <summary>Farther than this it grows no softer.</summary>
     public float maxD = 100;
     public RollOff rolloff = RollOff.Linear;
     public float pitch = 1;

@@ -12,6 +12,8 @@ public class PlayMusic : BaseData
 
     /// <summary>Go on with what the channel stored under <see cref="storedID"/>.</summary>
     public bool stored;
+
+    /// <summary>Several pieces can wait in one channel, each under its number.</summary>
     public int storedID;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int id;
 

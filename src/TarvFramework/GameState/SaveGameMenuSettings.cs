@@ -18,6 +18,7 @@ public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }
 /// <summary>What saved games hold and where they lie.</summary>
 public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
+    /// <summary>0 leaves only those that are saved automatically.</summary>
     public int saveSlots = 3;
     public int autoSaveSlots = 1;
     public LoadSceneMode loadSceneMode;
@@ -26,10 +27,20 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>Holds the static functions of custom saving.</summary>
     public string className = "";
+
+    /// <summary>Takes the slot and the text to save.</summary>
     public string saveFunctionName = "";
+
+    /// <summary>Takes the slot and returns its text.</summary>
     public string loadFunctionName = "";
+
+    /// <summary>Takes the slot and returns whether it holds something.</summary>
     public string existsFunctionName = "";
+
+    /// <summary>Takes the slot.</summary>
     public string deleteFunctionName = "";
+
+    /// <summary>Keeps curious players out, not determined ones.</summary>
     public bool encryptData;
 
     /// <summary>The chosen language is also kept among the stored preferences.</summary>
@@ -52,12 +63,18 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool saveBestiary = true;
     public bool saveBattleGains = true;
     public bool savePlayerMaxBattleGroupSize = true;
+
+    /// <summary>Where everybody is: positions, scene, area, music and camera; only with <see cref="saveGroups"/>.</summary>
     public bool saveGroupPosition = true;
+
+    /// <summary>Only with <see cref="saveGroupPosition"/>, as the music.</summary>
     public bool saveCameraPosition = true;
     public bool saveMusic = true;
 
     /// <summary>Where a saved game without positions begins.</summary>
     public string saveSceneName = "";
+
+    /// <summary>In the scene <see cref="saveSceneName"/>.</summary>
     public int saveSpawnID;
     public bool saveBlockStates = true;
 
@@ -67,11 +84,17 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public SaveOption dropSaveOption;
     public SaveOption battlesSaveOption = SaveOption.Save;
     public SaveOption shopsSaveOption = SaveOption.Save;
+
+    /// <summary>None: objects lose theirs with the scene.</summary>
     public SaveOption objectVariableOption = SaveOption.Save;
     public CombatantSaveOption saveSpawnedCombatants;
     public bool saveScenePosition = true;
     public bool saveItems = true;
+
+    /// <summary>What is worn comes with the groups.</summary>
     public bool saveWeapons = true;
+
+    /// <summary>What is worn comes with the groups.</summary>
     public bool saveArmors = true;
     public bool saveRecipes = true;
     public bool saveMoney = true;
@@ -85,8 +108,14 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>"%" stands for the slot, "%s" for the count of saves, "%n", "%l", "%c" and "%cl" for the leader's name, level, class
     /// and class level, "%a" for the area and "%t" for the time.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] fileInfo = PerLanguage.Content("File %");
+
+    /// <summary>"%" stands for the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] emptyInfo = PerLanguage.Content("Empty %");
+
+    /// <summary>"%" stands for the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] autoFileName = PerLanguage.Text("AUTO %");
+
+    /// <summary>When a save point saves without asking.</summary>
     public bool showAutoSaveMessage;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int autoBoxID;
 

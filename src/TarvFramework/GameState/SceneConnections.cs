@@ -96,6 +96,8 @@ public class SceneConnection : BaseData
 public class SceneConnectionSceneChanger : BaseData
 {
     public Vector3 position;
+
+    /// <summary>Where it leads; one of them is enough for a way.</summary>
     public SceneTarget[] target = [];
     public VariableCondition variableCondition = new();
     public QuestCondition questCondition = new();

@@ -12,6 +12,8 @@ public class SceneTarget : BaseData, ISaveData
     /// <summary><see cref="sceneName"/> is the key of a variable that holds the name.</summary>
     public bool isVar;
     public string sceneName = "";
+
+    /// <summary>Single closes the scenes that are open.</summary>
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public SceneTargetType type;
@@ -22,6 +24,8 @@ public class SceneTarget : BaseData, ISaveData
 
     /// <summary>Below 0 for nobody to appear.</summary>
     public int spawnID;
+
+    /// <summary>Of a game variable that holds the position.</summary>
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
     public SceneTarget() { }

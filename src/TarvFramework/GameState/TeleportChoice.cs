@@ -38,6 +38,8 @@ public class TeleportChoice : BaseData, IChoice
 
     /// <summary>The event's step after a cancel.</summary>
     public int cancelNext = -1;
+
+    /// <summary>The button that is selected first, counted from 0.</summary>
     public EventInteger defaultSelection = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool outputToConsole;
@@ -53,6 +55,8 @@ public class TeleportChoice : BaseData, IChoice
 
     /// <summary>The sound comes from the speaker's object.</summary>
     public bool onSpeaker;
+
+    /// <summary>Stored for older projects and read by nothing: the sound comes from the speaker itself.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 

@@ -10,6 +10,8 @@ public abstract class AddedButton : BaseData
 {
     public AddButtonType type;
     public bool useCustomButton;
+
+    /// <summary>None: the one from the menu settings.</summary>
     public LanguageInfoButton? customButton;
 
     public bool None => type == AddButtonType.None;

@@ -104,10 +104,14 @@ public class PortraitPosition : BaseData
 
     /// <summary>The point of the portrait that lies at the position.</summary>
     public TextAnchor anchor;
+
+    /// <summary>Within the box the portrait is cut off at its border.</summary>
     public PortraitBoxPosition boxPosition;
 
     /// <summary>The position counts from a point of the box; within the box it always does.</summary>
     public bool isRelative;
+
+    /// <summary>The point of the box that the position counts from.</summary>
     public TextAnchor relativeTo;
 
     /// <summary>Keeps the portrait's shape where the GUI is stretched.</summary>
@@ -115,6 +119,8 @@ public class PortraitPosition : BaseData
 
     /// <summary>Else the picture has its own size.</summary>
     public bool setSize;
+
+    /// <summary>Only with <see cref="setSize"/>.</summary>
     public Vector2 imageSize = new(100, 100);
 
     public override void SetData(DataObject data)

@@ -28,6 +28,8 @@ public partial class ChoiceContent
 
     public bool isDragable;
     public bool isTooltip;
+
+    /// <summary>Can be dragged even while it can't be chosen.</summary>
     public bool dragInactive;
 
     /// <summary>The number of clicks that use the entry.</summary>
@@ -302,12 +304,20 @@ public class ButtonSettings : BaseData
 {
     /// <summary>Left, top, right, bottom.</summary>
     public Vector4 padding = new(10, 10, 10, 10);
+
+    /// <summary>Off: only the content is drawn.</summary>
     public bool showButton = true;
+
+    /// <summary>Texts keep to one line, whatever their length.</summary>
     public bool oneline;
     public float lineSpacing = 10;
+
+    /// <summary>Where content that is lower than the button stands.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
     public VerticalTextAlignment infoVerticalAlignment;
     public TextAlignment alignment;
+
+    /// <summary>Of pieces of different height in one line.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextAlignment alignmentInfo = TextAlignment.Right;
     public VerticalTextAlignment vAlignmentInfo = VerticalTextAlignment.Bottom;
@@ -316,13 +326,19 @@ public class ButtonSettings : BaseData
     public bool separateInfo;
     public ChoiceInfoPosition infoPosition = ChoiceInfoPosition.Right;
     public float infoPadding = 5;
+
+    /// <summary>Pixels or percent of the button, as <see cref="infoWidthType"/> says.</summary>
     public float infoWidth = 100;
     public ValueSetter infoWidthType = ValueSetter.Value;
 
     /// <summary>Icons stand in the text; else to the left of it.</summary>
     public bool alignIcons = true;
+
+    /// <summary>Between the text and an icon to the left of it.</summary>
     public float iconPadding = 5;
     public TextFormat textFormat = new();
+
+    /// <summary>Else as the content; likewise the title.</summary>
     public bool ownInfoFormat;
     public TextFormat infoFormat = new();
     public bool ownTitleFormat;
@@ -346,10 +362,14 @@ public class ChoiceIconSettings : BaseData
 
     /// <summary>The icon moves to and fro.</summary>
     public bool fadePosition;
+
+    /// <summary>How far it moves.</summary>
     public Vector2 fadeOffset;
 
     /// <summary>Seconds one way.</summary>
     public float fadeTime = 1;
+
+    /// <summary>Of the way out; the other is for the way back.</summary>
     public EaseType interpolate;
     public EaseType interpolateBack;
 

@@ -22,6 +22,8 @@ public partial class GUIBox
 
     /// <summary>Contents can't change its size.</summary>
     public bool forceSize;
+
+    /// <summary>Takes the focus when it opens.</summary>
     public bool openFocused = true;
 
     /// <summary>The press that gave the box its focus still goes on; it chooses nothing unless the template allows it.</summary>
@@ -64,6 +66,8 @@ public partial class GUIBox
 
     /// <summary>The object that the box follows is out of view.</summary>
     public bool blocked;
+
+    /// <summary>It isn't drawn, and opens and closes at once.</summary>
     public bool hidden;
 
     /// <summary>The GUI driver knows the box: from its opening until it has closed.</summary>

@@ -25,6 +25,8 @@ public enum ArrowButtonPosition { Left = 0, LeftRight = 1, Right = 2 }
 public class GUIBoxSetting : BaseIndexData
 {
     public string name = "";
+
+    /// <summary>Higher layers lie over lower ones.</summary>
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
     /// <summary>The box keeps the pointer from what is behind it.</summary>
@@ -32,6 +34,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>Accepting and cancelling here clears the engine's input axes.</summary>
     public bool resetHaldenInput = true;
+
+    /// <summary>Without, a text that is too long runs over pages.</summary>
     public BoxHeightAdjustment heightAdjustment;
 
     /// <summary>Between text and scroll bar.</summary>
@@ -43,6 +47,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>With automatic height, the template's height is the least.</summary>
     public bool useAutoMinHeight;
+
+    /// <summary>Of a text without choices only the first line is shown.</summary>
     public bool oneline;
 
     // Place.
@@ -59,6 +65,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>The box opens at the cursor; its position is an offset from there.</summary>
     public bool atCursor;
+
+    /// <summary>All the time, not only when it opens; only with <see cref="atCursor"/>.</summary>
     public bool followCursor;
 
     /// <summary>Also while it closes.</summary>
@@ -69,7 +77,11 @@ public class GUIBoxSetting : BaseIndexData
     public TextAnchor boxAnchor;
     public Vector4 boxPadding = new(10, 10, 10, 10);
     public float lineSpacing = 10;
+
+    /// <summary>Off: the content stands alone, without a frame.</summary>
     public bool showBox = true;
+
+    /// <summary>Of content that is lower than the box.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
     public TextFormat textFormat = new();
     public TextAlignment alignment;
@@ -105,10 +117,14 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>Relative to the box; else to the screen.</summary>
     public bool nameRelative = true;
+
+    /// <summary>The point of the box that the name box counts from.</summary>
     public TextAnchor nameRelativeTo;
     public Vector4 namePadding = new(5, 1, 5, 1);
     public float nameLineSpacing = 10;
     public bool showNameBox = true;
+
+    /// <summary>As wide as the name asks.</summary>
     public bool nameAdjWidth;
     public bool nameAdjHeight;
     public VerticalTextAlignment nameVerticalAlignment;
@@ -117,10 +133,17 @@ public class GUIBoxSetting : BaseIndexData
     public VerticalTextAlignment vAlignmentName = VerticalTextAlignment.Bottom;
 
     // Choices.
+    /// <summary>By position, choices that have none of their own follow below in a list.</summary>
     public ChoiceButtonMode choiceMode;
+
+    /// <summary>Between the text and the first choice.</summary>
     public float choiceOffsetToText = 10;
+
+    /// <summary>Between columns and between rows.</summary>
     public Vector2 choiceSpacing = new(10, 10);
     public int choiceColumns = 1;
+
+    /// <summary>Vertical goes down one column after the other, horizontal along one row after the other.</summary>
     public ColumnFill columnFill;
     public float circleRadius = 100;
 
@@ -129,25 +152,37 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>Degrees from the top to the first choice, to the left.</summary>
     public float circleFirstOffset;
+
+    /// <summary>Counter-clockwise.</summary>
     public bool circleInverse;
     public TextAnchor circleChoiceAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>The choices turn until the selected one stands at the first place.</summary>
     public bool circleRotateSelection;
+
+    /// <summary>They take their time for it.</summary>
     public bool circleInterpolate;
     public ChoiceCircleInterpolation? circleInterpolation;
 
     /// <summary>The axes select the choice at their angle.</summary>
     public bool circleRadialSelection;
+
+    /// <summary>For the first choice, the second, and so on; only in that mode.</summary>
     public ChoicePositionSetting[] choicePosition = [];
     public ButtonSettings buttonSettings = new();
     public float choiceInactiveAlpha = 0.5f;
+
+    /// <summary>Between a choice's title, which stands to its left, and its button.</summary>
     public float choiceTitlePadding = 10;
     public VerticalTextAlignment choiceTitleVerticalAlignment;
     public bool choiceSetTitleWidth;
+
+    /// <summary>Only with <see cref="choiceSetTitleWidth"/>; else as the longest title asks.</summary>
     public float choiceTitleWidth = 200;
     public TextAlignment alignmentTitle;
     public VerticalTextAlignment vAlignmentTitle = VerticalTextAlignment.Bottom;
+
+    /// <summary>From the last choice the selection goes on to the first.</summary>
     public bool loop;
 
     /// <summary>The first click selects a choice, the second accepts it.</summary>
@@ -155,6 +190,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>Choices can be pressed while the box has no focus.</summary>
     public bool unfocusedChoice;
+
+    /// <summary>How far to the right the selected choice stands out.</summary>
     public float selectedChoiceOffset;
 
     /// <summary>The pointer alone selects nothing.</summary>
@@ -163,6 +200,8 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Else a choice is as wide as the box.</summary>
     public bool choiceDefineWidth;
     public float choiceWidth = 300;
+
+    /// <summary>Each choice stands so much to the right of the one before; only with <see cref="choiceDefineWidth"/>.</summary>
     public float choiceOffsetX;
 
     /// <summary>Else a choice is as high as its content.</summary>
@@ -187,6 +226,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>All tabs are as wide as the widest.</summary>
     public bool tabsAdjustWidth = true;
+
+    /// <summary>Arrows appear when the tabs need more room than there is.</summary>
     public ArrowButtonPosition tabsArrowPosition;
     public LanguageContentButton tabsLeftArrow = new("<");
     public LanguageContentButton tabsRightArrow = new(">");
@@ -253,6 +294,8 @@ public class GUIBoxFade : BaseData
     /// <summary>Seconds.</summary>
     public float moveDelay;
     public bool useMoveCurve;
+
+    /// <summary>Position over the seconds; the move ends with the later of the two.</summary>
     public Curve? moveCurveX;
     public Curve? moveCurveY;
 
@@ -263,11 +306,15 @@ public class GUIBoxFade : BaseData
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
+
+    /// <summary>The point of the box that stays where it is.</summary>
     public TextAnchor scaleAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>Seconds.</summary>
     public float scaleDelay;
     public bool useScaleCurve;
+
+    /// <summary>Size over the seconds.</summary>
     public Curve? scaleCurveX;
     public Curve? scaleCurveY;
 
@@ -324,6 +371,8 @@ public class GUIBoxButton : BaseData
 {
     /// <summary>The corner of the box that the bounds count from.</summary>
     public TextAnchor anchor = TextAnchor.LowerRight;
+
+    /// <summary>Counted from the anchor's corner.</summary>
     public Rect bounds = new(-150, 30, 150, 30);
     public ButtonSettings settings = new();
     public LanguageContentButton content = new();
@@ -358,6 +407,7 @@ public class GUIBoxButtons : BaseData
 /// <summary>The place of one choice in <see cref="ChoiceButtonMode.Position"/>.</summary>
 public class ChoicePositionSetting : BaseData
 {
+    /// <summary>Counted from the end of the text, at the left.</summary>
     public Vector2 position;
     public TextAnchor anchor = TextAnchor.MiddleCenter;
     public bool setSize;

@@ -17,11 +17,17 @@ public class NewUISettings : BaseData
 
     /// <summary>The canvas stands before a camera; else over the whole picture.</summary>
     public bool useScreenSpaceCamera;
+
+    /// <summary>World units from the camera to the canvas.</summary>
     public float planeDistance = 0.1f;
 
     /// <summary>The distance counts from the camera's near plane.</summary>
     public bool nearPlaneOffset = true;
+
+    /// <summary>Else the one that <see cref="findCamera"/> finds.</summary>
     public bool useMainCamera = true;
+
+    /// <summary>The main camera where none is found.</summary>
     public bool mainCameraFallback = true;
     public FindObjectSetting findCamera = new();
 }

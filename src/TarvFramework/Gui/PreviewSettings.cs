@@ -6,7 +6,7 @@ public class PreviewSettings : BaseData
     /// <summary>What is under the pointer is previewed.</summary>
     public bool tooltipPreview;
 
-    /// <summary>Tooltips explain what is previewed, unless there is a real one; the tooltip settings' `previewTooltip` does the same.</summary>
+    /// <summary>Tooltips explain what is previewed, unless there is a real one; <see cref="TooltipSettings.previewTooltip"/> does the same.</summary>
     public bool showPreviewTooltip;
     public bool dragPreview;
     public bool actionSelectionPreview;

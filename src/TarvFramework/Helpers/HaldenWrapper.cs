@@ -12,6 +12,8 @@ namespace TarvFramework;
 public class HaldenWrapper : BaseData
 {
     public bool useCustomInstantiate;
+
+    /// <summary>The class's name without namespace; the functions are static, as all below.</summary>
     public string instantiateClassName = "";
 
     /// <summary>Takes a template and answers the new object.</summary>

@@ -17,6 +17,7 @@ public sealed class GameStarter : Script
     /// <summary>Scaled seconds before the title menu.</summary>
     public float callAfter;
 
+    /// <summary>Begins a new game at once; ignored while <see cref="callMainMenu"/> is on.</summary>
     public bool startGame;
 
     protected override void WhenCreated()

@@ -76,7 +76,11 @@ public class BestiaryChoice : BaseData, IChoice
     public bool useBestiaryInfo = true;
 
     public bool atCombatantObject;
+
+    /// <summary>Path of a part of the combatant's object that the box stands at; empty for the object itself.</summary>
     public string childName = "";
+
+    /// <summary>Added to the place of that object.</summary>
     public Vector2 positionOffset;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;

@@ -6,8 +6,13 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary")]
 public class AddToBestiaryStep : BaseEventStep
 {
+    /// <summary>Everything about it is learnt; else only what an encounter tells.</summary>
     public bool complete;
+
+    /// <summary>Completes also what can't be scanned.</summary>
     public bool ignoreNotScanable;
+
+    /// <summary>Adds also what is to have no entry.</summary>
     public bool ignoreNoEntry;
 
     /// <summary>The combatants of <see cref="usedObject"/>, not <see cref="entry"/>.</summary>
@@ -15,6 +20,8 @@ public class AddToBestiaryStep : BaseEventStep
 
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
+
+    /// <summary>Notes that it was met in the current area; else in those of <see cref="areaID"/>.</summary>
     public bool currentArea = true;
     [TarvEditorInfo(TarvDataType.Area, noAutoAdd = true)] public int[]? areaID;
 
@@ -54,10 +61,13 @@ public class RemoveFromBestiaryStep : BaseEventStep
 [TarvEditorHelp("Check Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Check/Combatant")]
 public class CheckBestiaryStep : BaseEventCheckStep
 {
+    /// <summary>Asks whether everything about it is known, not only whether it has an entry.</summary>
     public bool isComplete;
     public bool useObject;
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
+
+    /// <summary>All have to pass; else one is enough.</summary>
     public bool allCombatants;
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Holds(baseEvent) ? next : nextFail);

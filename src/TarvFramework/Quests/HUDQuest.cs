@@ -3,13 +3,16 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Toggling hides and shows the quest's tasks.</summary>
 public enum HUDQuestClickType { None = 0, ToggleTasks = 1 }
 
+/// <summary>Toggling hides and shows the task's navigation markers.</summary>
 public enum HUDQuestTaskClickType { None = 0, ToggleMarkers = 1 }
 
 /// <summary>Lists quests with their tasks.</summary>
 public class HUDQuest : HUDElement
 {
+    /// <summary>Off: only quests of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
     [TarvEditorInfo(TarvDataType.QuestType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -17,9 +20,15 @@ public class HUDQuest : HUDElement
     public bool addActive = true;
     public bool addFinished;
     public bool addFailed;
+
+    /// <summary>Where the next quest stands.</summary>
     public HUDBarFilling questFilling = HUDBarFilling.TopToBottom;
     public float questSpacing = 10;
+
+    /// <summary>What a click on the quest's text does.</summary>
     public HUDQuestClickType questClickType;
+
+    /// <summary>Codes: "%n", "%d", "%i" the quest, "%t" its text, "%tn", "%td", "%ti" its type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] questText = PerLanguage.Text("%n");
     public float lineSpacing = 10;
     public TextAlignment alignment;
@@ -32,6 +41,8 @@ public class HUDQuest : HUDElement
     public HUDBarFilling taskFilling = HUDBarFilling.TopToBottom;
     public float taskSpacing = 10;
     public HUDQuestTaskClickType taskClickType;
+
+    /// <summary>Codes: "%n", "%d", "%i" the task, "%rfi" what it still asks for; likewise the texts for other states.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool taskUseInactive;
     [TarvEditorArray(TarvDataType.Language)] public string[]? taskInactiveText;
@@ -39,8 +50,12 @@ public class HUDQuest : HUDElement
     [TarvEditorArray(TarvDataType.Language)] public string[]? taskFinishedText;
     public bool taskUseFailed;
     [TarvEditorArray(TarvDataType.Language)] public string[]? taskFailedText;
+
+    /// <summary>What a task asks for stands in lines of its own; else <see cref="taskReqSeparator"/> stands between.</summary>
     public bool taskReqSepLine = true;
     public string taskReqSeparator = ", ";
+
+    /// <summary>Codes: "%n", "%d", "%i" what is asked for, "%" how much there is, "%m" how much is needed.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskReqText = PerLanguage.Text("%n %/%m");
     public float taskLineSpacing = 10;
     public TextAlignment taskAlignment;

@@ -13,7 +13,10 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>The event's actor who speaks.</summary>
     public int actorID;
 
+    /// <summary>The box stands at the speaker, <see cref="posOff"/> away.</summary>
     public bool atActorPosition;
+
+    /// <summary>Path of a part of the speaker that the box stands at; empty for the speaker itself.</summary>
     public string posChildName = "";
     public Vector2 posOff;
 
@@ -27,7 +30,11 @@ public class QuestChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
     public bool useTitle;
+
+    /// <summary>"%n" stands for the speaker.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
+
+    /// <summary>The cancel key declines.</summary>
     public bool allowCancel;
 
     /// <summary>Accepting and declining are choices inside the box, not its own buttons.</summary>
@@ -38,6 +45,7 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>Where the event goes on when the quest is declined.</summary>
     public int cancelNext = -1;
 
+    /// <summary>The button that is selected first, counted from 0.</summary>
     public EventInteger defaultSelection = new();
     public LanguageInfoButton? acceptButton;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -46,10 +54,17 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>The event's sound slot.</summary>
     public int clipID;
 
+    /// <summary>When the box closes.</summary>
     public bool stopAudio = true;
+
+    /// <summary>Heard from where the speaker stands.</summary>
     public bool onSpeaker;
+
+    /// <summary>Stored for older projects and read by nothing: the sound comes from the speaker itself.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
+
+    /// <summary>Instead of the quest's own layout, which goes before that of the quest settings.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 

@@ -8,18 +8,29 @@ namespace TarvFramework;
 public class QuestLayout : BaseData
 {
     public bool useTitle;
+
+    /// <summary>Codes: "%n", "%d", "%i" the quest, "%tn", "%td", "%ti" its type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
+
+    /// <summary>
+    /// The title's codes and "%t" for the quest's text; tasks: "%tal" all, "%tac" active, "%tin" inactive, "%tfi" finished, "%tfa"
+    /// failed; rewards: "%ral" all, "%rex" experience, "%rit" things.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nTasks\n%tac\n\nRewards\n%ral");
 
     /// <summary>Each reward has a line of its own; otherwise <see cref="rewardSeparator"/> stands between them.</summary>
     public bool rewardSepLine = true;
 
     public string rewardSeparator = ", ";
+
+    /// <summary>Codes: "%n", "%d", "%i" the reward, "%" how much.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] rewardText = PerLanguage.Text("%n (%)");
     public bool useItemReward;
     [TarvEditorArray(TarvDataType.Language)] public string[]? itemRewardText;
     public bool taskSepLine = true;
     public string taskSeparator = ", ";
+
+    /// <summary>Codes: "%n", "%d", "%i" the task, "%rfi" what it asks for; likewise the texts for other states.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool useInactive;
     [TarvEditorArray(TarvDataType.Language)] public string[]? inactiveText;
@@ -29,6 +40,8 @@ public class QuestLayout : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[]? failedText;
     public bool reqSepLine = true;
     public string reqSeparator = ", ";
+
+    /// <summary>Codes: "%n", "%d", "%i" what a task asks for, "%" how much there is, "%m" how much is needed.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqText = PerLanguage.Text("%n %/%m");
 
     /// <param name="combatant">For whom rewards are calculated.</param>

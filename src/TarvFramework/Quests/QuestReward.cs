@@ -4,6 +4,8 @@ namespace TarvFramework;
 public class QuestReward : BaseData
 {
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] experience = [];
+
+    /// <summary>Lasting additions to values that aren't used up, such as strength.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSV = [];
     [TarvEditorArray] public ItemGain[] item = [];
 

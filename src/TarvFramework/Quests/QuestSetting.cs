@@ -28,9 +28,15 @@ public class QuestSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? finishedIcon;
     public bool useFailedIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
+
+    /// <summary>Besides the description: what menus and dialogues tell of it, and what tasks add to or replace.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
+
+    /// <summary>Given when the quest is finished.</summary>
     public QuestReward reward = new();
     public TypeImagePortrait[] portrait = [];
+
+    /// <summary>Instead of the quest settings'.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 

@@ -36,7 +36,11 @@ public class ChangeQuestStatusStep : BaseEventStep
     public QuestStatusType status = QuestStatusType.Finished;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    /// <summary>Off: it is finished without reward.</summary>
     public bool getRewards = true;
+
+    /// <summary>Finishing the quest finishes its active tasks, too.</summary>
     public bool finishAllTasks;
     public bool getTaskRewards = true;
 
@@ -67,6 +71,8 @@ public class ChangeTaskStatusStep : BaseEventStep
     public QuestStatusType status = QuestStatusType.Finished;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    /// <summary>Off: it is finished without reward.</summary>
     public bool getRewards = true;
 
     /// <summary>The quest is finished too when this was its last task.</summary>
@@ -173,6 +179,7 @@ public class CheckTaskFailStep : BaseEventCheckStep
 [TarvEditorHelp("Change Task Count"), TarvNodeInfo("Game/Quest")]
 public class ChangeTaskCountStep : BaseEventStep
 {
+    /// <summary>The task; its counters with this tag change by whole numbers.</summary>
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
     public StringValue tag = new();
     public EventFloat value = new(1);

@@ -3,6 +3,7 @@ namespace TarvFramework;
 /// <summary>What must be done for a task to begin, to be finished or to fail.</summary>
 public class QuestTaskRequirements : BaseData
 {
+    /// <summary>All of the tasks or one; each kind of requirement has its own choice, and all kinds must hold.</summary>
     public Needed finishedTasksNeeded;
 
     /// <summary>Also tasks of other quests.</summary>
@@ -52,10 +53,14 @@ public class QuestItemRequirement : BaseData
 public class QuestEnemyKillRequirement : BaseData
 {
     public bool useCombatantType;
+
+    /// <summary>Kills of types below this one count, too.</summary>
     public bool allowSubTypes;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int combatantTypeID;
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
     public int quantity = 1;
+
+    /// <summary>Counts beyond the needed quantity.</summary>
     public bool allowOvercount;
 
     /// <summary>Stands for the requirement in lists.</summary>
@@ -69,8 +74,11 @@ public class QuestEnemyKillRequirement : BaseData
 /// <summary>A counter that events change by its tag.</summary>
 public class QuestCountRequirement : BaseData
 {
+    /// <summary>Events count by it.</summary>
     public string tag = "";
     public int targetCount = 1;
+
+    /// <summary>Counts beyond the target.</summary>
     public bool allowOvercount;
 
     /// <summary>Lends the counter its name, description and icon in lists.</summary>

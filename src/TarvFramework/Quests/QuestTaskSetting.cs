@@ -29,10 +29,13 @@ public class QuestTaskSetting : BaseContentData, IContent
     /// <summary>Becomes active when its requirements hold, without any with the quest; otherwise only events do that.</summary>
     public bool autoActivate;
 
+    /// <summary>Runs with the player as the one who starts it, like those below.</summary>
     public TarvGameEvent? activateGameEvent;
     public TarvGameEvent? inactivateGameEvent;
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] activateLogText = [];
     public QuestTaskRequirements activateRequirements = new();
+
+    /// <summary>Finished when its requirements hold; otherwise only events do that.</summary>
     public bool autoFinish;
 
     /// <summary>The whole quest is finished with it.</summary>
@@ -41,6 +44,8 @@ public class QuestTaskSetting : BaseContentData, IContent
     public TarvGameEvent? finishGameEvent;
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
     public QuestTaskRequirements finishRequirements = new();
+
+    /// <summary>Fails when these requirements hold; otherwise only events do that.</summary>
     public bool autoFail;
 
     /// <summary>The whole quest fails with it.</summary>

@@ -5,6 +5,8 @@ public class QuestType : BaseTreeType
 {
     /// <summary>Stands below another type.</summary>
     public bool isSubType;
+
+    /// <summary>Naming the type itself means none.</summary>
     [TarvEditorInfo(TarvDataType.QuestType)] public int parentTypeID;
 
     public QuestType() { }

@@ -16,10 +16,14 @@ public class CraftingRecipe : BaseContentData, IContent
 
     /// <summary>Stands for the recipe where it lies in a scene.</summary>
     public WorldObject? prefab;
+
+    /// <summary>Added to where <see cref="prefab"/> is placed.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Added to what a faction thinks of somebody who takes the recipe from it.</summary>
     public float sympathyChange;
+
+    /// <summary>Off: crafting never fails.</summary>
     public bool useChance;
 
     /// <summary>Percent.</summary>
@@ -30,6 +34,8 @@ public class CraftingRecipe : BaseContentData, IContent
 
     /// <summary>Percent.</summary>
     public FloatValue? criticalChance;
+
+    /// <summary>A critical success plays its own sound instead.</summary>
     public SoundClip? successClip;
     public float successVolume = 1;
     public SoundClip? failClip;
@@ -38,20 +44,30 @@ public class CraftingRecipe : BaseContentData, IContent
     public float criticalVolume = 1;
     public PriceSettings price = new();
     public bool useRequirements;
+
+    /// <summary>Asked of whoever crafts.</summary>
     public SimpleCombatantRequirement? requirement;
     public bool ingredientShowNotification = true;
     public bool ingredientShowConsole = true;
+
+    /// <summary>All are needed; an entry's chance decides whether it is used up, too.</summary>
     [TarvEditorArray] public ItemGain[] ingredient = [new()];
     public bool outcomeShowNotification = true;
     public bool outcomeShowConsole = true;
+
+    /// <summary>Of a success that isn't critical; an entry's chance decides whether it is made.</summary>
     [TarvEditorArray] public ItemGain[] outcome = [new()];
     public bool critOutcomeShowNotification = true;
     public bool critOutcomeShowConsole = true;
+
+    /// <summary>Made instead of <see cref="outcome"/>, not besides.</summary>
     [TarvEditorArray] public ItemGain[] critOutcome = [new()];
 
     /// <summary>Overrules the inventory settings; the other flags of this kind overrule them or the console settings.</summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
+
+    /// <summary>Instead of the inventory settings' notices; where one is absent, theirs stays.</summary>
     public bool ownNotifications;
     public CraftingNotification? learnedNotification;
     public CraftingNotification? forgottenNotification;

@@ -4,6 +4,8 @@ namespace TarvFramework;
 public class CraftingType : BaseTreeType
 {
     public bool isSubType;
+
+    /// <summary>Naming the type itself means none.</summary>
     [TarvEditorInfo(TarvDataType.CraftingType)] public int parentTypeID;
 
     public CraftingType() { }

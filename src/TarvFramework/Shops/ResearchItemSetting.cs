@@ -9,6 +9,7 @@ public enum ResearchItemDuration { None = 0, Manual = 1, Time = 2 }
 /// <summary>Something to research, and what it gives.</summary>
 public class ResearchItemSetting : BaseData
 {
+    /// <summary>Which of the four blocks below says what is gained; without one the item only changes variables and lets others follow.</summary>
     public ResearchItemType type;
 
     /// <summary>It can be researched so often.</summary>
@@ -19,6 +20,8 @@ public class ResearchItemSetting : BaseData
     /// <summary>The progress that finishes it; seconds where it grows by time.</summary>
     public FloatValue? durationValue;
     public bool cancelable;
+
+    /// <summary>Cancelling gives back what the beginning cost.</summary>
     public bool cancelRefundCosts;
 
     /// <summary>The next start goes on from there.</summary>
@@ -32,9 +35,15 @@ public class ResearchItemSetting : BaseData
     public NoneResearchItem? none;
     public OverrideLanguageContent? overrideContent;
     public TypeImagePortrait[] portrait = [];
+
+    /// <summary>Object: the variables of the combatant who researches.</summary>
     public UserVariableOrigin finishVariableOrigin;
     public VariableSetter finishVariables = new();
+
+    /// <summary>Paid when the research begins.</summary>
     public LearnCost[] learnCost = [];
+
+    /// <summary>Asked of the combatant when the research begins.</summary>
     public SimpleCombatantRequirement learnRequirements = new();
 
     public override void SetData(DataObject data)

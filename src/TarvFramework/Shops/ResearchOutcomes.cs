@@ -103,6 +103,8 @@ public class StatusValueResearchItem : ResearchOutcome
 public class ItemResearchItem : ResearchOutcome
 {
     public ItemDropType type;
+
+    /// <summary>In the list that <see cref="type"/> names.</summary>
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
     /// <summary>Of weapons and armour, counted from 1.</summary>

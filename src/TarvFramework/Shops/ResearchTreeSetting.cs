@@ -11,11 +11,15 @@ public class ResearchTreeSetting : BaseContentData, IContent
 
     /// <summary>The combatant loses the tree when it is complete.</summary>
     public bool autoRemove;
+
+    /// <summary>When it removes itself.</summary>
     public bool removeShowNotification = true;
     public bool removeShowConsole = true;
 
     /// <summary>So many items at the same time: of this tree, or of all that the combatant has.</summary>
     public bool limitResearch = true;
+
+    /// <summary>Counts what runs in all trees of the combatant; else only in this one.</summary>
     public bool globalLimit = true;
     public int researchLimit = 1;
     public TypeImagePortrait[] portrait = [];
@@ -33,6 +37,8 @@ public class ResearchTreeSetting : BaseContentData, IContent
     public ConsoleTextResearchItem? consoleStartResearch;
     public ConsoleTextResearchItem? consoleCancelResearch;
     public ConsoleTextResearchItem? consoleFinishResearch;
+
+    /// <summary>Saved games name them by their place here.</summary>
     public ResearchItemSetting[] item = [];
 
     public ResearchTreeSetting() { }

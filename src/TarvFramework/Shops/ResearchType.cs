@@ -4,6 +4,8 @@ namespace TarvFramework;
 public class ResearchType : BaseTreeType
 {
     public bool isSubType;
+
+    /// <summary>Naming the type itself means none.</summary>
     [TarvEditorInfo(TarvDataType.ResearchType)] public int parentTypeID;
 
     public ResearchType() { }

@@ -14,8 +14,12 @@ public abstract class ShopBaseItem : BaseData
 
     /// <summary>In the first currency.</summary>
     public bool overridePrice;
+
+    /// <summary>Of one, in the first currency.</summary>
     public int price;
     public bool useVariableConditions;
+
+    /// <summary>Asked of the game's variables when the stock is made.</summary>
     public VariableCondition? variableCondition;
 
     public bool CanSell() => Tarv.GameSettings.CheckRandom(chance) && (!useVariableConditions || variableCondition?.CheckVariables() != false);

@@ -20,6 +20,8 @@ public class ShopLayoutsSettings(TarvProjectAsset project) : ListSettings<ShopLa
 public class ShopLayout : BaseIndexData
 {
     public string name = "";
+
+    /// <summary>The key closes the whole shop from any of its boxes.</summary>
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
@@ -37,6 +39,8 @@ public class ShopLayout : BaseIndexData
 
     /// <summary>Keys change who buys; only members of the battle group, or all.</summary>
     public bool allowComChange;
+
+    /// <summary>Only members of the battle group can take over; else the whole group.</summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;
@@ -50,7 +54,11 @@ public class ShopLayout : BaseIndexData
     /// <summary>Without the choice, the player can only buy.</summary>
     public bool showBuySell;
     public ShopBuySellPart? buySellPart;
+
+    /// <summary>Beside or before the list of goods, as <see cref="display"/> says.</summary>
     public bool showType;
+
+    /// <summary>Not used where types and goods share a box.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
     public ShopTypePart? typePart;
     public ShopListPart listPart = new();
@@ -103,8 +111,12 @@ public class ShopNamePart : BaseData
 public class ShopBuySellPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Off: the pictures are closed while the player chooses between buying and selling.</summary>
     public bool showBackgrounds = true;
     public bool useTitle;
+
+    /// <summary>Codes: "%n", "%d", "%i" for the shop.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None);
     public HeaderTexts headerTexts = new();
@@ -153,10 +165,14 @@ public class ShopModeButton : BaseData
 public class ShopTypePart : BaseData
 {
     public bool useTitle;
+
+    /// <summary>"%n" stands for the button of buying or selling.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None);
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
+
+    /// <summary>The cursor begins behind a back button that stands first.</summary>
     public bool autoSelectType;
 
     /// <summary>All kinds of types in one order, not one kind after the other.</summary>
@@ -179,21 +195,32 @@ public class ShopListPart : BaseData
     public bool showPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public bool useTitle;
+
+    /// <summary>"%n" stands for the selected type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>The info is the price.</summary>
     public ContentLayout contentLayout = new();
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
+
+    /// <summary>The cursor begins behind a back button that stands first.</summary>
     public bool autoSelectItem;
     public bool ownBackLayout;
     public ContentLayout? backLayout;
     public ContentSorter contentSorter = new();
+
+    /// <summary>Only while buying, as clicks.</summary>
     public bool enableDrag;
     public bool enableClick;
+
+    /// <summary>Clicks that buy.</summary>
     public int clickCount = 2;
     public bool enableTooltip;
 
     // Combatants on offer have their own layout.
 
+    /// <summary>Combatants on offer look as they do where one chooses among combatants.</summary>
     public bool useCombatantLayout;
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
@@ -217,6 +244,8 @@ public class ShopDescriptionPart : BaseData
     public bool showInType = true;
     public bool showInList = true;
     public bool useTitle;
+
+    /// <summary>"%n" stands for what is selected.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 }
 

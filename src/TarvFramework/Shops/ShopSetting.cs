@@ -8,6 +8,8 @@ public class ShopSetting : BaseContentData
 {
     [TarvEditorInfo(TarvDataType.ShopLayout)] public int layoutID;
     public bool blockControl = true;
+
+    /// <summary>Of all combatants.</summary>
     public bool blockMoveAI;
 
     /// <summary>Only that of whoever opened the shop.</summary>
@@ -23,7 +25,11 @@ public class ShopSetting : BaseContentData
     // Without a pause: slows the game, by its own time scale or the engine's.
 
     public bool setTimeScale;
+
+    /// <summary>Slows the framework's time alone; else the engine's, and with it everything.</summary>
     public bool setTarvScale;
+
+    /// <summary>1 is the normal speed, 0 stands still.</summary>
     public float timeScale = 1;
 
     /// <summary>The shop remembers its stock.</summary>
@@ -49,6 +55,8 @@ public class ShopSetting : BaseContentData
     /// <summary>Overrules the current rate.</summary>
     public bool setExchangeRate;
     public float exchangeRate = 1;
+
+    /// <summary>After exchange and modifier.</summary>
     public Rounding buyPriceRounding;
     public Rounding sellPriceRounding;
 
@@ -61,6 +69,8 @@ public class ShopSetting : BaseContentData
 
     /// <summary>What played before goes on afterwards, from where it is stored.</summary>
     public bool ownMusic;
+
+    /// <summary>Under which the channel keeps the music that the shop interrupts, for <see cref="playStored"/>.</summary>
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;

@@ -6,6 +6,7 @@ namespace TarvFramework;
 /// <summary>A picture with a place of its own.</summary>
 public class DisplayImage : BaseImage
 {
+    /// <summary>In the layout's own pixels, whatever the screen has.</summary>
     public Rect bounds = new(0, 0, 1920, 1080);
 
     public override void SetData(DataObject data)

@@ -7,10 +7,14 @@ public class GUIBoxSkins : BaseData
 {
     /// <summary>The base.</summary>
     public GuiSkin? skin;
+
+    /// <summary>Of the selected choice; none, as for those below, takes the base.</summary>
     public GuiSkin? selectSkin;
     public GuiSkin? okSkin;
     public GuiSkin? nameSkin;
     public GuiSkin? tabsSkin;
+
+    /// <summary>None takes that of the selected choice.</summary>
     public GuiSkin? tabsSelectSkin;
     public WorldObject? contentBoxPrefab;
 
@@ -20,11 +24,15 @@ public class GUIBoxSkins : BaseData
     /// <summary>Cuts the content; else its rectangle does.</summary>
     public Texture? contentMask;
     public WorldObject? nameBoxPrefab;
+
+    /// <summary>As for the content.</summary>
     public string nameBoxChild = "";
     public NewUIButtonSettings button = new();
     public NewUIButtonSettings okButton = new();
     public NewUIButtonSettings cancelButton = new();
     public NewUIButtonSettings tabButton = new();
+
+    /// <summary>Cuts the tabs; else their rectangle does.</summary>
     public Texture? tabMask;
     public WorldObject? scrollbarPrefab;
 
@@ -35,6 +43,8 @@ public class GUIBoxSkins : BaseData
     /// <summary>As high as the template; else as the font asks.</summary>
     public bool keepTextInputHeight;
     public WorldObject? toggleInputPrefab;
+
+    /// <summary>As for text fields.</summary>
     public bool keepToggleInputHeight;
     public WorldObject? sliderInputPrefab;
     public bool keepSliderInputHeight;
@@ -76,6 +86,7 @@ public enum ChildColorFadeMode { None = 0, Alpha = 1, Color = 2 }
 /// <summary>The look of a single choice.</summary>
 public class ChoiceSkin : BaseData
 {
+    /// <summary>None leaves the box's.</summary>
     public GuiSkin? skin;
     public GuiSkin? selectSkin;
     public bool ownInactiveAlpha;
@@ -104,7 +115,10 @@ public class CustomChoiceSkin : BaseData
 /// <summary>Texts above a list of choices.</summary>
 public class HeaderTexts : BaseData
 {
+    /// <summary>The box must show them, too.</summary>
     public bool useHeaders;
+
+    /// <summary>Above the choices' own column; the other stands above their infos.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;

@@ -14,6 +14,8 @@ public class HUDElementBounds : BaseData
 
     /// <summary>The point that the position counts from: of the content, or of the element before.</summary>
     public TextAnchor relativeTo;
+
+    /// <summary>The position counts from the element before, not from the content.</summary>
     public bool useLastElement;
 
     // Pixels, or percent of the content; or as large as the element's labels need.

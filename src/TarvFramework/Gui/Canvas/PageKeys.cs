@@ -5,6 +5,8 @@ public class PageKeys : BaseData
 {
     /// <summary>The accept key, too, leads to the next page.</summary>
     public bool acceptNext;
+
+    /// <summary>Only where there are pages to turn.</summary>
     public bool usePageKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextPageKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevPageKey;

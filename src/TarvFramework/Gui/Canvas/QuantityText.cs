@@ -7,6 +7,8 @@ public class QuantityText : BaseData
 {
     /// <summary>A single piece has a text of its own.</summary>
     public bool useQuantityOneText;
+
+    /// <summary>"%" stands for the quantity.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityText = PerLanguage.Text("%");
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityTextOne = [];
 

@@ -40,12 +40,18 @@ public class ShortcutSlotDisplay : BaseData
 {
     public bool useImage;
     public BaseImage? image;
+
+    /// <summary>While the shortcut can't be used.</summary>
     public Color inactiveColor = new(1, 1, 1, 0.5f);
     public bool useInactiveImage;
     public BaseImage? inactiveImage;
+
+    /// <summary>While the shortcut is being used, or its targets are chosen.</summary>
     public Color activeColor = new(1, 1, 1, 1);
     public bool useActiveImage;
     public BaseImage? activeImage;
+
+    /// <summary>While the pointer is over the slot.</summary>
     public Color highlightedColor = new(1, 1, 1, 1);
     public bool useHighlightedImage;
     public BaseImage? highlightedImage;

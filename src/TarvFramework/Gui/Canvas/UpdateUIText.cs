@@ -18,9 +18,19 @@ public class UpdateUIText : Script
 
     /// <summary>Seconds between two refreshes; 0 for each frame.</summary>
     public float updateTime;
+
+    /// <summary>
+    /// Codes: "%n", "%d" the content, "%tn", "%td" its type; of a combatant "%sv0%" the first status value, "%atkattr0%1%" the
+    /// second value of its first attack attribute, "%defattr0%1%" likewise; after "sv" and "attr" can stand ".base", ".min", ".max"
+    /// or ".preview".
+    /// </summary>
     public string text = "";
     public UIContentOrigin contentOrigin;
+
+    /// <summary>Of the player's group, from the leader's 0.</summary>
     public int memberIndex;
+
+    /// <summary>The search begins at this object.</summary>
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 
@@ -217,8 +227,12 @@ public class UpdateUISlider : Script
 
     /// <summary>An attack or defence attribute, as <see cref="valueOrigin"/> says.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin))] public int attributeID;
+
+    /// <summary>Which of the attribute's own values.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
     public UIContentOrigin contentOrigin;
+
+    /// <summary>Of the player's group, from the leader's 0.</summary>
     public int memberIndex;
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;

@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
+    /// <summary>Off: only combatants' own consoles, if they are on, hear anything.</summary>
     public bool useConsole;
 
     /// <summary>Each line goes to the engine's log too, while the game runs in its editor.</summary>
@@ -16,14 +17,21 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Each combatant has a console of its own.</summary>
     public bool useCombatantConsoles;
     public int maxLinesCombatant = 30;
+
+    /// <summary>Around each line, whatever its type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
+    /// <summary>Each flag of this kind switches the texts that follow it, up to the next one.</summary>
     public bool displayActions = true;
+
+    /// <summary>Who isn't within such a range isn't told of.</summary>
     public ConsoleRange actionRange = new();
     public bool ownActionTargetNames;
     public CombatantNamesDisplay actionTargetNames = new();
     public StatusValueChangeDisplay actionStatusValueChanges = new();
+
+    /// <summary>Those that begin like this tell that an action was chosen; the others tell that it happens.</summary>
     public ConsoleTextActionPreview actionAddAbility = new() { enabled = false };
     public ConsoleTextActionPreview actionAddItem = new() { enabled = false };
     public ConsoleTextActionSimple actionAddDefend = new() { enabled = false };
@@ -147,6 +155,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 /// <summary>Whose news the player hears.</summary>
 public class ConsoleRange : BaseData
 {
+    /// <summary>Between the combatant and the player.</summary>
     public Range maxDistance = new(20);
 
     /// <summary>The player's own group, however far away.</summary>

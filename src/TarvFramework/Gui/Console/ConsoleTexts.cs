@@ -12,6 +12,8 @@ namespace TarvFramework;
 public abstract class BaseConsoleText : BaseData
 {
     public bool enabled = true;
+
+    /// <summary>The kind of line, by which consoles choose what they show.</summary>
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
     [TarvEditorArray(TarvDataType.Language)] public string[] text;
 

@@ -73,6 +73,8 @@ public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(
 public class LogType : BaseTreeType
 {
     public bool isSubType;
+
+    /// <summary>Naming the type itself means none.</summary>
     [TarvEditorInfo(TarvDataType.LogType)] public int parentTypeID;
 
     public LogType() { }

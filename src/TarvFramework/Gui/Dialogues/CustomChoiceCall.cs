@@ -13,8 +13,12 @@ public class CustomChoiceCall : BaseData
 
     /// <summary>The class, or the component's.</summary>
     public string name = "";
+
+    /// <summary>Calls a static method of the class <see cref="name"/>; no object is looked for.</summary>
     public bool isStatic;
     public CallMethod method = new();
+
+    /// <summary>Where the component is looked for; a static method needs none.</summary>
     public FindObjectSetting findObject = new();
 
     /// <returns>False when nothing was called.</returns>

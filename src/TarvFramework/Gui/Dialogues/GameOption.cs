@@ -16,13 +16,19 @@ public class GameOption : BaseData
 {
     public GameOptionType type;
     [TarvEditorArray(TarvDataType.Language)] public string[] name = PerLanguage.Text("");
+
+    /// <summary>For an option of the game's own: the variable that it changes, by what follows.</summary>
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
     public bool isPassword;
+
+    /// <summary>How the number entered changes the variable.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
     /// <summary>Whole numbers only.</summary>
     public bool asInt;
+
+    /// <summary>A number needs both bounds; without them the option is left out.</summary>
     public FloatValue? minValue;
     public FloatValue? maxValue;
 
@@ -39,6 +45,8 @@ public class GameOption : BaseData
 
     /// <summary>Percent.</summary>
     public float maxRandomBattleChance = 100;
+
+    /// <summary>Whole percents.</summary>
     public bool rbcAsInt;
 
     public override void SetData(DataObject data)

@@ -25,6 +25,8 @@ public class ValueInputChoice : BaseData, IChoice
 
     /// <summary>In the name box, unless the speaker's name stands there.</summary>
     public bool useTitle;
+
+    /// <summary>"%n" stands for the speaker.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool outputToConsole;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int consoleTypeID;
@@ -34,7 +36,11 @@ public class ValueInputChoice : BaseData, IChoice
     /// <summary>Among the event's clips.</summary>
     public int clipID;
     public bool stopAudio = true;
+
+    /// <summary>Heard from where the speaker stands.</summary>
     public bool onSpeaker;
+
+    /// <summary>Stored for older projects and read by nothing: the sound comes from the speaker itself.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
     public bool allowCancel;

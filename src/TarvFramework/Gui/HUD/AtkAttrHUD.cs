@@ -33,6 +33,8 @@ public class AtkAttrHUD : BaseData
     // Only kinds with such values are shown.
 
     public bool checkAttributeValue;
+
+    /// <summary>Shown values are compared with <see cref="listValue"/>, and for ranges also with the second.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
@@ -41,8 +43,12 @@ public class AtkAttrHUD : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
+
+    /// <summary>As "0.0" for one decimal.</summary>
     public string valueFormat = "0";
     public string changeFormat = "0";
+
+    /// <summary>Codes: "%n", "%d", "%i" the kind, "%" its value, "%c" the previewed change.</summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
@@ -93,6 +99,8 @@ public class DefAttrHUD : BaseData
     // Only kinds with such values are shown.
 
     public bool checkAttributeValue;
+
+    /// <summary>Shown values are compared with <see cref="listValue"/>, and for ranges also with the second.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
@@ -101,8 +109,12 @@ public class DefAttrHUD : BaseData
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
+
+    /// <summary>As "0.0" for one decimal.</summary>
     public string valueFormat = "0";
     public string changeFormat = "0";
+
+    /// <summary>Codes: "%n", "%d", "%i" the kind, "%" its value, "%c" the previewed change.</summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
@@ -128,15 +140,25 @@ public class DefAttrHUD : BaseData
 public class DefIDHUD : BaseData
 {
     public bool enableTooltip;
+
+    /// <summary>The tooltip explains the whole attribute, not the kind.</summary>
     public bool useBaseTooltip;
+
+    /// <summary>Of each defence attribute, not only of <see cref="id"/>.</summary>
     public bool list = true;
+
+    /// <summary>From one attribute to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
     public HUDStatusOrigin origin;
     public bool usePreviewBlink = true;
+
+    /// <summary>While a preview would make it another kind.</summary>
     public TextFormat previewFormat = new();
+
+    /// <summary>Codes: "%n", "%d", "%i" the kind.</summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>

@@ -8,6 +8,10 @@ namespace TarvFramework;
 /// <summary>What something adds to a combatant's status, as "%bonus" in descriptions.</summary>
 public class BonusDisplay : BaseData
 {
+    /// <summary>
+    /// "%sv" and "%svp" stand for the bonuses of status values, as amounts and in percent, "%atkattr" and "%defattr" for those of
+    /// attributes.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%sv\n%svp\n%atkattr\n%defattr");
     public StatusValueBonusDisplay svBonusDisplay = new();
     public StatusValueBonusDisplay svBonusPercentDisplay = new();
@@ -22,7 +26,10 @@ public class BonusDisplay : BaseData
 /// <summary>Codes: "%n" the value's name, "%i" its icon, "%v" the bonus.</summary>
 public class StatusValueBonusDisplay : BaseData
 {
+    /// <summary>Begins the list, unless it is empty.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
+
+    /// <summary>Each on its own line; else <see cref="separation"/> stands between them.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
@@ -50,6 +57,7 @@ public class StatusValueBonusDisplay : BaseData
 /// <summary>A list for each attribute, with the same codes for its kinds.</summary>
 public class AttributeBonusDisplay : BaseData
 {
+    /// <summary>Begins the text, unless it is empty.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
     /// <summary>Between two lists.</summary>
@@ -57,6 +65,8 @@ public class AttributeBonusDisplay : BaseData
 
     /// <summary>Above each list; empty for none.</summary>
     public string attributeHeader = "%n";
+
+    /// <summary>Each on its own line; else <see cref="separation"/> stands between them.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 

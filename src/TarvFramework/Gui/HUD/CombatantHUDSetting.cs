@@ -8,8 +8,14 @@ public class CombatantHUDSetting : BaseHUDSetting
 {
     /// <summary>Elements that show nothing keep their place.</summary>
     public bool emptyElements;
+
+    /// <summary>A box in which nothing is shown hides.</summary>
     public bool hideEmptyHUD;
+
+    /// <summary>Off: the box flashes when the combatant's status values change.</summary>
     public bool noFlash;
+
+    /// <summary>An ability or item that is dropped on a box is used on its combatant.</summary>
     public bool enableDrop;
 
     /// <summary>One HUD with a box for each combatant, or a HUD at every combatant.</summary>
@@ -18,7 +24,11 @@ public class CombatantHUDSetting : BaseHUDSetting
     // Who of a group is shown, and in which order.
 
     public bool invertGroup;
+
+    /// <summary>Of each group.</summary>
     public bool onlyLeader;
+
+    /// <summary>So many at the beginning are left out.</summary>
     public int groupStartOffset;
     public bool groupLimitDisplay;
     public int groupMaximumLength = 3;
@@ -47,8 +57,12 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
     public bool useTitle;
+
+    /// <summary>Codes: "%n", "%d", "%i" the combatant, "%ft0%" the first text of its faction.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
+
+    /// <summary>How many of <see cref="statusRequirement"/> a combatant must meet to be shown.</summary>
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
     public VariableCondition variableCondition = new();
@@ -96,6 +110,8 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public bool emptyElements;
     public bool hideEmptyHUD;
     public bool noFlash;
+
+    /// <summary>An ability or item that is dropped on a box is used on its combatant.</summary>
     public bool enableDrop;
     public bool invertGroup;
 
@@ -113,6 +129,8 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public HUDImageSettings image = new();
     public HUDStatus[] element = [];
     public bool limitTurnOrder;
+
+    /// <summary>Where combatants have several turns, the list is filled up to this length.</summary>
     public int turnOrderLimit = 10;
 
     public override void SetData(DataObject data)
@@ -144,6 +162,8 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool emptyElements;
     public bool hideEmptyHUD;
     public bool noFlash;
+
+    /// <summary>An ability or item that is dropped on the box is used on its combatant.</summary>
     public bool enableDrop;
 
     // Whose combatants are shown.

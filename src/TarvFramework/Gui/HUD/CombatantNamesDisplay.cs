@@ -7,6 +7,8 @@ namespace TarvFramework;
 public class CombatantNamesDisplay : BaseData
 {
     public bool onlyFirst;
+
+    /// <summary>For the one name; the same codes.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] firstTargetText = PerLanguage.Text("%n");
 
     /// <summary>Each on its own line.</summary>

@@ -19,8 +19,12 @@ public class ConsoleHUDSetting : BaseHUDSetting
 
     public bool consoleAutoScrollDown;
     public bool alwaysAutoScrollDown;
+
+    /// <summary>Off: only those of <see cref="consoleTypeID"/>.</summary>
     public bool allConsoleTypes = true;
     [TarvEditorInfo(TarvDataType.ConsoleType, noAutoAdd = true)] public int[] consoleTypeID = [];
+
+    /// <summary>A tab for each type of line.</summary>
     public bool consoleTabs;
     public ContentLayout consoleContentLayout = new() { infoType = ContentLayoutInfoType.None };
 

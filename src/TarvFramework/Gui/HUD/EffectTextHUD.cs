@@ -14,14 +14,22 @@ public class EffectTextHUD : BaseData
 
     /// <summary>Equal effects are shown once.</summary>
     public bool combineStacked;
+
+    /// <summary>Only effects of the types in <see cref="limitEffectType"/>.</summary>
     public bool limitDisplay;
     [TarvEditorInfo(TarvDataType.StatusEffectType, noAutoAdd = true)] public int[] limitEffectType = [];
     public int rows = 1;
     public int columns = 5;
+
+    /// <summary>Other than in boxes, vertical goes along one row after the other, horizontal down one column after the other.</summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
     public bool setCellSize;
+
+    /// <summary>Only with <see cref="setCellSize"/>; else the grid shares out the element's room.</summary>
     public Vector2 cellSize = new(100, 20);
+
+    /// <summary>Stand in the cell of each effect.</summary>
     public EffectText[] content = [];
 
     public override void SetData(DataObject data)

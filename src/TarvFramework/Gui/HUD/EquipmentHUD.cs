@@ -11,6 +11,8 @@ public class EquipmentHUD : BaseData
 
     /// <summary>It explains the part, not what is worn there.</summary>
     public bool usePartTooltip;
+
+    /// <summary>Leaves out parts of the body that the combatant doesn't have.</summary>
     public bool onlyAvailable = true;
 
     /// <summary>All parts, not only <see cref="id"/>.</summary>
@@ -24,10 +26,17 @@ public class EquipmentHUD : BaseData
     public bool useBar;
     public HUDShortcutValueType barType;
     public ValueBar? bar;
+
+    /// <summary>Stands for the name where nothing is worn.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] emptyPart = PerLanguage.Text("Empty");
 
     /// <summary>Codes of variables mean the piece's own.</summary>
     public bool useEquipVariables;
+
+    /// <summary>
+    /// Codes: "%pn" … the part of the body, "%n", "%d", "%i" what is worn there, "%l" and "%ml" its level points and their limit,
+    /// "%ed" and "%md" its durability and the limit.
+    /// </summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>

@@ -12,6 +12,7 @@ public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, J
 /// <summary>A button or stick on a touch screen, which moves input keys.</summary>
 public class HUDControl : BaseData
 {
+    /// <summary>Buttons push the key's axis to 1 or −1; a stick moves two keys.</summary>
     public HUDControlType type;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
@@ -33,6 +34,8 @@ public class HUDControl : BaseData
     public float releaseDist = 200;
     public bool autoRelB;
     public BaseImage image = new();
+
+    /// <summary>Inside the control, as those of the pressed picture.</summary>
     public Rect imgBounds = new(0, 0, 100, 100);
     public bool usePressed;
     public BaseImage? pressedImage;

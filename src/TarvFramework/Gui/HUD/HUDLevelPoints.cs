@@ -14,6 +14,8 @@ public class HUDLevelPoints : HUDElement
     public StatusTextHUD? informationText;
     public bool useBar;
     public ValueBar? bar;
+
+    /// <summary>"%" stands for the value, "%m" for its limit.</summary>
     public StatusTextHUD? text;
 
     public override void SetData(DataObject data)

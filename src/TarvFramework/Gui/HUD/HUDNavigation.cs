@@ -20,16 +20,24 @@ public class HUDNavigation : BaseData
 
     /// <summary>World units.</summary>
     public float rangeInteractions = 30;
+
+    /// <summary>Which ones are shown.</summary>
     public InteractionCheck? interaction;
+
+    /// <summary>Around the player.</summary>
     public Range? rangeCombatant;
 
     /// <summary>The members of one faction, not of one side.</summary>
     public bool showFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    /// <summary>As the player's group sees them; not asked with <see cref="showFaction"/>.</summary>
     public TargetType combatantType = TargetType.Enemy;
 
     /// <summary>The type of the markers that are shown.</summary>
     public string markerType = "";
+
+    /// <summary>In it "%n", "%d", "%i" stand for what the entry shows.</summary>
     public NavigationLabelHUD[] content = [];
 
     /// <summary>Draws the skin's box behind each entry.</summary>

@@ -14,6 +14,8 @@ public enum HUDType
 public class HUDSetting : BaseIndexData
 {
     public string name = "";
+
+    /// <summary>All boxes of the display are made from it.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public HUDType type;
 

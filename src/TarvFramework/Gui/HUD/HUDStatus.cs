@@ -17,7 +17,10 @@ public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarg
 
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
-/// <summary>The current value or the previewed one, and when a preview is hidden.</summary>
+/// <summary>
+/// The current value or the previewed one. The last three show nothing without a preview, and one of them nothing either where
+/// the preview changes nothing, the other where it changes something.
+/// </summary>
 public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, PreviewHideNoChange = 3, PreviewHideChange = 4 }
 
 /// <summary>One kind of information about a combatant.</summary>
@@ -25,10 +28,16 @@ public class HUDStatus : HUDElement
 {
     public HUDStatusType type;
     public HUDStatusCombatantOrigin combatantOrigin;
+
+    /// <summary>Which of the selected targets, counted from 0.</summary>
     public int originTargetIndex;
 
     // The settings of each type, of which only one is there.
 
+    /// <summary>
+    /// Codes: "%n", "%d", "%i" the combatant, "%" its level, "%cn" … its class, "%c" the class level, "%tn" … its type, "%ft0%" the
+    /// first text of its faction; in battles by turns "%t" its turn and "%to" its place in their order.
+    /// </summary>
     public StatusTextHUD? information;
     public FactionTextHUD? faction;
     public StatusValueHUD? status;
@@ -52,13 +61,18 @@ public class HUDStatus : HUDElement
 
     // When it is shown.
 
+    /// <summary>Off: the fields below aren't asked, and it is always shown.</summary>
     public bool useRequirements;
     public bool checkGameStates;
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>While previews blink: their visible phase, or the hidden one.</summary>
     public Consider isPreviewBlink = Consider.Ignore;
+
+    /// <summary>The combatant for whom a menu screen is open.</summary>
     public Consider isMenuUser = Consider.Ignore;
+
+    /// <summary>The combatant who buys and sells in a shop.</summary>
     public Consider isShopUser = Consider.Ignore;
     public SimpleCombatantRequirement? requirement;
     public GameState? gameState;
@@ -70,6 +84,8 @@ public class HUDStatus : HUDElement
     /// <summary>A click closes the screen again: always, or only for the combatant that it shows.</summary>
     public bool closeScreen;
     public bool closeScreenChange = true;
+
+    /// <summary>Only who meets <see cref="screenReqID"/> can open the screen.</summary>
     public bool screenUseReq;
     [TarvEditorInfo(TarvDataType.Requirement)] public int screenReqID;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;

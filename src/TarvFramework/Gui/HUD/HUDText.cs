@@ -25,6 +25,8 @@ public class HUDText : HUDElement
 
     /// <summary>A click closes the screen again.</summary>
     public bool closeScreen;
+
+    /// <summary>Only a player who meets <see cref="screenReqID"/> can open the screen.</summary>
     public bool screenUseReq;
     [TarvEditorInfo(TarvDataType.Requirement)] public int screenReqID;
     public SoundClip? clickClip;

@@ -16,6 +16,11 @@ public class HUDTooltip : HUDElement
 
     /// <summary>Codes of variables mean the content's own.</summary>
     public bool useTooltipVariables;
+
+    /// <summary>
+    /// Codes: "%n", "%d", "%i" what is explained, "%" its info, as costs, "%l" and "%ml" level points and their limit, "%ed" and
+    /// "%md" durability and its limit, "%sc" how often an effect is stacked, "%rt" the seconds that it has left.
+    /// </summary>
     public StatusTextHUD infoText = new();
     public bool useRequirements;
     public TooltipRequirement? requirement;

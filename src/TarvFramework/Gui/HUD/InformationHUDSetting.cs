@@ -8,6 +8,8 @@ public class InformationHUDSetting : BaseHUDSetting
 {
     /// <summary>Elements that show nothing keep their place.</summary>
     public bool emptyElements;
+
+    /// <summary>The box hides while nothing is shown in it.</summary>
     public bool hideEmptyHUD;
 
     /// <summary>For texts that change with time.</summary>
@@ -45,6 +47,8 @@ public class InteractionHUDSetting : BaseHUDSetting
 {
     /// <summary>Elements that show nothing keep their place.</summary>
     public bool emptyElements;
+
+    /// <summary>The box hides while nothing is shown in it.</summary>
     public bool hideEmptyHUD;
 
     /// <summary>A click starts the interaction.</summary>
@@ -56,6 +60,8 @@ public class InteractionHUDSetting : BaseHUDSetting
     public Vector2 interactionPositionOffset;
     public InteractionCheck interaction = new();
     public bool useTitle;
+
+    /// <summary>Codes: "%n", "%d", "%i" what the player can interact with.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
     public HUDImageSettings image = new();

@@ -39,7 +39,11 @@ public class CastTimeHUD : BaseData
     public bool reverseValue;
     public bool useBar;
     public ValueBar? bar;
+
+    /// <summary>Codes: "%n" the ability, "%" the seconds, "%m" how many it takes, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
+
+    /// <summary>As "0.0" for one decimal.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -59,7 +63,11 @@ public class DelayTimeHUD : BaseData
     public bool reverseValue;
     public bool useBar;
     public ValueBar? bar;
+
+    /// <summary>Codes: "%" the seconds, "%m" how many there were, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
+
+    /// <summary>As "0.0" for one decimal.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -78,7 +86,11 @@ public class TimebarHUD : BaseData
     public bool usedTB;
     public bool useBar;
     public ValueBar? bar;
+
+    /// <summary>Codes: "%" the value, "%m" the full bar, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
+
+    /// <summary>As "0.0" for one decimal.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -94,7 +106,11 @@ public class InventorySpaceHUD : BaseData
 {
     public bool useBar;
     public ValueBar? bar;
+
+    /// <summary>Codes: "%" what is used, "%m" all there is, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
+
+    /// <summary>As "0.0" for one decimal.</summary>
     public string spaceFormat = "0";
     public string percentFormat = "0.0";
 
@@ -112,7 +128,11 @@ public class ActionTimeHUD : BaseData
     public bool invertTime;
     public bool useBar;
     public ValueBar? bar;
+
+    /// <summary>Codes: "%" the seconds, "%m" how many there were, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
+
+    /// <summary>As "0.0" for one decimal.</summary>
     public string format = "0.0";
     public string percentFormat = "0.0";
 
@@ -127,9 +147,12 @@ public class ActionTimeHUD : BaseData
 /// <summary>What a combatant may still do in its turn.</summary>
 public class ActionsPerTurnHUD : BaseData
 {
+    /// <summary>The bar shows what is left, and "%u" and "%r" change places.</summary>
     public bool invertUsedActions;
     public bool useBar;
     public ValueBar? bar;
+
+    /// <summary>Codes: "%" all actions of a turn, "%u" the used ones, "%r" those that are left.</summary>
     public StatusTextHUD? text;
     public string format = "0";
 
@@ -147,6 +170,8 @@ public class GridMoveRangeHUD : BaseData
 {
     public bool useBar;
     public ValueBar? bar;
+
+    /// <summary>Codes: "%" what is left, "%m" the whole range, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
     public string format = "0";
     public string percentFormat = "0.0";
@@ -162,6 +187,8 @@ public class GridMoveRangeHUD : BaseData
 public class ChanceHUD : BaseData
 {
     public bool useBar;
+
+    /// <summary>A full bar also for what always happens.</summary>
     public bool showNoChanceBar;
     public ValueBar? bar;
     public ChanceDisplay? text;

@@ -11,6 +11,8 @@ public abstract class BasePortrait : BaseData, IPortrait
     /// <summary>Overrules the menu settings' mask.</summary>
     public bool useMaterial;
     public Material? maskMaterial;
+
+    /// <summary>Goes before the position that the display would give it.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 

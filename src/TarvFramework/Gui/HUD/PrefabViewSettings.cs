@@ -49,6 +49,8 @@ public class PrefabViewCameraSettings : BaseData
 {
     /// <summary>An object with a camera.</summary>
     public WorldObject? prefab;
+
+    /// <summary>From what it looks at.</summary>
     public Vector3 offset = new(0, 0, 2);
 
     /// <summary>The offset turns with what is filmed.</summary>
@@ -89,6 +91,8 @@ public class PrefabViewPrefabSettings : BaseData
     /// <summary>The layer that the cameras film.</summary>
     public int viewLayer;
     public bool setChildLayers = true;
+
+    /// <summary>Of the filmed objects, so that they don't push each other; likewise <see cref="rigidbodiesKinematic"/>.</summary>
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
@@ -154,6 +158,7 @@ public class PrefabViewPrefabSettings : BaseData
 
 public class PrefabViewBackgroundSettings : BaseData
 {
+    /// <summary>None: nothing stands behind what is filmed.</summary>
     public WorldObject? prefab;
     public Vector3 offset;
 

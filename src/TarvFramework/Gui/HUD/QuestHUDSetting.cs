@@ -7,6 +7,8 @@ public class QuestHUDSetting : BaseHUDSetting
 {
     /// <summary>Elements that show nothing keep their place.</summary>
     public bool emptyElements;
+
+    /// <summary>The box hides while nothing is shown in it.</summary>
     public bool hideEmptyHUD;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];

@@ -4,11 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>What dragging from slot to slot does: nothing, fill the other, move, or exchange both.</summary>
 public enum ShortcutInnerAssignType { None = 0, Keep = 1, Remove = 2, Swap = 3 }
 
 /// <summary>Shortcut slots to use, drag and assign: a hotbar.</summary>
 public class ShortcutHUD : BaseData, IDragOrigin
 {
+    /// <summary>The slots that the whole group shares, not the combatant's own.</summary>
     public bool isGroupShortcut;
 
     /// <summary>−1 for the one in use.</summary>
@@ -16,6 +18,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
 
     /// <summary>The first slot that is shown.</summary>
     public int startIndex;
+
+    /// <summary>Pointing at a slot explains what is in it.</summary>
     public bool enableTooltip;
     public bool enableDrag;
     public bool enableClick;
@@ -39,6 +43,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public bool useGroupTarget;
     public bool useIndividualTarget;
     public bool useAutoTarget;
+
+    /// <summary>Only what finds its targets by itself anyway.</summary>
     public bool autoTargetOnly;
     public bool useClickUse;
 
@@ -46,6 +52,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public ChoiceButtonMode cellMode;
     public int rows = 1;
     public int columns = 5;
+
+    /// <summary>Other than in boxes, vertical goes along one row after the other, horizontal down one column after the other.</summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
     public bool setCellSize;
@@ -58,9 +66,13 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public float circleFirstOffset;
     public bool circleInverse;
     public TextAnchor circleSlotAnchor = TextAnchor.MiddleCenter;
+
+    /// <summary>The middle of the circle, inside the element.</summary>
     public Vector2 circlePosition = new(100, 100);
     public int circleSlotCount = 10;
     public ShortcutPositionSetting[] cellPosition = [];
+
+    /// <summary>In a grid only with <see cref="setCellSize"/>; else the slots share the element's room.</summary>
     public Vector2 cellSize = new(50, 50);
 
     /// <summary>Overrules the shortcut settings.</summary>

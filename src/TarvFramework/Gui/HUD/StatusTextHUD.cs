@@ -41,6 +41,8 @@ public class FactionTextHUD : BaseData
 
     /// <summary>The current benefit, not the faction.</summary>
     public bool factBen;
+
+    /// <summary>Codes: "%n", "%d", "%i" the faction or benefit, "%" what it thinks of the player.</summary>
     public StatusTextHUD text = new();
 
     /// <summary>Nothing without a benefit.</summary>

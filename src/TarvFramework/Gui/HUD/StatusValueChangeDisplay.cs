@@ -12,6 +12,8 @@ public class StatusValueChangeDisplay : BaseData
 {
     /// <summary>Also a text without any change.</summary>
     public bool showNoChange;
+
+    /// <summary>Begins the text.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
     public bool lineSeparation = true;
     public string separation = ", ";
@@ -110,8 +112,12 @@ public class ChanceDisplay : BaseData
     /// <summary>Also for what always happens.</summary>
     public bool showNoChance;
     public bool useMinChance;
+
+    /// <summary>Lower ones are shown as this; only with <see cref="useMinChance"/>.</summary>
     public float minChance;
     public bool useMaxChance;
+
+    /// <summary>Higher ones are shown as this; only with <see cref="useMaxChance"/>.</summary>
     public float maxChance = 100;
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 

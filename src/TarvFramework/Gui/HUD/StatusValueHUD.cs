@@ -17,6 +17,8 @@ public class StatusValueHUD : BaseData
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
+
+    /// <summary>Which values are shown: one, all, or those of a type that the project or the system knows.</summary>
     public StatusValueListType listValues = StatusValueListType.StatusValueType;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     [TarvEditorInfo(TarvDataType.StatusType)] public int listTypeID;
@@ -39,10 +41,22 @@ public class StatusValueHUD : BaseData
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
+
+    /// <summary>Stands for "%" where a preview isn't certain; codes "%min" and "%max".</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxCurrentText = [];
     public bool previewOwnMinMaxChangeText;
+
+    /// <summary>Stands for "%c" where a preview isn't certain; codes "%min" and "%max".</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxChangeText = [];
+
+    /// <summary>
+    /// Codes: "%n", "%d", "%i" the value, "%" what it is now, "%m" and "%m2" the most and the least that it can be, "%r" what it
+    /// lacks to the most, "%r2" how far it is from the least, "%b" what it is without bonuses, "%p" percent, "%c" the previewed
+    /// change.
+    /// </summary>
     public StatusTextHUD? text;
+
+    /// <summary>As "0.0" for one decimal.</summary>
     public string percentFormat = "0.0";
 
     public override void SetData(DataObject data)

@@ -12,6 +12,8 @@ public class TooltipHUDSetting : BaseHUDSetting
     public HUDImageSettings image = new();
     /// <summary>Elements that show nothing keep their place.</summary>
     public bool emptyElements;
+
+    /// <summary>The box hides while nothing is shown in it.</summary>
     public bool hideEmptyHUD;
 
     // Which things it explains.
@@ -42,6 +44,8 @@ public class TooltipHUDSetting : BaseHUDSetting
     public bool tooltipSceneObject;
     public bool tooltipQuest;
     public bool tooltipQuestTask;
+
+    /// <summary>Off: only those of <see cref="tooltipSceneObjectTypeID"/>.</summary>
     public bool tooltipAllSceneObjectTypes = true;
     [TarvEditorInfo(TarvDataType.SceneObjectType, noAutoAdd = true)] public int[] tooltipSceneObjectTypeID = [];
     public HUDTooltip[] element = [];

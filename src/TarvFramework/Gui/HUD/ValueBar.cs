@@ -11,6 +11,8 @@ public enum HUDBarFilling { LeftToRight = 0, RightToLeft = 1, TopToBottom = 2, B
 public class ValueBar : BaseData
 {
     public HUDBarFilling filling;
+
+    /// <summary>Draws nothing while the value is at its least.</summary>
     public bool hideEmpty;
 
     // Which colours change smoothly from step to step.
@@ -31,6 +33,8 @@ public class ValueBar : BaseData
 
     /// <summary>What one icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
     public float iconValue = 1;
+
+    /// <summary>Icons count from 0, whatever the least value is.</summary>
     public bool iconFromZero;
     public ValueSetter iconSetter = ValueSetter.Value;
 

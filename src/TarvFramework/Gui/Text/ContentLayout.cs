@@ -20,6 +20,7 @@ public class ContentLayout : BaseData
     /// <summary>A custom info disappears whole when a value in it is empty.</summary>
     public bool hideEmptyInfo;
 
+    /// <summary>Only for a custom info; the same codes, and "%" for what it is about, as costs or quantity.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = [];
     public CustomChoiceSkin customSkin = new();
 
@@ -101,6 +102,8 @@ public class ContentLayout : BaseData
 public class TitleContentLayout : ContentLayout
 {
     public ContentLayoutType titleType = ContentLayoutType.Both;
+
+    /// <summary>Only for a custom title; the same codes.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     public TitleContentLayout() { }

@@ -29,7 +29,11 @@ public class DisplayTextSettings : BaseData
 
     /// <summary>The path of the child at which the text appears.</summary>
     public string posChild = "";
+
+    /// <summary>The position turns with the object.</summary>
     public bool localSpace;
+
+    /// <summary>Moves the text, and ends it.</summary>
     public TarvMoveEvent? moveEvent;
 
     /// <summary>Seconds that a text without a move event stays.</summary>
@@ -37,6 +41,8 @@ public class DisplayTextSettings : BaseData
 
     /// <summary>The positions are taken in turn, not at random.</summary>
     public bool usePositionOrder;
+
+    /// <summary>One of them is taken for each text, so that several at once don't cover each other.</summary>
     public DisplayTextPosition[] position = [new()];
     public bool useFlash;
     public bool flashChildren;
@@ -47,6 +53,8 @@ public class DisplayTextSettings : BaseData
     /// <summary>The flash changes <see cref="prop"/> instead of the material's colour.</summary>
     public bool setProp;
     public string prop = "";
+
+    /// <summary>The property is a number, and takes the flash's alpha.</summary>
     public bool isFloat;
     public FadeColorSettings? flash;
 

@@ -16,6 +16,8 @@ public class TextFormat : BaseData
 
     /// <summary>None takes the default font.</summary>
     public Font? font;
+
+    /// <summary>Pixels of the layout, not of the screen.</summary>
     public int fontSize = 20;
     public FontStyle fontStyle;
 

@@ -23,9 +23,15 @@ public class UseCostDisplay : BaseData
     public string separation = " ";
     public bool useMinMaxRangeText = true;
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
+
+    /// <summary>Codes: "%n", "%i" the value, "%" how much, "%c" what it is now, "%m" the most that it can be.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%");
+
+    /// <summary>For a cost that sets the value instead of lowering it.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] setChange = PerLanguage.Text("%n =%");
+
+    /// <summary>Codes: "%n", "%i" the item, "%" how many; likewise below.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemCost = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] weaponCost = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] armorCost = PerLanguage.Text("%n %");
