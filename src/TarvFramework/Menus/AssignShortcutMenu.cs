@@ -13,6 +13,8 @@ public class AssignShortcutMenu : BaseData, IChoice
     public AddBackButton backButton = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
+
+    /// <summary>In the order in which they are listed.</summary>
     public AssignShortcutMenuItem[] item = [new()];
 
     public override void SetData(DataObject data)

@@ -11,6 +11,8 @@ public class ButtonListMenuPart : BoxMenuPart
     /// <summary>The screen closes before the button does its work.</summary>
     public bool close;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Of the back button, too.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
     public bool useTitle;

@@ -18,6 +18,8 @@ public class CombatantPage : BaseData
 
     /// <summary>The page shows the elements of a combatants' display instead of its own.</summary>
     public bool useHUD;
+
+    /// <summary>A display of combatants; its own boxes and conditions don't matter here.</summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] statusElement = [];
 
@@ -118,6 +120,8 @@ public class BaseCombatantInformationDisplay : BaseData
 public class CombatantInformationDisplay : BaseCombatantInformationDisplay
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Whom the pages tell of.</summary>
     public MenuCombatantScope scope;
 
     /// <summary>Members of a group are buttons.</summary>
@@ -138,6 +142,8 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
 public class CombatantChoiceLayout : BaseData
 {
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
+
+    /// <summary>The button also shows what displays show, as a bar for the health.</summary>
     public bool addHUDElements;
 
     /// <summary>The elements are those of a combatants' display.</summary>
@@ -182,6 +188,8 @@ public class InformationPage : BaseData
 
     /// <summary>The page shows the elements of an information display instead of its own.</summary>
     public bool useHUD;
+
+    /// <summary>An information display; its own boxes and conditions don't matter here.</summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
 

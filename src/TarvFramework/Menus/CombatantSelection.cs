@@ -19,7 +19,11 @@ public class CombatantSelection : BaseIndexData, IChoice
 
     /// <summary>Who is no valid target is left out; else it is inactive.</summary>
     public bool onlyAvailable;
+
+    /// <summary>Also members whom the group hides.</summary>
     public bool showHiddenMembers;
+
+    /// <summary>Begins at the button that was selected last, not at the first.</summary>
     public bool rememberSelection;
 
     /// <summary>A single candidate is chosen without asking.</summary>

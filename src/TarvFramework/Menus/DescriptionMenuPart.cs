@@ -11,8 +11,14 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     /// <summary>What is no content is described by its button's texts.</summary>
     public bool contentFallback = true;
     public bool useTitle;
+
+    /// <summary>The codes of <see cref="text"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Writes <see cref="text"/> instead of the plain description.</summary>
     public bool useCustomText;
+
+    /// <summary>Codes: "%n" and "%d" the selected button's texts, "%cn", "%cd", "%ci" what it stands for.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
     private GUIBox? box;

@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// <summary>How the title is reached, and how a new game starts.</summary>
 public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
+    /// <summary>Where the title menu is; empty ends a game where the player stands.</summary>
     public string mainMenuScene = "";
     public LoadSceneMode mainMenuLoadSceneMode;
     public bool mainMenuLoadAsync;
@@ -21,6 +22,8 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>Starts when the new game's scene has loaded.</summary>
     public TarvGameEvent? startEvent;
+
+    /// <summary>Its members join the player's group at the start.</summary>
     public bool setStartGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int startGroupID;
     public bool useFadeOut = true;
@@ -41,10 +44,16 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Also in the boxes for difficulty and language.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
+
+    /// <summary>Also in the boxes that follow, but for the options.</summary>
     public bool usePortrait;
     public ImagePortrait? portrait;
+
+    /// <summary>Goes on with the game that was saved last.</summary>
     public bool showContinue;
 
     /// <summary>While there is nothing to continue; else the button is inactive.</summary>
@@ -69,6 +78,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
 
     /// <summary>The backgrounds of the save menus stand behind the slots, and behind the question.</summary>
     public bool autoSlotBG;
+
+    /// <summary>They stay while the question is open.</summary>
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;
     public BackgroundImage[] backgroundAutoSlot = [];
@@ -116,6 +127,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     [TarvEditorArray(TarvDataType.Language)] public string[] aboutMessage = PerLanguage.Text("");
     public bool showURL;
     public LanguageInfoButton urlButton = new("Open URL");
+
+    /// <summary>For each language; opens outside the game.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] url = PerLanguage.Text("");
     public bool useURLPortrait;
     public ImagePortrait? urlPortrait;

@@ -17,10 +17,16 @@ public class MenuAudioClips : BaseData
     public float acceptVolume = 1;
     public SoundClip? cancelAudio;
     public float cancelVolume = 1;
+
+    /// <summary>Something can't be chosen now.</summary>
     public SoundClip? failAudio;
     public float failVolume = 1;
+
+    /// <summary>The player changes at which level an ability is used.</summary>
     public SoundClip? abilityLevelAudio;
     public float abilityLevelVolume = 1;
+
+    /// <summary>Another combatant becomes the one for whom a menu is open.</summary>
     public SoundClip? userChangeAudio;
 
     /// <summary>Of <see cref="userChangeAudio"/>.</summary>

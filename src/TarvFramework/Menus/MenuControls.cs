@@ -10,6 +10,8 @@ public class MenuControls : BaseData
 
     /// <summary>An input key scrolls; else the vertical axis and the mouse wheel do.</summary>
     public bool useScrollAxis;
+
+    /// <summary>Also boxes that don't have the focus; only with a key for scrolling.</summary>
     public bool scrollAxisUnfocused;
     [TarvEditorInfo(TarvDataType.InputKey)] public int scrollAxisID;
 }

@@ -10,11 +10,15 @@ public enum MenuStatus { Opening = 0, Opened = 1, Closing = 2, Closed = 3 }
 public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 {
     public string name = "";
+
+    /// <summary>Its parts open where they were left, not at their first entries.</summary>
     public bool rememberSelection;
 
     /// <summary>Remembered selections last until all screens have closed.</summary>
     public bool allClosedResetSelection;
     public bool blockControl = true;
+
+    /// <summary>Keys that start actions do nothing while the screen is open.</summary>
     public bool blockControlMaps = true;
 
     /// <summary>Opening it closes all other screens first.</summary>
@@ -25,7 +29,11 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     /// <summary>Only while it has the focus; else the key focuses it.</summary>
     public bool close2ndFocused;
+
+    /// <summary>When a box of something else takes the focus.</summary>
     public bool closeFocusLost;
+
+    /// <summary>While the screen is open.</summary>
     public bool pauseGame;
 
     /// <summary>The play time too.</summary>
@@ -33,14 +41,20 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     /// <summary>Animations and movements stop.</summary>
     public bool freezePause;
+
+    /// <summary>Only without <see cref="pauseGame"/>.</summary>
     public bool setTimeScale;
 
     /// <summary>The framework's own scale; else the engine's.</summary>
     public bool setTarvScale;
+
+    /// <summary>1 is the normal speed, 0 stands still.</summary>
     public float timeScale = 1;
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
     public bool useReq;
+
+    /// <summary>Asked only of the key that calls the screen.</summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
@@ -48,13 +62,21 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeKeyNoReturn;
+
+    /// <summary>All open screens close; only with <see cref="closeKeyNoReturn"/>.</summary>
     public bool closeKeyAll;
 
     // Who replaces a user that doesn't fit when the screen opens.
     public bool aliveUser;
     public bool battleGroupUser;
+
+    /// <summary>It can also open for combatants who aren't in the player's group.</summary>
     public bool allowNonPlayer;
+
+    /// <summary>Keys change for whom the screen is open.</summary>
     public bool allowComChange;
+
+    /// <summary>Only among members of the battle group; else in the whole group.</summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;
@@ -63,6 +85,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool allowPartChange;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevPartKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextPartKeyID;
+
+    /// <summary>Without the pictures that the menu settings put behind all screens.</summary>
     public bool noGeneralBG;
     public bool ownBG;
     public BackgroundImage[] background = [];
@@ -71,8 +95,12 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public float openVolume = 1;
     public float closeVolume = 1;
     public TarvGameEvent? openGameEvent;
+
+    /// <summary>The parts appear when the event has ended.</summary>
     public bool openWaitForEvent;
     public TarvGameEvent? closeGameEvent;
+
+    /// <summary>The screen is closed only when the event has ended.</summary>
     public bool closeWaitForEvent;
 
     /// <summary>When the parts have closed; else when closing begins.</summary>

@@ -29,6 +29,8 @@ public class MenuScreenItem : BaseData
     /// <summary>Saving returns to nothing.</summary>
     public bool closeAfterSave;
     public bool useReq;
+
+    /// <summary>Without it the button can't be used.</summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
 
     /// <summary>Where the requirement fails, the button is hidden; else inactive.</summary>

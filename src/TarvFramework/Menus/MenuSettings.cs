@@ -8,6 +8,7 @@ public enum GUISystemType { LegacyGUI = 0, NewUI = 1 }
 /// <summary>What all boxes, menus and displays share.</summary>
 public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
+    /// <summary>All boxes are drawn either anew in each frame, or as objects of a canvas.</summary>
     public GUISystemType guiSystemType;
     public NewUISettings newUI = new();
 
@@ -54,10 +55,14 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>What the cursor can find.</summary>
     public Layers hudMask = Layers.All;
+
+    /// <summary>From the camera.</summary>
     public float hudDistance = 100;
 
     /// <summary>A combatant's display flashes when its turn starts.</summary>
     public bool useTurnFlash;
+
+    /// <summary>The display's colour; only with <see cref="useTurnFlash"/>.</summary>
     public FadeColorSettings? hudTurnFlash;
 
     // Default backgrounds stand behind a screen without own ones, general ones behind all screens.
@@ -75,6 +80,8 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comItemID;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comEquipID;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comGiveID;
+
+    /// <summary>How the player says how many, where a menu doesn't say it itself; likewise below.</summary>
     public QuantityDefault quantityRemove = new();
     public QuantityDefault quantityDrop = new();
     public QuantityDefault quantityGive = new();

@@ -120,6 +120,8 @@ public enum QuantityType
 public class QuantityCall : BaseData
 {
     public QuantityType type;
+
+    /// <summary>Only where the player is asked.</summary>
     public QuantityDefault? selection;
 
     /// <returns>The dialogue that opened; none when the transaction was carried out at once.</returns>

@@ -8,10 +8,23 @@ public class QuantitySelection : BaseIndexData, IChoice
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
+
+    /// <summary>"%n" stands for the thing.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>
+    /// Codes: "%n", "%d", "%i" the thing, "%p" the price of one, "%t" of all, "%c", "%cd", "%ci" the currency, "%m" the money that
+    /// there is, "%ms" after paying, "%ma" after selling, "%q" how many there are, "%qs" after giving, "%qa" after getting.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] topMessage = PerLanguage.Text("");
+
+    /// <summary>"%" stands for the chosen quantity, "%m" for the most.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityMessage = PerLanguage.Text("%");
+
+    /// <summary>The codes of <see cref="topMessage"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] bottomMessage = PerLanguage.Text("");
+
+    /// <summary>Which pairs of buttons there are, and which axes change the quantity.</summary>
     public QuantityInputType type;
     public QuantityButtons horizontal = new();
     public QuantityButtons vertical = new();
@@ -145,6 +158,7 @@ public class QuantitySelection : BaseIndexData, IChoice
 /// <summary>A pair of buttons that change the quantity.</summary>
 public class QuantityButtons : BaseData
 {
+    /// <summary>Pieces for each press.</summary>
     public int change = 1;
 
     /// <summary>Behind the last quantity comes the first.</summary>

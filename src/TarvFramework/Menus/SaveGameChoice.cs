@@ -10,6 +10,8 @@ public class SaveGameChoice : SlotChoice
 
     /// <summary>To the title scene.</summary>
     public bool exitAfterSave;
+
+    /// <summary>Asks before that.</summary>
     public bool showExitQuestion;
 
     /// <summary>The list closes before the question opens.</summary>

@@ -11,6 +11,8 @@ public class SavePointChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool showSave = true;
+
+    /// <summary>Off: the choice returns when the game has been saved.</summary>
     public bool closeAfterSave;
     public LanguageContentButton saveButton = new("Save");
     public bool showLoad = true;

@@ -13,13 +13,18 @@ public enum SubMenuAction
 /// <summary>Offers what can be done with the selected entry of a list.</summary>
 public class SubMenu : BaseData, IChoice
 {
+    /// <summary>Opens it for the selected entry.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>Not for what the menu's user can't use.</summary>
     public bool onlyForUseable;
 
     /// <summary>What can't be done now is left out; else it is inactive.</summary>
     public bool onlyAvailable = true;
     public bool blockTooltips;
+
+    /// <summary>A click beside the box closes it.</summary>
     public bool closeOutOfBoxClick;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
@@ -95,6 +100,8 @@ public class SubMenuItem : BaseData
 {
     public SubMenuAction type;
     public bool useKey;
+
+    /// <summary>Does it at once, without the sub menu.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>How much is given, removed, dropped or put on the crafting list.</summary>

@@ -246,6 +246,7 @@ internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, Ad
 /// <summary>What both parts say, each for itself, of their slots and lists.</summary>
 public class AIMenuSettings
 {
+    /// <summary>How the slots' box and the next one go together.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     public int slotBoxID;
     public AddBackButton slotBackButton = new();
@@ -253,7 +254,11 @@ public class AIMenuSettings
     public string[] slotTitle = [];
     public TitleContentLayout slotContentLayout = new();
     public TitleHeaderTexts slotHeaderTexts = new();
+
+    /// <summary>Added to a slot's index where its name shows "%".</summary>
     public int slotIndexDisplay;
+
+    /// <summary>The names of the slots; "%" stands for the number.</summary>
     public LanguageContent[] slotContent = [];
     public LanguageInfoButton emptySlotButton = new();
     public bool enableDragSlot;
@@ -262,6 +267,8 @@ public class AIMenuSettings
     public bool enableTooltipSlot;
     public ContentSorter contentSorter = new();
     public AddUnequipButton unequipButton = new();
+
+    /// <summary>Where both stand at the same end of the list.</summary>
     public bool unequipBeforeBack;
     public bool useTitle;
     public string[] title = [];

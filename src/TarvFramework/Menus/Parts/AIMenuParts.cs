@@ -5,6 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>Where the player equips the battle AI of the screen's user with behaviours.</summary>
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -117,6 +118,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 /// <summary>The same with rulesets.</summary>
 public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

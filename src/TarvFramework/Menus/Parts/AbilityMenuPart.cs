@@ -5,6 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The abilities of the screen's user.</summary>
 public class AbilityMenuPart : UseMenuPart
 {
+    /// <summary><see cref="UseListSettings"/> explains what all lists share whose things can be used.</summary>
     public bool closeAfter;
 
     /// <summary>Not to the screen or event that opened this one.</summary>
@@ -18,6 +19,8 @@ public class AbilityMenuPart : UseMenuPart
     /// <summary>What accepting an ability does.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
+
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -55,6 +58,8 @@ public class AbilityMenuPart : UseMenuPart
     public bool addClass;
     public bool addActive = true;
     public bool addPassive = true;
+
+    /// <summary>Abilities that equipment or status effects lend: with the others, left out, or alone.</summary>
     public IncludeCheckType addTemporary;
     public AddBackButton backButton = new();
     public bool useTitle;
@@ -77,6 +82,8 @@ public class AbilityMenuPart : UseMenuPart
     public bool allowLvlChange;
     [TarvEditorInfo(TarvDataType.InputKey)] public int increaseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int decreaseKey;
+
+    /// <summary>Behind the highest level comes the first.</summary>
     public bool loopLevels;
     public bool useSubMenu;
     public SubMenu? subMenu;

@@ -12,6 +12,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
+
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
     public bool setStartParentType;
@@ -41,11 +43,14 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentSorter contentSorter = new();
 
     // Which abilities are listed.
+    /// <summary>Learned ones that can't level up now.</summary>
     public bool addLearned = true;
 
     /// <summary>Learned ones that can level up now.</summary>
     public bool addLevelUp = true;
     public bool addLearnable = true;
+
+    /// <summary>Neither learned nor to be learned now.</summary>
     public bool addNotLearnable = true;
     public AddBackButton backButton = new();
     public bool useTitle;

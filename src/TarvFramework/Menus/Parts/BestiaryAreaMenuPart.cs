@@ -5,6 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The enemies that the player has met, by area.</summary>
 public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -49,6 +50,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>How the boxes of the entries and of the chosen one go together.</summary>
     public MenuBoxDisplay displayEntry = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
+
+    /// <summary>The type box closes when the entries are shown.</summary>
     public bool bestiaryCloseTypeBox;
     public bool showBestiaryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
@@ -58,11 +61,15 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     /// <summary>"%n" stands for the area's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleBestiary = [];
+
+    /// <summary>Entries with something new in the chosen area look different.</summary>
     public bool useNewEntryContentLayout;
     public ContentLayout entryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
+
+    /// <summary>The type box closes when an entry is shown; likewise the areas' box.</summary>
     public bool entryCloseTypeBox;
     public bool entryCloseAreaBox;
 
@@ -73,7 +80,11 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public bool showCancelButton;
     public bool showEntryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
+
+    /// <summary>What is told of an enemy, on one or several pages.</summary>
     public BaseCombatantInformationDisplay entryInfo = new();
+
+    /// <summary>Keys lead from one shown entry to the next.</summary>
     public bool useEntryNavigationKeys;
 
     /// <summary>Another entry opens at the same page; else at its first.</summary>

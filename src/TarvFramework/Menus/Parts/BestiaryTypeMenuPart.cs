@@ -6,6 +6,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The enemies that the player has met, by type.</summary>
 public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -42,6 +43,8 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
     /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Entries with something new look different.</summary>
     public bool useNewEntryContentLayout;
     public ContentLayout bestiaryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -58,7 +61,11 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     public bool showCancelButton;
     public bool showEntryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
+
+    /// <summary>What is told of an enemy, on one or several pages.</summary>
     public BaseCombatantInformationDisplay entryInfo = new();
+
+    /// <summary>Keys lead from one shown entry to the next.</summary>
     public bool useEntryNavigationKeys;
 
     /// <summary>Another entry opens at the same page; else at its first.</summary>

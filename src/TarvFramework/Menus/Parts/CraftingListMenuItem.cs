@@ -6,6 +6,8 @@ public class CraftingListMenuItem : BaseData
     public CraftingListMenuItemType type;
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
+
+    /// <summary>Instead of the default texts for going back and cancelling; the other buttons always have their own.</summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
 

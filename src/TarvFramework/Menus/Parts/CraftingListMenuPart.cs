@@ -7,10 +7,13 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>Where the player gathers ingredients and tries what they make.</summary>
 public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 {
+    /// <summary>The screen closes when something has been crafted.</summary>
     public bool closeAfter;
 
     /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeAfterNoReturn;
+
+    /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public CraftingListCreationType creationType;
@@ -20,6 +23,8 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 
     /// <summary>Without it, a new recipe is learned when it succeeds.</summary>
     public bool onlyKnownRecipes;
+
+    /// <summary>Things can be dragged into the list.</summary>
     public bool receiveDrops;
 
     /// <summary>How much of a dropped stack is added.</summary>
@@ -28,6 +33,8 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
+
+    /// <summary>The buttons and the list itself, from top to bottom.</summary>
     public CraftingListMenuItem[] button = [];
 
     private readonly GatheredBox list;

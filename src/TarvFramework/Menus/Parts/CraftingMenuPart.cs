@@ -5,6 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The crafting recipes that the screen's user knows.</summary>
 public class CraftingMenuPart : TypedMenuPart
 {
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

@@ -8,6 +8,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The equipment of the screen's user, and what it could wear instead.</summary>
 public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
+    /// <summary>All parts of the body; else only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
@@ -25,6 +26,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
     public TitleContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts partHeaderTexts = new();
+
+    /// <summary>Stands where nothing is worn.</summary>
     public LanguageInfoButton emptyButton = new("Empty");
     public bool enableDrag;
 
@@ -32,6 +35,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
+
+    /// <summary>An empty part explains itself.</summary>
     public bool enableEmptyPartTooltip;
 
     /// <summary>Dropping on a combatant gives the equipment to it instead of equipping it.</summary>

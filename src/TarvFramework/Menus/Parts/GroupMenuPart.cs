@@ -31,6 +31,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts battleHeaderTexts = new();
+
+    /// <summary>Stands where the battle group has room.</summary>
     public LanguageInfoButton emptySlot = new("Empty");
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 

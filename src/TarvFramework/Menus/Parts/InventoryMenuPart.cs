@@ -6,6 +6,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The inventory of the screen's user.</summary>
 public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 {
+    /// <summary><see cref="UseListSettings"/> explains what all lists share whose things can be used.</summary>
     public bool closeAfter;
 
     /// <summary>Not to the screen or event that opened this one.</summary>
@@ -19,6 +20,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// <summary>What accepting an entry does.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
+
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

@@ -5,6 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The logs that the player has learned by type, and the text of the selected one.</summary>
 public class LogMenuPart : TypedMenuPart
 {
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

@@ -5,6 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The player's quests by type, and all about the selected one. He can let a quest rest, and take it up again.</summary>
 public class QuestMenuPart : TypedMenuPart
 {
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

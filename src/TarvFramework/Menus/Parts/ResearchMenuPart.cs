@@ -7,12 +7,17 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>What the screen's user can research: the trees of each type, their items, and one item with all about it.</summary>
 public class ResearchMenuPart : TypedMenuPart
 {
+    /// <summary>The screen closes when research begins; with the next one also when it is cancelled.</summary>
     public bool closeAfterStart;
     public bool closeAfterStop;
 
     /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeAfterNoReturn;
+
+    /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
+
+    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -28,6 +33,8 @@ public class ResearchMenuPart : TypedMenuPart
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
+
+    /// <summary>How the boxes of the types and of the trees go together; only where types have a box.</summary>
     public MenuBoxDisplay displayTree = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -64,7 +71,11 @@ public class ResearchMenuPart : TypedMenuPart
 
     // Which items are listed.
     public bool addResearchable = true;
+
+    /// <summary>As much is researched at once as may be; costs and requirements are met.</summary>
     public bool addNotResearchableLimit;
+
+    /// <summary>The costs can't be paid; the requirements are met.</summary>
     public bool addNotResearchableCosts;
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
@@ -98,6 +109,8 @@ public class ResearchMenuPart : TypedMenuPart
     public bool useCompleteLayout;
     public ContentLayout? itemCompleteContentLayout;
     public ContentLayout? newItemCompleteContentLayout;
+
+    /// <summary>Buttons also show <see cref="itemHUDElement"/>, as a bar for the progress.</summary>
     public bool itemExtendedDisplay;
     public HUDResearchItem[] itemHUDElement = [];
 
@@ -109,6 +122,8 @@ public class ResearchMenuPart : TypedMenuPart
 
     /// <summary>Buttons that can't be used are shown too.</summary>
     public bool detailsShowAllButtons;
+
+    /// <summary>The button that cancels stands before the one that starts.</summary>
     public bool detailsCancelFirst;
     public bool showDetailsPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int detailsPortraitTypeID;

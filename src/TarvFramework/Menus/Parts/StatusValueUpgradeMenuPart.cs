@@ -12,6 +12,8 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
 
     /// <summary>The costs can't be paid.</summary>
     public bool addNotUpgradeable = true;
+
+    /// <summary>The requirements aren't met.</summary>
     public bool addNoUpgradeReq = true;
     public bool addNoUpgrade = true;
 
@@ -34,8 +36,14 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public ContentLayout? noUpgradeContentLayout;
     public bool showLearnQuestion;
     public ContentQuestionChoice? learnQuestion;
+
+    /// <summary>The screen closes when something has been bought.</summary>
     public bool closeAfter;
+
+    /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeAfterNoReturn;
+
+    /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     private readonly UpgradeBox upgrades;

@@ -328,33 +328,50 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 /// <summary>How a part lists its types.</summary>
 public class TypeListSettings
 {
+    /// <summary>Each type of which there is something; else only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
 
     /// <summary>A type also shows what its sub-types hold, and these are not listed.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
+
+    /// <summary>Begins below one type, not with those that have no parent.</summary>
     public bool setStartParentType;
 
     /// <summary>Whose sub-types are the list's top.</summary>
     public int startParentTypeID;
+
+    /// <summary>One more entry shows what all listed types hold; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
 
     /// <summary>Without <see cref="allTypes"/>.</summary>
     public int[] availableTypeID = [];
+
+    /// <summary>Keys change the type, however types are shown.</summary>
     public bool useTypeKeys;
     public int nextTypeKey;
     public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+
+    /// <summary>Types without anything are listed too, inactive.</summary>
     public bool showEmptyTypes;
+
+    /// <summary>How the boxes of the types and of their things go together; only where types have a box.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     public int guiBoxID;
+
+    /// <summary>Only where types have a box.</summary>
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     public string[] typeTitle = [];
+
+    /// <summary>Types that hold something new look different.</summary>
     public bool useNewTypeContentLayout;
+
+    /// <summary>Of the back button, too.</summary>
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();

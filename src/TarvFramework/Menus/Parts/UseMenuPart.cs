@@ -154,22 +154,39 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
 /// <summary>What a part's settings say of its list and of using what stands there.</summary>
 public class UseListSettings
 {
+    /// <summary>The screen closes when something has been used.</summary>
     public bool closeAfter;
+
+    /// <summary>Not to the screen or event that opened this one.</summary>
     public bool closeAfterNoReturn;
+
+    /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
+
+    /// <summary>Things are used on the screen's user, without a choice of target.</summary>
     public bool useScreenCom;
+
+    /// <summary>By the thing's own battle event, where it is made for the present kind of game.</summary>
     public bool animateUse = true;
+
+    /// <summary>What accepting an entry does.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
+
+    /// <summary>Of the list; where types and things share a box, of both.</summary>
     public int guiBoxID2;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();
     public bool useTitle;
     public string[] title = [];
     public bool enableDrag;
+
+    /// <summary>Picked up by <see cref="clickCount"/> clicks, dropped by another.</summary>
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
+
+    /// <summary>Also what can't be used now.</summary>
     public bool dragInactive;
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
@@ -177,6 +194,8 @@ public class UseListSettings
     public HeaderTexts headerTexts = new();
     public bool useSubMenu;
     public SubMenu? subMenu;
+
+    /// <summary>Buttons also show what displays show, as a bar for the level points.</summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 }
