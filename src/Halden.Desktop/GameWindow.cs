@@ -23,7 +23,7 @@ public sealed class GameWindow : IDisposable
     private readonly Stopwatch watch = Stopwatch.StartNew();
     private readonly Sharpness sharpness = new();
     private readonly PosixSignalRegistration[] signals;
-    private int frameRate = -1;
+    private int frameRate = -1, refreshRate = 60;
     private volatile bool mustEnd;
 
     private GameWindow(World world, WindowOptions options)
@@ -78,7 +78,7 @@ public sealed class GameWindow : IDisposable
             watch.Restart();
             // Runs of counted frames give the same pictures on every machine.
             if (options.Frames == 0)
-                sharpness.Judge(passed, 1f / (world.TargetFrameRate > 0 ? world.TargetFrameRate : 60));
+                Judge(passed);
             world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
             KeepPace();
             var isLast = frame == options.Frames || world.HasQuit || mustEnd || Raylib.WindowShouldClose();
@@ -90,6 +90,13 @@ public sealed class GameWindow : IDisposable
             if (isLast)
                 return;
         }
+    }
+
+    private void Judge(float seconds)
+    {
+        if (world.LoadingTime > 0)
+            sharpness.Settle();
+        sharpness.Judge(seconds, 1f / Math.Min(world.TargetFrameRate > 0 ? world.TargetFrameRate : 60, refreshRate));
     }
 
     private void EndSoon(PosixSignalContext signal) => signal.Cancel = mustEnd = true;
@@ -126,8 +133,10 @@ public sealed class GameWindow : IDisposable
         if (frameRate == world.TargetFrameRate)
             return;
         frameRate = world.TargetFrameRate;
-        Raylib.SetTargetFPS(options.Frames > 0 ? 0
-            : frameRate > 0 ? frameRate : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
+        // Some screens don't tell.
+        if (Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var told)
+            refreshRate = told;
+        Raylib.SetTargetFPS(options.Frames > 0 ? 0 : frameRate > 0 ? frameRate : Math.Max(60, refreshRate));
     }
 
     private static bool Open(WindowOptions options)

@@ -1,4 +1,4 @@
-using System.Collections.Generic;
+using System;
 using Halden.Desktop;
 using Xunit;
 
@@ -6,25 +6,62 @@ namespace Window.Tests;
 
 public class SharpnessTests
 {
+    private const float Refresh = 1 / 60f;
+
     /// <summary>A frame costs something in any case, and more with every pixel.</summary>
     [Theory]
     [InlineData(0.004f, 0.006f, 1, 1, false)]         // a real graphics card
-    [InlineData(0.006f, 0.034f, 1, 1, true)]          // plain, but sharp
-    [InlineData(0.006f, 0.048f, 0.6f, 0.86f, true)]   // drawing by the processor
+    [InlineData(0.006f, 0.022f, 1, 1, true)]          // plain, but sharp
+    [InlineData(0.006f, 0.038f, 0.6f, 0.86f, true)]   // drawing by the processor
     [InlineData(0.050f, 0.200f, 0.5f, 0.5f, true)]    // hopeless
-    public void PictureFindsWhatTheMachineBearsAndStaysThere(float fixedCost, float pixelCost, float least, float most, bool isPlain)
+    public void PictureFindsWhatTheMachineBearsWithinTwoSecondsAndStaysThere(float fixedCost, float pixelCost, float least, float most, bool isPlain)
     {
         var sharpness = new Sharpness();
-        var seen = new HashSet<(float Share, bool IsPlain)>();
-        for (var frame = 0; frame < 3000; frame++)
-        {
-            sharpness.Judge(System.MathF.Max(1f / 60, (fixedCost + pixelCost * sharpness.Share * sharpness.Share) * (sharpness.IsPlain ? 0.8f : 1)), 1f / 60);
-            if (frame > 1000)
-                seen.Add((sharpness.Share, sharpness.IsPlain));
-        }
+        var (last, changes) = Play(sharpness, 60, false, share => fixedCost + pixelCost * share);
+        Assert.InRange(last, 0, 3);
+        Assert.InRange(changes, 0, 2);
+        Assert.InRange(sharpness.Share, least, most);
+        Assert.Equal(isPlain, sharpness.IsPlain);
+    }
 
-        var found = Assert.Single(seen);
-        Assert.InRange(found.Share, least, most);
-        Assert.Equal(isPlain, found.IsPlain);
+    /// <summary>On a screen that shows each frame for whole refreshes, a better picture can only be tried.</summary>
+    [Fact]
+    public void WhatWasTooMuchIsTriedLessAndLessOften()
+    {
+        var sharpness = new Sharpness();
+        var (_, changes) = Play(sharpness, 300, true, share => 0.002f + 0.018f * share);
+        Assert.InRange(changes, 2, 20);
+        Assert.Equal((1, true), (sharpness.Share, sharpness.IsPlain));
+    }
+
+    [Fact]
+    public void AnotherPlaceIsJudgedAnewAndNotByItsFirstSecond()
+    {
+        var sharpness = new Sharpness();
+        Play(sharpness, 10, false, share => 0.2f * share);
+        Assert.Equal(0.5f, sharpness.Share);
+        sharpness.Settle();
+        for (var frame = 0; frame < 4; frame++)
+            sharpness.Judge(2, Refresh);
+        Play(sharpness, 10, false, share => 0.005f);
+        Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
+    }
+
+    /// <summary>Answers the second of the last change, and how many there were.</summary>
+    /// <param name="cost">Seconds of a frame by the share of pixels.</param>
+    private static (float Last, int Changes) Play(Sharpness sharpness, float seconds, bool waits, Func<float, float> cost)
+    {
+        var (last, changes) = (0f, 0);
+        for (var time = 0f; time < seconds;)
+        {
+            var before = (sharpness.Share, sharpness.IsPlain);
+            var frame = MathF.Max(Refresh, cost(sharpness.Share * sharpness.Share) * (sharpness.IsPlain ? 0.8f : 1));
+            frame = waits ? MathF.Ceiling(frame / Refresh - 0.001f) * Refresh : frame;
+            time += frame;
+            sharpness.Judge(frame, Refresh);
+            if (before != (sharpness.Share, sharpness.IsPlain))
+                (last, changes) = (time, changes + 1);
+        }
+        return (last, changes);
     }
 }

@@ -8,40 +8,85 @@ namespace Halden.Desktop;
 /// </summary>
 internal sealed class Sharpness
 {
-    /// <summary>Frames that are judged together, so that a single slow one changes nothing.</summary>
-    private const int Judged = 45;
+    /// <summary>Seconds whose frames are judged together, and those after a load that tell nothing.</summary>
+    private const float Judged = 0.5f, Settling = 1;
 
-    /// <summary>A step changes the cost by less than lies between too slow and quick, or the picture would go to and fro.</summary>
-    private const float Step = 0.85f, TooSlow = 2, Quick = 1.2f;
+    /// <summary>
+    /// Times of what a frame should take. A step changes the cost by less than lies between the two, or the picture would go
+    /// to and fro; and a screen that waits for whole refreshes shows frames at 1 or 2, never near either.
+    /// </summary>
+    private const float TooSlow = 1.5f, Quick = 1.1f;
+
+    /// <summary>Quick seconds before a better picture is tried, doubled by each one that was too much.</summary>
+    private const float FirstPatience = 2;
 
     /// <summary>Below half of the width and height nobody recognises anything.</summary>
     public const float Least = 0.5f;
 
-    private float sum;
-    private int frames;
+    /// <summary>From the best picture to the cheapest. Soft shadows and smooth edges go before anything that one sees at once.</summary>
+    private static readonly (float Share, bool IsPlain)[] steps =
+        [(1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (Least, true)];
+
+    private int step, frames;
+    private float sum, slowest, settling = Settling, calm, patience = FirstPatience;
+    private bool isTrying;
 
     /// <summary>Of the picture's width and height, at most 1.</summary>
-    public float Share { get; private set; } = 1;
+    public float Share => steps[step].Share;
 
-    /// <summary>Soft shadows and smooth edges cost a fifth of a frame, and go before anything that one sees at once.</summary>
-    public bool IsPlain { get; private set; }
+    public bool IsPlain => steps[step].IsPlain;
+
+    /// <summary>Another place has come: its first frames are slow on every machine, and it may bear more than the last one.</summary>
+    public void Settle()
+    {
+        (settling, patience, calm, isTrying) = (Settling, FirstPatience, 0, false);
+        (sum, slowest, frames) = (0, 0, 0);
+    }
 
     /// <param name="seconds">What the last frame took.</param>
     /// <param name="wanted">What it should take at most.</param>
     public void Judge(float seconds, float wanted)
     {
-        sum += MathF.Min(seconds, wanted * 10);
-        if (++frames < Judged)
+        if (settling > 0)
+        {
+            // One long frame doesn't end it: what comes first is made ready over several.
+            settling -= MathF.Min(seconds, Settling / 4);
             return;
-        var mean = sum / frames / wanted;
-        (sum, frames) = (0, 0);
-        if (mean > TooSlow && !IsPlain)
-            IsPlain = true;
-        else if (mean > TooSlow)
-            Share = MathF.Max(Least, Share * Step);
-        else if (mean < Quick && Share == 1)
-            IsPlain = false;
-        else if (mean < Quick)
-            Share = MathF.Min(1, Share / Step);
+        }
+        (sum, slowest, frames) = (sum + seconds, MathF.Max(slowest, seconds), frames + 1);
+        // A single slow frame changes nothing.
+        if (sum - slowest < Judged)
+            return;
+        var mean = (sum - slowest) / (frames - 1) / wanted;
+        (sum, slowest, frames) = (0, 0, 0);
+        if (mean > TooSlow)
+            GiveUp(mean);
+        else if (mean < Quick && step > 0)
+            Regain();
+        else
+            (calm, isTrying) = (0, false);
     }
+
+    private void GiveUp(float mean)
+    {
+        var from = step;
+        while (step < steps.Length - 1 && (step == from || !isTrying && mean * Cost(step) / Cost(from) > TooSlow))
+            step++;
+        if (isTrying)
+            patience *= 2;
+        (calm, isTrying) = (0, false);
+    }
+
+    /// <summary>Where one step up went well, the next one follows at once.</summary>
+    private void Regain()
+    {
+        calm += Judged;
+        if (!isTrying && calm < patience)
+            return;
+        step--;
+        (calm, isTrying) = (0, true);
+    }
+
+    /// <summary>As if all of it went with the pixels: what doesn't is found out by the next look. The rest of the picture costs a fifth.</summary>
+    private static float Cost(int step) => steps[step].Share * steps[step].Share * (steps[step].IsPlain ? 0.8f : 1);
 }
