@@ -4,8 +4,11 @@ using System.Threading.Tasks;
 
 namespace Halden.Desktop;
 
-/// <summary>Coarser copies of figures for greater distances, made in the background when a mesh is first drawn.</summary>
-internal sealed class DetailStore
+/// <summary>
+/// Coarser copies of figures for greater distances, made in the background, each when it is first needed. A graphics card
+/// draws the whole figure as quickly.
+/// </summary>
+internal sealed class DetailStore(bool hasCard)
 {
     /// <summary>Smaller meshes gain nothing.</summary>
     private const int FewestTriangles = 1200;
@@ -24,10 +27,14 @@ internal sealed class DetailStore
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
+    /// <summary>One copy is made after the other: the first pictures need the processor, too.</summary>
+    private Task latest = Task.CompletedTask;
+
     /// <summary>Off, every figure shows all its triangles: for comparisons.</summary>
     public bool IsOn { get; set; } = true;
 
-    private sealed record Copies(int Version, Task<Mesh[]> Made);
+    /// <param name="Made">For each level, as soon as somebody asked for it.</param>
+    private sealed record Copies(int Version, Task<Mesh>?[] Made);
 
     /// <param name="height">Of the figure on the screen, in pixels.</param>
     /// <param name="figures">How many the picture shows.</param>
@@ -54,13 +61,18 @@ internal sealed class DetailStore
 
     private Mesh Copy(Mesh mesh, int level)
     {
-        if (mesh.Indices.Length < FewestTriangles * 3)
+        if (hasCard || mesh.Indices.Length < FewestTriangles * 3)
             return mesh;
         if (!known.TryGetValue(mesh, out var copies) || copies.Version != mesh.Version)
-            known.AddOrUpdate(mesh, copies = Begin(mesh));
-        return copies.Made.IsCompletedSuccessfully ? copies.Made.Result[level] : mesh;
+            known.AddOrUpdate(mesh, copies = new(mesh.Version, new Task<Mesh>?[levels.Length]));
+        var made = copies.Made[level] ??= Make(mesh, levels[level].Share, levels[level].KeepsFeatures);
+        return made.IsCompletedSuccessfully ? made.Result : mesh;
     }
 
-    private static Copies Begin(Mesh mesh) => new(mesh.Version, Task.Run(() =>
-        Array.ConvertAll(levels, level => MeshSimplifier.Simplify(mesh, level.Share, level.KeepsFeatures))));
+    private Task<Mesh> Make(Mesh mesh, float share, bool keepsFeatures)
+    {
+        var made = latest.ContinueWith(_ => MeshSimplifier.Simplify(mesh, share, keepsFeatures), TaskScheduler.Default);
+        latest = made;
+        return made;
+    }
 }

@@ -81,12 +81,20 @@ internal readonly record struct WornMesh(StoredMesh Mesh, int Body)
 internal sealed unsafe class StoredMesh : IDisposable
 {
     private const int Byte = 0x1400, UnsignedByte = 0x1401, Float = 0x1406;
+
+    /// <summary>The card may still draw the last two frames: what is written then must not be what it reads, or one waits for the other.</summary>
+    private const int Turns = 3;
     private readonly List<Body> bodies = [];
     private uint fixedBuffer, indexBuffer;
     private int vertices, corners;
     private bool hasIndices;
 
-    private readonly record struct Body(uint Array, uint Buffer);
+    /// <summary>One that moves has a buffer for each turn, and each buffer its array.</summary>
+    private sealed class Body
+    {
+        public readonly List<(uint Array, uint Buffer)> Copies = [];
+        public int Turn = -1;
+    }
 
     public int Version { get; private set; }
 
@@ -126,7 +134,10 @@ internal sealed unsafe class StoredMesh : IDisposable
         if (mesh.Bones.Length > 0 && !hasIndices)
             EngineLog.Warning($"The mesh \"{mesh.Name}\" has {mesh.Positions.Length} vertices; bones move at most {ushort.MaxValue}.");
         if (!CanMove)
-            AddBody(Rest(mesh), moves: false);
+        {
+            bodies.Add(new() { Turn = 0 });
+            AddCopy(bodies[0], Rest(mesh), moves: false);
+        }
     }
 
     private static uint[] Outwards(Mesh mesh)
@@ -150,24 +161,32 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>Gives the figure of that number its places for this frame.</summary>
-    public void Move(int body, ReadOnlySpan<MovingVertex> places)
+    public void Move(int number, ReadOnlySpan<MovingVertex> places)
     {
-        while (bodies.Count <= body)
-            AddBody(places, moves: true);
+        while (bodies.Count <= number)
+            bodies.Add(new());
+        var body = bodies[number];
+        body.Turn = (body.Turn + 1) % Turns;
+        if (body.Turn == body.Copies.Count)
+        {
+            AddCopy(body, places, moves: true);
+            return;
+        }
         fixed (void* data = places)
-            Rlgl.UpdateVertexBuffer(bodies[body].Buffer, data, places.Length * sizeof(MovingVertex), 0);
+            Rlgl.UpdateVertexBuffer(body.Copies[body.Turn].Buffer, data, places.Length * sizeof(MovingVertex), 0);
     }
 
-    public void Draw(int body)
+    public void Draw(int number)
     {
-        Rlgl.EnableVertexArray(bodies[body].Array);
+        var body = bodies[number];
+        Rlgl.EnableVertexArray(body.Copies[body.Turn].Array);
         if (hasIndices)
             Rlgl.DrawVertexArrayElements(0, corners, null);
         else
             Rlgl.DrawVertexArray(0, corners);
     }
 
-    private void AddBody(ReadOnlySpan<MovingVertex> places, bool moves)
+    private void AddCopy(Body body, ReadOnlySpan<MovingVertex> places, bool moves)
     {
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
@@ -187,7 +206,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         if (hasIndices)
             Rlgl.EnableVertexBufferElement(indexBuffer);
         Rlgl.DisableVertexArray();
-        bodies.Add(new(array, buffer));
+        body.Copies.Add((array, buffer));
     }
 
     private static void Attribute(uint place, int parts, int type, bool normalized, int stride, int offset)
@@ -205,10 +224,11 @@ internal sealed unsafe class StoredMesh : IDisposable
     public void Dispose()
     {
         foreach (var body in bodies)
-        {
-            Rlgl.UnloadVertexArray(body.Array);
-            Rlgl.UnloadVertexBuffer(body.Buffer);
-        }
+            foreach (var (array, buffer) in body.Copies)
+            {
+                Rlgl.UnloadVertexArray(array);
+                Rlgl.UnloadVertexBuffer(buffer);
+            }
         bodies.Clear();
         if (fixedBuffer != 0)
             Rlgl.UnloadVertexBuffer(fixedBuffer);

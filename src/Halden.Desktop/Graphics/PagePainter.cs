@@ -14,7 +14,12 @@ internal sealed class PagePainter : IDisposable
         (3, nameof(DrawVertex.Ink)), (4, nameof(DrawVertex.Box)));
     private DrawVertex[] corners = new DrawVertex[6 * 1024];
 
-    public PagePainter(TextureStore textures) => this.textures = textures;
+    public PagePainter(TextureStore textures)
+    {
+        this.textures = textures;
+        // Where the driver takes no shaders at all, the game ends here with a reason and not in the dark.
+        page.Use();
+    }
 
     public void Draw(DrawList list, int width, int height)
     {

@@ -1,4 +1,5 @@
 using System;
+using Raylib_cs;
 
 namespace Halden.Desktop;
 
@@ -24,8 +25,9 @@ internal sealed class Painter : IDisposable
         // A plain picture on a slow machine would otherwise give up three of four pixels twice.
         var scale = MathF.Max(MathF.Min(quality.Scale, Sharpness.Least), quality.Scale * sharpness);
         // What one layer can't draw must not take the others along.
-        Guard.Run(null, (scenes, world, quality, scale), static layer =>
-            layer.scenes.Draw(layer.world.Drawing.Views, layer.quality, layer.scale, layer.world.Width, layer.world.Height, Clock.Now));
+        if (!Guard.Run(null, (scenes, world, quality, scale), static layer =>
+            layer.scenes.Draw(layer.world.Drawing.Views, layer.quality, layer.scale, layer.world.Width, layer.world.Height, Clock.Now)))
+            Rlgl.DisableFramebuffer();
         Guard.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Canvases, layer.world.Width, layer.world.Height));
         Guard.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Gui, layer.world.Width, layer.world.Height));
         if (++frames % 60 == 0)

@@ -5,19 +5,24 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>Lays the finished picture on paper, with what the post-processing asks for.</summary>
-internal sealed class Press(TextureStore textures) : IDisposable
+internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>Each without and with what a profile asks for.</summary>
-    private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n");
+    private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
     private readonly uint grain = Paper.MakeGrain();
 
-    public void Print(Sheet picture, LookProfile? look, bool smooth, int width, int height, FullScreen screen)
+    public void Print(Sheet picture, LookProfile? look, bool isSmooth, int width, int height, FullScreen screen)
     {
         Rlgl.Viewport(0, 0, width, height);
         // A picture with fewer pixels is smooth by itself.
-        if (!smooth || picture.Width != width || picture.Height != height)
+        if (!isSmooth || picture.Width != width || picture.Height != height)
         {
             Print(whole, picture, look, height, screen);
+            return;
+        }
+        if (hasCard)
+        {
+            Print(smooth, picture, look, height, screen);
             return;
         }
         Rlgl.EnableDepthTest();
@@ -30,7 +35,7 @@ internal sealed class Press(TextureStore textures) : IDisposable
 
     public void Dispose()
     {
-        foreach (var paper in (Shading[])[.. whole, .. even, .. edges])
+        foreach (var paper in (Shading[])[.. whole, .. even, .. edges, .. smooth])
             paper.Dispose();
         Rlgl.UnloadTexture(grain);
     }

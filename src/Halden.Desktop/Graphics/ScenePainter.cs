@@ -28,6 +28,7 @@ internal sealed class ScenePainter : IDisposable
     private readonly LightPainter light = new();
     private readonly QuadPainter quads;
     private readonly Press press;
+    private readonly bool hasCard = GraphicsCard.IsThere();
     private readonly Shading ink = new("ink.vert", "ink.frag"), fadingInk = new("ink.vert", "ink.frag", "#define FADING");
     private readonly Shading sky = new("screen.vert", "sky.frag");
     private readonly Shading projector = new("projector.vert", "projector.frag");
@@ -45,10 +46,11 @@ internal sealed class ScenePainter : IDisposable
         this.textures = textures;
         surfaces = new SurfacePainter(textures);
         quads = new QuadPainter(textures);
-        press = new Press(textures);
+        press = new Press(textures, hasCard);
+        Details = new DetailStore(hasCard);
     }
 
-    public DetailStore Details { get; } = new();
+    public DetailStore Details { get; }
 
     /// <summary>Draws the pictures of all cameras, those for the window into each other's gaps or over each other.</summary>
     public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time)

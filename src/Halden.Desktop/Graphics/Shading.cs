@@ -7,22 +7,21 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>A pair of shaders with the places of its uniforms.</summary>
-internal sealed unsafe class Shading : IDisposable
+/// <summary>A pair of shaders with the places of its uniforms, built when it is first used: most pictures need half of them.</summary>
+internal sealed unsafe class Shading(string vertex, string fragment, string options = "") : IDisposable
 {
     private const int Float = 0, Float2 = 1, Float3 = 2, Float4 = 3, Int = 4;
     private readonly Dictionary<string, int> places = [];
-    private readonly uint id;
+    private uint id;
 
-    public Shading(string vertex, string fragment, string options = "")
+    public void Use()
     {
-        fixed (byte* vertexCode = Code(vertex, options), fragmentCode = Code(fragment, options))
-            id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
-        if (id == 0 || id == Rlgl.GetShaderIdDefault())
+        if (id == 0)
+            Build();
+        if (id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The graphics driver refuses the shaders {vertex} and {fragment}; its reasons stand in the log above.");
+        Rlgl.EnableShader(id);
     }
-
-    public void Use() => Rlgl.EnableShader(id);
 
     public void Set(string name, float value) => Rlgl.SetUniform(Place(name), &value, Float, 1);
     public void Set(string name, int value) => Rlgl.SetUniform(Place(name), &value, Int, 1);
@@ -48,7 +47,20 @@ internal sealed unsafe class Shading : IDisposable
         Set(name, slot);
     }
 
-    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+    public void Dispose()
+    {
+        if (id != 0 && id != Rlgl.GetShaderIdDefault())
+            Rlgl.UnloadShaderProgram(id);
+    }
+
+    private void Build()
+    {
+        fixed (byte* vertexCode = Code(vertex, options), fragmentCode = Code(fragment, options))
+            id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
+        // Asked once: a driver that refuses does so each time.
+        if (id == 0)
+            id = Rlgl.GetShaderIdDefault();
+    }
 
     private int Place(string name)
     {

@@ -6,11 +6,14 @@ using System.Threading.Tasks;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Moves skins with their bones, once in a frame for all passes and cameras. The processor does it, on all cores:
+/// Moves skins with their bones, once in a frame for all passes and cameras. The processor does it, for crowds on all cores:
 /// a shader would have to do it again for shadow, surface and outline.
 /// </summary>
 internal sealed class Skinner
 {
+    /// <summary>Fewer vertices are moved before the other cores have woken up.</summary>
+    private const int WorthSharing = 30_000;
+
     private readonly Dictionary<(Mesh, int), int> worn = [];
     private readonly Dictionary<Mesh, int> counts = [];
     private readonly List<Job> waiting = [];
@@ -49,8 +52,10 @@ internal sealed class Skinner
             return;
         if (spare.Length < waiting.Count)
             Array.Resize(ref spare, waiting.Count);
-        // A duel is moved faster than the other cores wake up.
-        if (waiting.Count > 3)
+        var vertices = 0;
+        foreach (var job in waiting)
+            vertices += job.Mesh.Positions.Length;
+        if (vertices >= WorthSharing)
             Parallel.For(0, waiting.Count, run);
         else
             for (var i = 0; i < waiting.Count; i++)

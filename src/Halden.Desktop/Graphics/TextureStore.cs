@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Halden.Desktop;
@@ -11,7 +12,7 @@ internal sealed unsafe class TextureStore : IDisposable
     private readonly ConditionalWeakTable<Texture, Entry> stored = [];
     private readonly List<(WeakReference<Texture> Texture, Entry Entry)> all = [];
 
-    private byte[] weighed = [];
+    private uint[] weighed = [];
 
     public TextureStore()
     {
@@ -95,24 +96,25 @@ internal sealed unsafe class TextureStore : IDisposable
         // Only the latest change is known by its rows.
         if (!isNew && entry.Version == texture.Version - 1)
             (first, rows) = texture.ChangedRows;
-        fixed (byte* pixels = Weigh(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)))
+        // Pictures from files appear at any size; those that are written anew are drawn as they are.
+        var shrinks = isNew && texture is { Version: 1, Smooth: true };
+        // Each smaller copy has a quarter of the one before, until a side is down to one pixel.
+        Weigh(MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)),
+            shrinks ? width * height / 3 + width + height : 0);
+        var mipmaps = shrinks ? Halve(weighed, width, height) : 1;
+        fixed (uint* pixels = weighed)
         {
             if (isNew)
             {
                 if (entry.Id != 0)
                     Rlgl.UnloadTexture(entry.Id);
-                entry.Id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+                entry.Id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, mipmaps);
                 (entry.Width, entry.Height) = (width, height);
             }
             else if (rows > 0)
                 Rlgl.UpdateTexture(entry.Id, 0, first, width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
         }
         entry.Version = texture.Version;
-        // Pictures from files appear at any size; those that are written anew are drawn as they are.
-        var shrinks = isNew && texture is { Version: 1, Smooth: true };
-        var mipmaps = 1;
-        if (shrinks)
-            Rlgl.GenTextureMipmaps(entry.Id, width, height, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
         var filter = texture.Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MIN_FILTER, shrinks ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : filter);
         Rlgl.TextureParameters(entry.Id, Rlgl.TEXTURE_MAG_FILTER, filter);
@@ -130,19 +132,56 @@ internal sealed unsafe class TextureStore : IDisposable
     /// Colours count by their alpha when neighbours are blended, or a picture would have a dark rim from the black of
     /// its invisible pixels. The shaders divide again.
     /// </summary>
-    private byte[] Weigh(ReadOnlySpan<byte> pixels)
+    /// <param name="room">Pixels that are left behind them.</param>
+    private void Weigh(ReadOnlySpan<uint> pixels, int room)
     {
-        if (weighed.Length < pixels.Length)
-            weighed = new byte[pixels.Length];
-        for (var i = 0; i < pixels.Length; i += 4)
+        if (weighed.Length < pixels.Length + room)
+            weighed = new uint[pixels.Length + room];
+        for (var i = 0; i < pixels.Length; i++)
+            weighed[i] = Weigh(pixels[i]);
+    }
+
+    private static uint Weigh(uint pixel)
+    {
+        var alpha = pixel >> 24;
+        if (alpha == 255)
+            return pixel;
+        return ((pixel & 255) * alpha + 127) / 255 | ((pixel >> 8 & 255) * alpha + 127) / 255 << 8
+            | ((pixel >> 16 & 255) * alpha + 127) / 255 << 16 | alpha << 24;
+    }
+
+    /// <summary>
+    /// Puts mipmaps behind a picture: itself at half the size, at a quarter and so on down to one pixel. Drivers take longer.
+    /// Answers how many pictures there are now.
+    /// </summary>
+    private static int Halve(Span<uint> pixels, int width, int height)
+    {
+        var count = 1;
+        for (; width > 1 || height > 1; count++)
         {
-            var alpha = pixels[i + 3];
-            weighed[i] = (byte)((pixels[i] * alpha + 127) / 255);
-            weighed[i + 1] = (byte)((pixels[i + 1] * alpha + 127) / 255);
-            weighed[i + 2] = (byte)((pixels[i + 2] * alpha + 127) / 255);
-            weighed[i + 3] = alpha;
+            var smaller = pixels[(width * height)..];
+            var (columns, rows) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            // Where a side is down to one pixel, its pixel stands in for its neighbour.
+            var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
+            for (var y = 0; y < rows; y++)
+            {
+                var line = pixels[(y * 2 * width)..];
+                for (var x = 0; x < columns; x++)
+                    smaller[y * columns + x] = Mean(line[x * 2], line[x * 2 + right], line[x * 2 + below], line[x * 2 + below + right]);
+            }
+            pixels = smaller;
+            (width, height) = (columns, rows);
         }
-        return weighed;
+        return count;
+    }
+
+    /// <summary>Of each channel; two of them at a time have room for the sum.</summary>
+    private static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint half = 0x00FF00FF, round = 0x00020002;
+        var even = (a & half) + (b & half) + (c & half) + (d & half) + round >> 2 & half;
+        var odd = (a >> 8 & half) + (b >> 8 & half) + (c >> 8 & half) + (d >> 8 & half) + round >> 2 & half;
+        return even | odd << 8;
     }
 
     private static void Free(Entry entry)

@@ -8,35 +8,51 @@ namespace Halden.Desktop;
 /// <param name="parts">Fields of a corner with the shader's number for each: floats, or four bytes of a colour.</param>
 internal sealed unsafe class VertexStream<T>(params (uint Place, string Field)[] parts) : IDisposable where T : unmanaged
 {
-    private uint array, buffer;
-    private int room;
+    /// <summary>The card may still draw the last two frames, of up to two lists each: nothing that it reads is written over.</summary>
+    private readonly Buffer[] buffers = new Buffer[6];
+    private int turn;
+
+    private struct Buffer
+    {
+        public uint Array, Corners;
+        public int Room;
+    }
 
     /// <summary>Brings the corners over and makes them those that are drawn next.</summary>
     public void Begin(ReadOnlySpan<T> corners)
     {
-        if (room < corners.Length)
-            Allocate(corners.Length * 2);
+        turn = (turn + 1) % buffers.Length;
+        ref var buffer = ref buffers[turn];
+        if (buffer.Room < corners.Length)
+        {
+            Free(buffer);
+            buffer = Allocate(corners.Length * 2);
+        }
         fixed (void* data = corners)
-            Rlgl.UpdateVertexBuffer(buffer, data, corners.Length * sizeof(T), 0);
-        Rlgl.EnableVertexArray(array);
+            Rlgl.UpdateVertexBuffer(buffer.Corners, data, corners.Length * sizeof(T), 0);
+        Rlgl.EnableVertexArray(buffer.Array);
     }
 
     public void Dispose()
     {
-        if (room == 0)
-            return;
-        Rlgl.UnloadVertexArray(array);
-        Rlgl.UnloadVertexBuffer(buffer);
-        room = 0;
+        foreach (var buffer in buffers)
+            Free(buffer);
+        Array.Clear(buffers);
     }
 
-    private void Allocate(int size)
+    private static void Free(in Buffer buffer)
     {
-        Dispose();
-        room = size;
-        array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        buffer = Rlgl.LoadVertexBuffer(null, size * sizeof(T), true);
+        if (buffer.Room == 0)
+            return;
+        Rlgl.UnloadVertexArray(buffer.Array);
+        Rlgl.UnloadVertexBuffer(buffer.Corners);
+    }
+
+    private Buffer Allocate(int size)
+    {
+        var buffer = new Buffer { Room = size, Array = Rlgl.LoadVertexArray() };
+        Rlgl.EnableVertexArray(buffer.Array);
+        buffer.Corners = Rlgl.LoadVertexBuffer(null, size * sizeof(T), true);
         foreach (var (place, name) in parts)
         {
             var field = typeof(T).GetField(name)!.FieldType;
@@ -45,5 +61,6 @@ internal sealed unsafe class VertexStream<T>(params (uint Place, string Field)[]
                 isColor, sizeof(T), (int)Marshal.OffsetOf<T>(name));
             Rlgl.EnableVertexAttribute(place);
         }
+        return buffer;
     }
 }

@@ -14,12 +14,12 @@ uniform vec3 grading;   // saturation, contrast, brightness
 uniform vec4 gradingTint;
 #endif
 
-#if defined EVEN || defined EDGES
+#if defined EVEN || defined EDGES || defined SMOOTH
 // The red of the picture serves as brightness.
 float red(int x, int y) { return texelFetch(picture, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), textureSize(picture, 0) - 1), 0).r; }
 
 // Blends along edges between light and dark. Few pixels lie on one, and software drawing computes both sides of every "if":
-// a first pass draws all others, and the depth that it leaves there spares them the second.
+// there a first pass draws all others, and the depth that it leaves spares them the second. A card does both in one.
 vec3 inked()
 {
     vec3 middle = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
@@ -30,6 +30,10 @@ vec3 inked()
         discard;
     return middle;
 #else
+#ifdef SMOOTH
+    if (high - low < 0.07)
+        return middle;
+#endif
     // Across the change of brightness; the corners tell it where a thin line looks the same on both sides.
     vec2 along = vec2(below - above, right - left) + 0.5 * (red(1, 1) - red(-1, -1)) * vec2(-1, 1);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.02), -6.0, 6.0) * pixel;
