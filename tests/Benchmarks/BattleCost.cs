@@ -58,7 +58,7 @@ internal static class BattleCost
 
     private static void Begin(World world, BattleSystemType system, int fighters)
     {
-        new TestProject()
+        new ProjectBuilder()
             .With<CombatantsSettings>(section => section.data = [new("Fighter") { aiTimeout = float.MaxValue }])
             .With<BattleSystemSettings>(section =>
             {

@@ -28,7 +28,7 @@ public class CombatantBenchmark
         var effects = new StatusEffectSetting[10];
         for (var i = 0; i < effects.Length; i++)
             effects[i] = new($"Effect {i}") { endAfter = EndAfterType.Time, endAfterDuration = new(1e6f) };
-        new TestProject()
+        new ProjectBuilder()
             .With<StatusValuesSettings>(section => section.data =
                 [new("Most health"), new("Health") { type = StatusValueType.Consumable, deathOn = StatusValueDeathType.OnMinimum }])
             .With<StatusEffectsSettings>(section => section.data = effects)

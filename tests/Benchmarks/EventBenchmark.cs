@@ -16,7 +16,7 @@ public class EventBenchmark
     public void Make()
     {
         world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         asset = new GameEvent { actor = [new(), new()] }
             .With([.. Enumerable.Range(0, 50).Select(_ => new ChangePositionStep { active = false })]).ToAsset();
     }

@@ -25,7 +25,7 @@ public class GridWayBenchmark
     public void Fill()
     {
         world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<BattleGridCellTypesSettings>(section => section.data = [new("Free"), new("Grass") { moveCost = new(2) }, new("Mud") { moveCost = new(3) }])
             .With<CombatantsSettings>(section => section.data = [new("Walker")])
             .Start(world);

@@ -21,7 +21,7 @@ public class HunterBenchmark
         var body = world.Add("Body");
         body.Transform.Position = new(0, -1000, 0);
         body.Add<MeshRenderer>();
-        new TestProject()
+        new ProjectBuilder()
             .With<MoveAIsSettings>(section => section.data = [new("Hunter")
             {
                 compAdd = true, useDetection = true, detection = [new() { range = new(100000) }], detectionRange = new(100000), hunting = new() { enabled = true },

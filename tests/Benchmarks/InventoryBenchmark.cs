@@ -25,7 +25,7 @@ public class InventoryBenchmark
     {
         world = World.Create();
         var kinds = Stacks / StacksOfOne;
-        new TestProject()
+        new ProjectBuilder()
             .With<ItemsSettings>(section => section.data = [.. Enumerable.Range(0, kinds).Select(id => new Item($"Item {id}")
                 { overrideInventoryAddType = true, inventoryAddType = id % 2 == 0 ? InventoryAddType.Add : InventoryAddType.AutoStack })])
             .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true }])

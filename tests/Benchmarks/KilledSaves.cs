@@ -41,7 +41,7 @@ internal static class KilledSaves
     private static World Start(string folder)
     {
         var world = World.Create(new WorldSettings { DataFolder = folder });
-        new TestProject().With<SaveGameMenuSettings>(menu =>
+        new ProjectBuilder().With<SaveGameMenuSettings>(menu =>
         {
             menu.saveMenu.useInfo = false;
             menu.fileInfo = PerLanguage.Content("whole");

@@ -20,7 +20,7 @@ public class SaveBenchmark
     public void Fill()
     {
         world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<StatusValuesSettings>(section => section.data = [new("Most health"), new("Health") { type = StatusValueType.Consumable }])
             .With<InventorySettings>(section => section.type = CombatantScope.Individual)
             .With<ItemsSettings>(section => section.data = [new("Arrow") { overrideInventoryAddType = true }])

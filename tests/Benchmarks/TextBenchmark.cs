@@ -18,7 +18,7 @@ public class TextBenchmark
     public void Make()
     {
         world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         variables.Set("name", "Kenji");
     }
 

@@ -15,7 +15,7 @@ public class HelperTests
     public void AFailingCustomFunctionIsToldAndTheEngineDoesTheWork()
     {
         using var world = World.Create();
-        new TestProject().With<GameSettings>(settings => settings.haldenWrapper = new()
+        new ProjectBuilder().With<GameSettings>(settings => settings.haldenWrapper = new()
         {
             useCustomInstantiate = true, instantiateClassName = nameof(HelperTests), instantiateFunctionName = nameof(Broken),
             useCustomDestroy = true, destroyClassName = nameof(HelperTests), destroyFunctionName = nameof(Broken),
@@ -92,7 +92,7 @@ public class HelperTests
     public void RaysAskThePhysicsThatTheGameChooses()
     {
         using var world = World.Create();
-        new TestProject().With<GameSettings>(settings => settings.raycastType = RaycastType.First3D).Start(world);
+        new ProjectBuilder().With<GameSettings>(settings => settings.raycastType = RaycastType.First3D).Start(world);
         var (solid, flat) = (world.Add("3D"), world.Add("2D"));
         solid.Transform.Position = new(8.5f, 0, 0);
         solid.Add<BoxCollider>();

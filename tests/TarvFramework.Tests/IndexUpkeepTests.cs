@@ -12,7 +12,7 @@ public sealed class IndexUpkeepTests : IDisposable
     private readonly World world = World.Create();
 
     /// <summary>Fifteen items, three factions, and three attributes and research trees with five parts each.</summary>
-    public IndexUpkeepTests() => new TestProject()
+    public IndexUpkeepTests() => new ProjectBuilder()
         .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
         .With<AttackAttributesSettings>(section => section.data = [.. "ABC".Select(name => new AttackAttributeSetting($"{name}") { attribute = [.. "12345".Select(_ => new AttackSubAttribute())] })])
         .With<StatusValuesSettings>(section => section.data = [new("Most"), new("Now") { type = StatusValueType.Consumable }])

@@ -12,7 +12,7 @@ public class PluginTests
     public void APluginHearsWhatItsEntryAsksFor()
     {
         using var world = World.Create();
-        var project = new TestProject().With<PluginsSettings>(section =>
+        var project = new ProjectBuilder().With<PluginsSettings>(section =>
         {
             section.data = [Sample.Settings.Entry(), new("Missing") { isScriptFile = true, nameSpace = "Nowhere" }];
             section.data[0].LoadPlugin();
@@ -33,7 +33,7 @@ public class PluginTests
     public void AnotherProjectBringsItsOwnSectionsAndPlugins()
     {
         using var world = World.Create();
-        TestProject Project(int width) => new TestProject()
+        ProjectBuilder Project(int width) => new ProjectBuilder()
             .With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()])
             .With<GameSettings>(settings => settings.defaultScreen = new(width, 1080));
         Project(1920).Start(world);

@@ -101,7 +101,7 @@ public class SectionTests
     [Fact]
     public void DefaultsHaveAnEntryForEachOneOfTheListsBeforeThem()
     {
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         using (World.Create())
             project.With<StatusValuesSettings>(section => section.data = [new("Health"), new("Spirit"), new("Speed")]);
         using var world = World.Create();

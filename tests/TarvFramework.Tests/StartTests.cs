@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Numerics;
@@ -15,15 +16,29 @@ public class StartTests
     public void AnEmptyProjectStartsWithItsDefaults()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         world.Step(0.02f);
 
         Assert.True(Tarv.Initialized);
-        Assert.Equal("test", Tarv.LoadedVersion);
+        Assert.Equal(Tarv.VERSION, Tarv.LoadedVersion);
         Assert.Equal(["English"], Tarv.Languages.GetNames(false));
         Assert.Equal(["0: Default Text", "1: Default Shadow"], Tarv.Colors.GetNames(true));
         Assert.NotNull(world.Find("_Tarv")!.Get<SoundSource>());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
+    }
+
+    /// <summary>Compiled from the framework's README, as somebody would who begins with it.</summary>
+    [Fact]
+    public void TheReadmesGameIsPlayedToItsEnd()
+    {
+        using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(AppContext.BaseDirectory, "TinyGame.dll")])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        var errors = game.StandardError.ReadToEndAsync();
+        var lines = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal("", errors.Result);
+        Assert.Equal(["The wolf at the mill: Finished, health 60", "A herb later: health 90"], lines[^2..]);
     }
 
     [Fact]
@@ -33,9 +48,9 @@ public class StartTests
         File.WriteAllText(Path.Combine(folder, "next.scene"),
             """{ "objects": [ { "name": "Start", "components": [ { "type": "GameStarter" } ] } ] }""");
         using var world = World.Create(new WorldSettings { ContentFolder = folder });
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var languages = Tarv.Languages;
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var heard = new List<string>();
         Tarv.Core.Tick += () => heard.Add("tick");
         Tarv.Core.SceneLoaded += () => heard.Add("scene");
@@ -68,7 +83,7 @@ public class StartTests
         Assert.NotNull(Tarv.Instance);
         Assert.False(Tarv.Initialized);
 
-        new TestProject().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
+        new ProjectBuilder().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
         world.Step(0.02f);
 
         Assert.Contains("tick", Sample.Settings.Current.Heard);
@@ -83,7 +98,7 @@ public class StartTests
         Assert.Contains("Enciphered texts need keys", EngineLog.Lines.Single().Text);
         Assert.False(Tarv.Instantiated);
 
-        new TestProject().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
+        new ProjectBuilder().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
         world.Step(0.02f);
         Assert.Equal(["start", "tick"], Sample.Settings.Current.Heard);
         world.Press(Key.Return);
@@ -96,7 +111,7 @@ public class StartTests
     {
         var unreadable = Unreadable();
         using var world = World.Create();
-        new TestProject().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
+        new ProjectBuilder().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
         world.Step(0.02f);
         Assert.ThrowsAny<Exception>(() => Tarv.Initialize(unreadable.Asset));
         world.Step(0.02f);
@@ -107,11 +122,11 @@ public class StartTests
     public void WhatTheFormerProjectHasBlockedIsFreeInTheNext()
     {
         using var world = World.Create();
-        new TestProject().Start(world, starter => starter.startGame = true);
+        new ProjectBuilder().Start(world, starter => starter.startGame = true);
         Tarv.MenuScreens.Get(0).Show();
         Tarv.Control.SetBlockControl(1, true);
         Tarv.Control.SetBlockControlMaps(1);
-        Tarv.Initialize(new TestProject().Asset);
+        Tarv.Initialize(new ProjectBuilder().Asset);
         world.Step(0.02f);
         Assert.Equal((true, false, false, false), (Tarv.Control.CanInteract, Tarv.Control.Blocked, Tarv.Control.ControlMapsBlocked, Tarv.Menu.AnyMenu));
     }
@@ -123,7 +138,7 @@ public class StartTests
     public void BadDataCostsWhatItBelongsTo(string key, object value)
     {
         using var world = World.Create();
-        var project = new TestProject().With<GameSettings>(section => section.maxBattleGroup = -5);
+        var project = new ProjectBuilder().With<GameSettings>(section => section.maxBattleGroup = -5);
         var huds = new HUDsSettings(project.Asset) { data = [new("Odd"), new("Sign") { settings = new InformationHUDSetting { gameState = new() } }] }.GetData();
         var odd = huds.GetFileArray("data")![0]!;
         if (value is int kind)
@@ -142,7 +157,7 @@ public class StartTests
     public void WhoSubscribesTwiceIsCalledTwice()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var count = 0;
         CoreUpdate tick = () => count++;
         Tarv.Core.Tick += tick;
@@ -157,15 +172,15 @@ public class StartTests
     public void TheLanguagesButtonsAllFollowTheirLayout()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var buttons = Tarv.Languages.GetLanguageChoice(new() { type = ContentLayoutType.Custom, text = ["<%n>"] });
         Assert.Equal(["<English>", "<Cancel>"], buttons.Select(button => button.Content.Text));
     }
 
     /// <summary>Enciphered with keys that the game lacks.</summary>
-    private static TestProject Unreadable()
+    private static ProjectBuilder Unreadable()
     {
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         using var world = World.Create();
         TarvCore.Initialize(project.Asset, new SecurityHandler(SecurityTests.Keys), [typeof(PluginsSettings)]);
         project.Asset.AddData("plugins", Tarv.Plugins.GetData().GetDataFile("plugins", true));
@@ -177,7 +192,7 @@ public class StartTests
     {
         using var world = World.Create();
         Clock.Scale = 0.5f;
-        new TestProject().Start(world, starter => (starter.callMainMenu, starter.callAfter) = (true, 2));
+        new ProjectBuilder().Start(world, starter => (starter.callMainMenu, starter.callAfter) = (true, 2));
         for (var i = 0; i < 39; i++)
             world.Step(0.1f);
         Assert.Null(Tarv.GUI.Focus);
@@ -198,7 +213,7 @@ public class StartTests
     public void BoxesFollowTheScreen(GUIScaleMode mode, Vector3 translate, Vector3 scale)
     {
         using var world = World.Create();
-        new TestProject().With<GameSettings>(settings =>
+        new ProjectBuilder().With<GameSettings>(settings =>
             (settings.guiScaleMode, settings.guiAnchor) = (mode, TextAnchor.MiddleCenter)).Start(world);
         var changes = 0;
         TarvCore.Instance.ScreenSizeChanged += () => changes++;
@@ -223,7 +238,7 @@ public class StartTests
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()
     {
         using var world = World.Create();
-        new TestProject().With<GameSettings>(settings =>
+        new ProjectBuilder().With<GameSettings>(settings =>
             (settings.guiScaleMode, settings.guiAnchor) = (GUIScaleMode.ScaleToFit, TextAnchor.MiddleCenter)).Start(world);
         var clicks = 0;
         TarvCore.Instance.GUITick += () =>
@@ -252,7 +267,7 @@ public class StartTests
         int Run(int languages, int? choice)
         {
             using var world = World.Create(settings);
-            new TestProject()
+            new ProjectBuilder()
                 .With<LanguagesSettings>(section => section.data = [.. Enumerable.Range(0, languages).Select(i => new Language($"L{i}"))])
                 .With<SaveGameMenuSettings>(section => section.storeOptionLanguage = true).Start(world);
             var started = Tarv.Game.Language;
@@ -270,7 +285,7 @@ public class StartTests
     public void OutsidePlayNothingTicksAndTheGuiIsNotScaled()
     {
         using var world = World.Create(editor: true);
-        Tarv.Initialize(new TestProject().Asset);
+        Tarv.Initialize(new ProjectBuilder().Asset);
         Assert.True(Tarv.Initialized);
         Assert.Null(TarvCore.Instance.RootObject);
         Assert.Equal(Matrix4x4.Identity, TarvCore.Instance.UIMatrix.Matrix);
@@ -280,7 +295,7 @@ public class StartTests
     public void EverySectionIsFoundByItsAccessorAndListsByTheirKind()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var sections = typeof(Tarv).GetProperties().Where(property => property.PropertyType.IsSubclassOf(typeof(CoreSettings))).ToList();
         Assert.Equal(96, sections.Count);
         Assert.All(sections, property => Assert.IsType(property.PropertyType, property.GetValue(null)));

@@ -72,7 +72,7 @@ public class StructureTests
     public void EveryStepComesBackAsItself()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var strangers =
             from type in types
             where !type.IsAbstract && (type.IsAssignableTo(typeof(BaseEventStep)) || type.IsAssignableTo(typeof(BaseFormulaStep)) || type.IsAssignableTo(typeof(BaseAIStep)))

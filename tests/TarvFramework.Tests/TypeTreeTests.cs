@@ -9,7 +9,7 @@ public class TypeTreeTests
     /// <summary>Weapons above swords above sabres, and two types that name each other.</summary>
     private const int Weapons = 1, Swords = 2, Sabres = 3, Hen = 4, Egg = 5;
 
-    private static void Start(World world) => new TestProject().With<ItemTypesSettings>(settings => settings.data =
+    private static void Start(World world) => new ProjectBuilder().With<ItemTypesSettings>(settings => settings.data =
     [
         new("Own parent") { isSubType = true }, new("Weapons"), Below(Weapons), Below(Swords), Below(Egg), Below(Hen),
     ]).Start(world);

@@ -10,7 +10,7 @@ public class VariableTests
     public void VariablesAreSavedAsTheSettingsChooseAndReadBack()
     {
         using var world = World.Create();
-        new TestProject().With<SaveGameMenuSettings>(settings => settings.gameVariableList = ["secret"]).Start(world);
+        new ProjectBuilder().With<SaveGameMenuSettings>(settings => settings.gameVariableList = ["secret"]).Start(world);
         var store = Tarv.Game.Variables;
         var told = 0;
         store.Changed += () => told++;

@@ -32,7 +32,7 @@ public partial class Group : ISaveData
 
     public Group() { }
 
-    public Group(int fid) => FactionID = fid;
+    public Group(int factionID) => FactionID = factionID;
 
     /// <summary>Without its members, which <see cref="LoadMembers"/> makes once all groups stand.</summary>
     public Group(DataObject? data) => LoadGame(data);

@@ -195,7 +195,7 @@ public sealed partial class Tarv
 
     /// <summary>What stands only once a project is loaded.</summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
-        $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or TestProject.Start in a test.");
+        $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or ProjectBuilder.Start.");
 
     /// <summary>Starts a routine that goes on through scene loads.</summary>
     public static Routine? StartRoutine(IEnumerator<Wait> steps) => TarvCore.Instance.Handler.Alive()?.StartRoutine(steps);

@@ -16,7 +16,7 @@ internal sealed class ArenaFight : IDisposable
     /// <param name="fill">Its sections take the place of those below.</param>
     /// <param name="world">One with scenes; it ends with the fight.</param>
     public ArenaFight(
-        Action<TestProject>? fill = null, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting>? fighters = null, World? world = null)
+        Action<ProjectBuilder>? fill = null, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting>? fighters = null, World? world = null)
     {
         World = world ?? World.Create();
         World.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";
@@ -25,7 +25,7 @@ internal sealed class ArenaFight : IDisposable
         body.Transform.Position = new(1000, 0, 0);
         body.Add<BoxCollider>().Size = Vector3.One;
         body.Add<DamageZone>();
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         fill?.Invoke(project);
         project
             .With<GameSettings>(settings => settings.onlyInBattleArea = false)

@@ -15,7 +15,7 @@ public class ChoosingTests
     private const Key Accept = Key.Return, Cancel = Key.RightControl;
 
     /// <summary>All bars are full at once, so that both members choose at the same time.</summary>
-    private static MenuFight ChooseTogether(Action<ActiveTimeBattle>? change = null, Action<TestProject>? fill = null) => new(type: BattleSystemType.ActiveTime, fill: project =>
+    private static MenuFight ChooseTogether(Action<ActiveTimeBattle>? change = null, Action<ProjectBuilder>? fill = null) => new(type: BattleSystemType.ActiveTime, fill: project =>
     {
         fill?.Invoke(project);
         project.With<FormulasSettings>(section => section.data = [new("Nothing")]).With<BattleSystemSettings>(section =>
@@ -262,7 +262,7 @@ public class ChoosingTests
 
     #region Events at the start of a turn
 
-    private static TestProject WithOpening(TestProject project) => project.With<BattleSettings>(section =>
+    private static ProjectBuilder WithOpening(ProjectBuilder project) => project.With<BattleSettings>(section =>
         section.turnStartEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset());
 
     [Theory]

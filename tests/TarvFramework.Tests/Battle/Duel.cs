@@ -13,9 +13,9 @@ internal sealed class Duel : IDisposable
 
     private readonly World world = World.Create();
 
-    public Duel(Action<Ability>? cut = null, Action<CombatantSetting>? fighters = null, Action<TestProject>? project = null, BattleSystemType type = BattleSystemType.RealTime)
+    public Duel(Action<Ability>? cut = null, Action<CombatantSetting>? fighters = null, Action<ProjectBuilder>? project = null, BattleSystemType type = BattleSystemType.RealTime)
     {
-        var made = new TestProject()
+        var made = new ProjectBuilder()
             .With<StatusValuesSettings>(section => section.data =
             [
                 new("Most health"),

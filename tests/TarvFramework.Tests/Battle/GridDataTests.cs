@@ -46,7 +46,7 @@ public class GridDataTests
     public void AMaskHoldsACellAndItsNeighbours(BattleGridType type, int cells)
     {
         using var world = World.Create();
-        new TestProject().With<BattleSystemSettings>(settings => settings.gridSettings.type = type).Start(world);
+        new ProjectBuilder().With<BattleSystemSettings>(settings => settings.gridSettings.type = type).Start(world);
         Assert.Equal(cells, new GridShapeMask().cell.Length);
     }
 }

@@ -15,13 +15,13 @@ internal sealed class MenuFight : IDisposable
     public const int Cut = 0, Thrust = 1, Sweep = 2, Heal = 3, Bomb = 4, Hidden = 5;
     public const int Next = 5, Previous = 6, Nearest = 7;
 
-    public MenuFight(Action<BattleMenu>? menu = null, Action<TestProject>? fill = null, BattleSystemType type = BattleSystemType.RealTime)
+    public MenuFight(Action<BattleMenu>? menu = null, Action<ProjectBuilder>? fill = null, BattleSystemType type = BattleSystemType.RealTime)
     {
         World = World.Create(new WorldSettings { Width = 1920, Height = 1080 });
         var camera = World.Add("Camera").Add<Camera>();
         camera.WorldObject.Tag = "MainCamera";
         camera.Transform.SetPlace(new(0, 2, -10), Quaternion.Identity);
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         fill?.Invoke(project);
         project
             .With<InputKeysSettings>(section => section.data = [.. section.data, Key("Next", Halden.Key.N), Key("Previous", Halden.Key.B), Key("Nearest", Halden.Key.M)])

@@ -15,7 +15,7 @@ internal sealed class PacedFight : IDisposable
 {
     private readonly ArenaFight fight;
 
-    public PacedFight(BattleSystemType type, Action<BattleSystemSettings>? systems = null, Action<TestProject>? project = null, Action<CombatantSetting>? fighters = null)
+    public PacedFight(BattleSystemType type, Action<BattleSystemSettings>? systems = null, Action<ProjectBuilder>? project = null, Action<CombatantSetting>? fighters = null)
     {
         fight = new(filled =>
         {

@@ -11,7 +11,7 @@ public class PhaseBattleTests
 {
     private static PhaseBattle System => Tarv.BattleSystem.phase;
 
-    private static PacedFight Make(Action<PhaseBattle>? change = null, Action<TestProject>? project = null, Action<CombatantSetting>? fighters = null) =>
+    private static PacedFight Make(Action<PhaseBattle>? change = null, Action<ProjectBuilder>? project = null, Action<CombatantSetting>? fighters = null) =>
         new(BattleSystemType.Phase, systems =>
         {
             systems.phase.combatantChoice.useCombatantChoice = false;

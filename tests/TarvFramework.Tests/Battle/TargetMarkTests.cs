@@ -23,7 +23,7 @@ public class TargetMarkTests
             .Select(found => string.Join(' ', found.AllInChildren<CanvasText>().Select(text => text.Text.Trim()).Where(text => text != ""))),
     ];
 
-    private static MenuFight Fight(Action<BattleSettings> settings, Action<BattleMenu>? menu = null, Action<TestProject>? more = null) => new(menu, project =>
+    private static MenuFight Fight(Action<BattleSettings> settings, Action<BattleMenu>? menu = null, Action<ProjectBuilder>? more = null) => new(menu, project =>
     {
         more?.Invoke(project);
         project

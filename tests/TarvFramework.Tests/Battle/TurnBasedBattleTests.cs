@@ -9,7 +9,7 @@ public class TurnBasedBattleTests
 {
     private static TurnBasedBattle System => Tarv.BattleSystem.turnBased;
 
-    private static PacedFight Make(TurnBasedMode mode, System.Action<TurnBasedBattle>? change = null, System.Action<TestProject>? project = null) =>
+    private static PacedFight Make(TurnBasedMode mode, System.Action<TurnBasedBattle>? change = null, System.Action<ProjectBuilder>? project = null) =>
         new(BattleSystemType.TurnBased, systems =>
         {
             systems.turnBased.mode = mode;

@@ -24,7 +24,7 @@ public class AnimationTests
             parameters = [new() { name = "Pace" }, new() { name = "Way", kind = ParameterKind.Int }],
             layers = [new() { states = [new() { name = "Start" }, .. Types.Select(type => new GraphState { name = type })] }],
         };
-        new TestProject()
+        new ProjectBuilder()
             .With<AnimationsSettings>(section => section.data = [own])
             .With<CombatantsSettings>(section => section.data =
             [

@@ -34,7 +34,7 @@ public class CombatantOlderKeyTests
     public void AnimationsOfDamageMoveToTheFirstDamageType()
     {
         using var world = World.Create();
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         project.Asset.AddData("animationTypes", Tree(("damageID", 5), ("criticalDamageID", 6), ("evadeID", 4), ("idleID", 3)).GetDataFile("animationTypes", false));
         project.Start(world);
 

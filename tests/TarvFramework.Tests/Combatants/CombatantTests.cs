@@ -12,7 +12,7 @@ public class CombatantTests
     private static World Start(Action<CombatantSetting, World>? fill = null)
     {
         var world = World.Create();
-        new TestProject().With<CombatantsSettings>(section =>
+        new ProjectBuilder().With<CombatantsSettings>(section =>
         {
             section.data = [new("Hero"), new("Goblin")];
             foreach (var setting in section.data)

@@ -9,7 +9,7 @@ public class FactionTests
     public void FriendsBecomeEnemiesInBothDirectionsAndStaySoInASavedGame()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var factions = Tarv.Game.Faction;
         Assert.True(factions.IsEnemy(0, 1) && factions.IsEnemy(1, 2));
         Assert.False(factions.IsEnemy(0, 2) || factions.IsEnemy(1, 1) || factions.IsEnemy(0, 7));
@@ -28,7 +28,7 @@ public class FactionTests
     public void FactionsThatCameLaterKeepHowTheyThinkAtTheStart()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var older = new DataObject();
         older.Set("faction", new[] { new FactionSympathy(0, 7).GetData(), new FactionSympathy(7, 0).GetData() });
         Tarv.Game.Faction.LoadGame(older);
@@ -39,7 +39,7 @@ public class FactionTests
     public void AFactionsTextsAreFilledIntoOthers()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var faction = new FactionSetting("Foxes") { factionText = [new() { text = ["the %n"] }, new() { text = ["%ft0% of %ft2%%ft1%"] }, new() { text = ["old"] }] };
         Assert.Equal("All the Foxes of old.", faction.ReplaceFactionTexts("All %ft1%."));
         Assert.Equal("Beware the Foxes, the Foxes!", faction.ReplaceFactionTexts("Beware %ft0%, %ft0%!%ft5%"));

@@ -10,7 +10,7 @@ public class GroupTests
     private static World Start(int maxBattleGroup = 3)
     {
         var world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<GameSettings>(settings => settings.maxBattleGroup = maxBattleGroup)
             .With<CombatantsSettings>(section => section.data = [new("A"), new("B"), new("C"), new("D")])
             .Start(world);

@@ -11,7 +11,7 @@ public class LevelTests
     private static World Start()
     {
         var world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<StatusValuesSettings>(section => section.data =
             [
                 new("Experience") { type = StatusValueType.Experience, expType = ExperienceType.Level, maxValue = 9999 },
@@ -52,7 +52,7 @@ public class LevelTests
     public void ALevelPaidFromItsExperienceBringsGrowthAndAbilities()
     {
         using var world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<StatusValuesSettings>(section => section.data =
             [
                 new("Experience") { type = StatusValueType.Experience, expType = ExperienceType.Level, maxValue = 9999, expFromMinimum = true },

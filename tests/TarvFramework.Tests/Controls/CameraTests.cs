@@ -17,7 +17,7 @@ public class CameraTests : IDisposable
     /// <summary>A hero at the origin and a camera that follows him without damping.</summary>
     private void Start(Action<CameraControlSettings>? fill = null, Action? place = null)
     {
-        new TestProject()
+        new ProjectBuilder()
             .With<InputKeysSettings>(section => section.data = [new("None"), new("Key")])
             .With<GameControlsSettings>(section =>
             {

@@ -13,7 +13,7 @@ public class ControlHandlerTests
     public void EachBlockNeedsItsReleaseAndSwitchesTheControlsWithIt()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var (control, told) = (Tarv.Control, new List<int>());
         var steering = world.Add().Add<Steering>();
         control.AddPlayerControl(steering);
@@ -35,7 +35,7 @@ public class ControlHandlerTests
     public void RestoringControlEndsAllBlocksOfThePlayer()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var control = Tarv.Control;
         control.SetBlockControl(2, notify: false);
         control.SetEventBlock(1);
@@ -49,7 +49,7 @@ public class ControlHandlerTests
     public void AFingerThatNobodyClaimsIsSeenForOneFrame()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var touch = Tarv.Control.Touch;
         world.Touch(0, new Vector2(10, 20));
         world.Step(0.02f);
@@ -75,7 +75,7 @@ public class ControlHandlerTests
     public void ThePlayerWalksWhereTheKeysSay()
     {
         using var world = World.Create();
-        new TestProject().With<GameControlsSettings>(section => section.playerControl.useSpeed = false).Start(world);
+        new ProjectBuilder().With<GameControlsSettings>(section => section.playerControl.useSpeed = false).Start(world);
         var ground = world.Add().Add<BoxCollider>();
         (ground.Size, ground.Transform.Position) = (new(100, 1, 100), new(0, -0.5f, 0));
         var camera = world.Add("Camera");

@@ -11,7 +11,7 @@ public class InputKeyTests
     private static World With(params InputKey[] keys)
     {
         var world = World.Create();
-        new TestProject().With<InputKeysSettings>(section => section.data = [.. section.data, .. keys]).Start(world);
+        new ProjectBuilder().With<InputKeysSettings>(section => section.data = [.. section.data, .. keys]).Start(world);
         return world;
     }
 

@@ -10,12 +10,12 @@ public class PlayerKeyTests
     private const int Pause = 1, Plus = 2, Act = 3;
 
     /// <summary>Two members in the scene; the map's key switches the automatic attack off, which shows that it has acted.</summary>
-    private static World Start(Action<ControlMap>? fill = null, Action<TestProject>? more = null)
+    private static World Start(Action<ControlMap>? fill = null, Action<ProjectBuilder>? more = null)
     {
         var world = World.Create();
         var map = new ControlMap("Map") { field = true, controlKey = [new() { key = Act, type = ControlMapKeyType.AutoAttack }] };
         fill?.Invoke(map);
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         more?.Invoke(project);
         project.With<InputKeysSettings>(section => section.data = [new("None"), new("Pause"), new("Plus"), new("Act")])
             .With<ControlMapsSettings>(section => section.data = [map])

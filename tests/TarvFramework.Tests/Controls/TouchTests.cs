@@ -9,7 +9,7 @@ public class TouchTests
     private static World Start()
     {
         var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         return world;
     }
 

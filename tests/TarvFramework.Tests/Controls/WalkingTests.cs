@@ -18,7 +18,7 @@ public class WalkingTests : IDisposable
     /// <summary>A hero on a square of ground 20 wide, seen from right above: a unit is 25 pixels.</summary>
     private void Start(Action<PlayerControlSettings>? fill = null)
     {
-        new TestProject()
+        new ProjectBuilder()
             .With<InputKeysSettings>(section => section.data = [new("None"), new("Horizontal"), new("Vertical"), new("Jump")])
             .With<GameControlsSettings>(section =>
             {

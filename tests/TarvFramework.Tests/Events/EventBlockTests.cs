@@ -11,7 +11,7 @@ public class EventBlockTests : IDisposable
 {
     private readonly World world = World.Create();
 
-    public EventBlockTests() => new TestProject()
+    public EventBlockTests() => new ProjectBuilder()
         .With<InputKeysSettings>(keys => keys.data = [new("Menu"), new("Map")]).Start(world);
 
     public void Dispose() => world.Dispose();

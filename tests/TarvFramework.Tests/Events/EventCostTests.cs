@@ -10,7 +10,7 @@ public class EventCostTests : IDisposable
 {
     private readonly World world = World.Create();
 
-    public EventCostTests() => new TestProject().Start(world);
+    public EventCostTests() => new ProjectBuilder().Start(world);
 
     public void Dispose() => world.Dispose();
 

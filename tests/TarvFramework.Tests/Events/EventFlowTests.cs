@@ -13,7 +13,7 @@ public class EventFlowTests : IDisposable
     private readonly World world = World.Create();
     private readonly Ear ear = new();
 
-    public EventFlowTests() => new TestProject().Start(world);
+    public EventFlowTests() => new ProjectBuilder().Start(world);
 
     public void Dispose() => world.Dispose();
 

@@ -12,7 +12,7 @@ namespace TarvFramework.Tests
     {
         private readonly World world = World.Create();
 
-        public GameEventTests() => new TestProject().Start(world);
+        public GameEventTests() => new ProjectBuilder().Start(world);
 
         public void Dispose() => world.Dispose();
 

@@ -14,7 +14,7 @@ public class MotionTests : IDisposable
 
     public MotionTests()
     {
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         thing = world.Add("Thing");
     }
 

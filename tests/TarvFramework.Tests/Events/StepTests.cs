@@ -61,7 +61,7 @@ public class StepTests
     public void MoneyIsExchangedAtTheRatesOfTheGame(bool all, int amount, float from, float to, int left, int got)
     {
         using var world = World.Create();
-        new TestProject().With<CurrenciesSettings>(section =>
+        new ProjectBuilder().With<CurrenciesSettings>(section =>
         {
             section.data = [new("Mon"), new("Ryo")];
             section.exchangeRate = [from, to];
@@ -149,7 +149,7 @@ public class StepTests
     public void AConsoleKeepsTheNewestLinesOfEachType()
     {
         using var world = World.Create();
-        new TestProject().With<ConsoleTypesSettings>(section => section.data = [new("A") { beforeLineText = ["<"] }, new("B")])
+        new ProjectBuilder().With<ConsoleTypesSettings>(section => section.data = [new("A") { beforeLineText = ["<"] }, new("B")])
             .With<ConsoleSettings>(section => (section.useConsole, section.maxLines, section.afterLineText) = (true, 3, ["."])).Start(world);
         Run([], [.. "0a 1b 0c 0d 0e".Split(' ').Select(line => new AddConsoleLineStep { typeID = line[0] - '0', text = [line[1..]] })]);
         var console = Tarv.Game.Console;

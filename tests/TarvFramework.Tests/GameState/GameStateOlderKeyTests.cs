@@ -27,7 +27,7 @@ public class GameStateOlderKeyTests
     public void SettingsOfOtherSectionsAreHandedOn()
     {
         using var world = World.Create();
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         project.Asset.AddData("gameSettings", Tree(("maxSteps", 5), ("maxClickDistance", 6f), ("activeQuests", 7)).GetDataFile("gameSettings", false));
         project.Start(world);
 

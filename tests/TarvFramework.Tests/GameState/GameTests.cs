@@ -10,7 +10,7 @@ public class GameTests
     public void ANewGameBeginsWithItsGroupAndWhatTheTitleMenuHasSet()
     {
         using var world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<GameSettings>(settings => settings.initialVariables.gameVariable = [new() { key = new("x"), type = GameVariableType.Float, floatValue = new(2) }])
             .With<CombatantsSettings>(section => section.data = [new("A"), new("B")])
             .With<CombatantGroupsSettings>(section => section.data = [new("Start") { member = [new() { id = 1 }, new() { id = 0, levelInit = CombatantInit.Random, levelMinRandom = 7, levelMaxRandom = 7 }] }])
@@ -34,7 +34,7 @@ public class GameTests
     {
         using var files = new ContentFiles().With("title.scene", """{ "objects": [] }""").With("field.scene", """{ "objects": [] }""");
         using var world = files.Open();
-        new TestProject().With<MainMenuSettings>(settings => settings.mainMenuScene = "title").Start(world);
+        new ProjectBuilder().With<MainMenuSettings>(settings => settings.mainMenuScene = "title").Start(world);
         Tarv.Game.NewGame(false);
         Scenes.Load("field");
         world.Step(0.02f);
@@ -51,7 +51,7 @@ public class GameTests
     public void MoneyIsExchangedByWhatTheCurrenciesAreWorthNow()
     {
         using var world = World.Create();
-        new TestProject().With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Gold"), new("Silver")], [1, 20])).Start(world);
+        new ProjectBuilder().With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Gold"), new("Silver")], [1, 20])).Start(world);
         Assert.Equal((10, 210, 0), (Tarv.Game.ExchangeCurrency(0, 10.9f, 0), Tarv.Game.ExchangeCurrency(0, 10.5f, 1), Tarv.Game.ExchangeCurrency(1, 19, 0)));
         Tarv.Game.SetExchangeRate(0, 5);
         Tarv.Game.SetExchangeRate(1, 0);
@@ -64,7 +64,7 @@ public class GameTests
     public void WhoeverEntersAnAreaReadsItsName(bool isQueued, string shown)
     {
         using var world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<GameSettings>(settings =>
             {
                 (settings.queueAreaNotifications, settings.showAreasOnce) = (isQueued, true);

@@ -9,7 +9,7 @@ public class MusicTests
     private static World Start()
     {
         var world = World.Create();
-        new TestProject().With<MusicClipsSettings>(section => section.data = [new("A"), new("B")]).Start(world);
+        new ProjectBuilder().With<MusicClipsSettings>(section => section.data = [new("A"), new("B")]).Start(world);
         return world;
     }
 

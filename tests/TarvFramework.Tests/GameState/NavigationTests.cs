@@ -13,7 +13,7 @@ public class NavigationTests
     private static World Start(ContentFiles files, SceneConnectionSearch search)
     {
         var world = files.With("A.scene", """{ "objects": [] }""").Open();
-        new TestProject().With<SceneConnectionSettings>(section =>
+        new ProjectBuilder().With<SceneConnectionSettings>(section =>
         {
             var barred = Exit(1, "B");
             barred.variableCondition.gameVariable = [new() { key = new("barred"), type = GameVariableType.Bool, isValid = false }];

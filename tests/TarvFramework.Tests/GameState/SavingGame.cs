@@ -22,12 +22,12 @@ public abstract class SavingGame : IDisposable
     protected string FileOf(int slot) => Path.Combine(data, $"savegame{slot}.save");
 
     /// <summary>The program starts, in the field; a hero waits to be played.</summary>
-    protected World Start(Action<SaveGameMenuSettings>? fill = null, Action<TestProject>? prepare = null)
+    protected World Start(Action<SaveGameMenuSettings>? fill = null, Action<ProjectBuilder>? prepare = null)
     {
         var world = files.Open(dataFolder: data);
         var template = world.Add("Template");
         template.KeepAcrossLoads();
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         prepare?.Invoke(project);
         project
             .With<MenuSettings>(menu => menu.guiSystemType = GUISystemType.NewUI)

@@ -9,7 +9,7 @@ public class SceneMemoryTests
     private static World Start(SaveOption option = SaveOption.Game)
     {
         var world = World.Create();
-        new TestProject().With<SaveGameMenuSettings>(section => section.boxSaveOption = section.shopsSaveOption = section.dropSaveOption = option).Start(world);
+        new ProjectBuilder().With<SaveGameMenuSettings>(section => section.boxSaveOption = section.shopsSaveOption = section.dropSaveOption = option).Start(world);
         return world;
     }
 

@@ -9,7 +9,7 @@ public class StatisticTests
     public void CountsAreShownInTextsAndSurviveASavedGame()
     {
         using var world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<GameSettings>(settings => settings.statistic.logSingleEnemies = settings.statistic.logKilledEnemies = settings.statistic.logCustom = true)
             .With<CombatantsSettings>(section => section.data = [new("A"), new("B"), new("C")])
             .Start(world);

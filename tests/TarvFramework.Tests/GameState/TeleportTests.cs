@@ -18,7 +18,7 @@ public class TeleportTests
         foreach (var scene in new[] { "start", "A", "B", "C" })
             files.With($"{scene}.scene", """{ "objects": [] }""");
         var world = files.Open();
-        new TestProject()
+        new ProjectBuilder()
             .With<TeleportsSettings>(section =>
             {
                 section.data = [.. new[] { "A", "B", "C" }.Select(name => new Teleport(name) { target = [new(name, -1)], useFadeIn = false, useFadeOut = false })];

@@ -9,7 +9,7 @@ public class TimeTests
     private static World Start()
     {
         var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         return world;
     }
 
@@ -89,7 +89,7 @@ public class TimeTests
         for (var run = 0; run < 2; run++)
         {
             using var world = World.Create(settings);
-            new TestProject().With<SaveGameMenuSettings>(section => section.storeOptionMusicVolume = true).Start(world);
+            new ProjectBuilder().With<SaveGameMenuSettings>(section => section.storeOptionMusicVolume = true).Start(world);
             Assert.Equal(run == 0 ? 1 : 0.5f, Tarv.Game.MusicVolume);
             Tarv.Game.MusicVolume = 0.5f;
             Tarv.Game.GlobalVolume = 0.5f;

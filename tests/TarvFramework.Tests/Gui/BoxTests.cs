@@ -11,12 +11,12 @@ public class BoxTests
     /// <summary>A screen of the designed size, so that boxes stand where their templates say.</summary>
     internal static World Start(params Func<GUIBoxSetting>[] boxes) => Start(_ => { }, boxes);
 
-    internal static World Start(Action<TestProject> fill, params Func<GUIBoxSetting>[] boxes) => Start(1920, 1080, fill, boxes);
+    internal static World Start(Action<ProjectBuilder> fill, params Func<GUIBoxSetting>[] boxes) => Start(1920, 1080, fill, boxes);
 
-    internal static World Start(int width, int height, Action<TestProject> fill, params Func<GUIBoxSetting>[] boxes)
+    internal static World Start(int width, int height, Action<ProjectBuilder> fill, params Func<GUIBoxSetting>[] boxes)
     {
         var world = World.Create(new WorldSettings { Width = width, Height = height });
-        var project = new TestProject().With<GUILayersSettings>(section => section.data = [new("Low"), new("High")])
+        var project = new ProjectBuilder().With<GUILayersSettings>(section => section.data = [new("Low"), new("High")])
             .With<GUIBoxesSettings>(section => section.data = Array.ConvertAll(boxes, box => box()));
         fill(project);
         project.Start(world);

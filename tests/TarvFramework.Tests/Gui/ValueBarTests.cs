@@ -23,7 +23,7 @@ public class ValueBarTests
     private static World Start()
     {
         var world = World.Create();
-        new TestProject().With<ColorsSettings>(section => section.data = [.. Enumerable.Range(0, 6).Select(i => new ColorSetting($"{i}", new(i / 10f, 0, 0, 1)))]).Start(world);
+        new ProjectBuilder().With<ColorsSettings>(section => section.data = [.. Enumerable.Range(0, 6).Select(i => new ColorSetting($"{i}", new(i / 10f, 0, 0, 1)))]).Start(world);
         return world;
     }
 

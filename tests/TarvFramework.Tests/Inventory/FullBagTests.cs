@@ -14,7 +14,7 @@ public class FullBagTests
         var world = files.Open();
         var template = world.Add("Template");
         template.KeepAcrossLoads();
-        new TestProject()
+        new ProjectBuilder()
             .With<SaveGameMenuSettings>(menu => (menu.saveSceneName, menu.dropSaveOption, menu.loadMenu.useInfo) = ("field", SaveOption.Save, false))
             .With<InventorySettings>(bag =>
             {

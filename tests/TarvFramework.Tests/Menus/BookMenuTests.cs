@@ -12,7 +12,7 @@ namespace TarvFramework.Tests.Menus;
 /// <summary>What the player reads in menus: his quests, his logs and the bestiary.</summary>
 public class BookMenuTests
 {
-    private static World Start(Action<TestProject> fill)
+    private static World Start(Action<ProjectBuilder> fill)
     {
         var world = new Fighters
         {

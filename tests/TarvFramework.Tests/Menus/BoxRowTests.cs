@@ -66,7 +66,7 @@ public sealed class BoxRowTests : IDisposable
 
     public BoxRowTests()
     {
-        new TestProject()
+        new ProjectBuilder()
             .With<InputKeysSettings>(section => section.data = [.. section.data, new("Type", Key.Tab, Key.None, InputHandling.Down)])
             .With<ItemTypesSettings>(section => section.data = [new("food"), new("fish") { isSubType = true, parentTypeID = Food }, new("tools")])
             .With<GUIBoxesSettings>(section => section.data = [new("types"), new("words"), new("text")])

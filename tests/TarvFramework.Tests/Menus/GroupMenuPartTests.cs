@@ -12,7 +12,7 @@ public class GroupMenuPartTests
     private static PlayedMenu Open(Action<GroupMenuPart>? set = null, string members = "ABCD", Func<GroupMenuPart>? make = null, Func<BaseMenuPart[]>? beside = null)
     {
         var world = World.Create();
-        var project = new TestProject();
+        var project = new ProjectBuilder();
         PlayedMenu.Boxes("Actions", "Battle", "Others", "About")(project);
         project.With<GameSettings>(settings => settings.maxBattleGroup = 3)
             .With<MenuScreensSettings>(section => section.data = [new("Group"), new("Status"), new("Book")])

@@ -49,7 +49,7 @@ public class MenuScreenTests
     private static World Start(params Action<MenuScreen>[] screens)
     {
         var world = World.Create();
-        new TestProject().With<MenuScreensSettings>(section => section.data = Array.ConvertAll(screens, set =>
+        new ProjectBuilder().With<MenuScreensSettings>(section => section.data = Array.ConvertAll(screens, set =>
         {
             var screen = new MenuScreen("Screen");
             set(screen);

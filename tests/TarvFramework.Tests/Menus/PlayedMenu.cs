@@ -35,7 +35,7 @@ internal sealed class PlayedMenu : IDisposable
     }
 
     /// <summary>Templates of boxes that stand side by side.</summary>
-    public static Action<TestProject> Boxes(params string[] names) => project => project
+    public static Action<ProjectBuilder> Boxes(params string[] names) => project => project
         .With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI)
         .With<GUIBoxesSettings>(section => section.data =
             [.. names.Select((name, i) => new GUIBoxSetting(name) { boxBounds = new(20 + 320 * i, 50, 300, 900), heightAdjustment = BoxHeightAdjustment.Auto })]);

@@ -19,7 +19,7 @@ public sealed class SaveDialogueTests : IDisposable
     private SavePoint Start(Action<SaveGameMenuSettings>? fill = null)
     {
         world = files.Open();
-        new TestProject()
+        new ProjectBuilder()
             .With<SaveGameMenuSettings>(menu =>
             {
                 (menu.saveSceneName, menu.saveSlots) = ("field", 2);

@@ -23,7 +23,7 @@ public sealed class TitleMenuTests : IDisposable
 
     private void Start(Action<MainMenuChoice>? set = null)
     {
-        new TestProject()
+        new ProjectBuilder()
             .With<LanguagesSettings>(section => section.data = [new("English"), new("Japanese")])
             .With<MenuSettings>(settings => settings.defaultButtons.cancelButton.button = [new("back"), new("modoru")])
             .With<DifficultiesSettings>(section => section.data = [new("easy"), new("hard")])

@@ -15,7 +15,7 @@ public sealed class CameraEventTests : IDisposable
     /// <summary>A player far from a trigger that sends the camera onto a tower.</summary>
     public CameraEventTests()
     {
-        new TestProject().With<CameraPositionsSettings>(section => section.data[0].position = new(0, 5, 0)).Start(world);
+        new ProjectBuilder().With<CameraPositionsSettings>(section => section.data[0].position = new(0, 5, 0)).Start(world);
         camera = world.Add("Camera").Add<Camera>();
         (camera.WorldObject.Tag, camera.FieldOfView) = ("MainCamera", 60);
         player = Tarv.Control.ControlledPlayer = Ball("Player", null);

@@ -12,7 +12,7 @@ public class InteractionTests : IDisposable
 
     public InteractionTests()
     {
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         player = Ball("Player", new(0, 0, 10));
         Tarv.Control.ControlledPlayer = player;
     }

@@ -21,7 +21,7 @@ public class SceneChangeTests : IDisposable
     public SceneChangeTests()
     {
         world = files.Open();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
     }
 
     public void Dispose()

@@ -9,7 +9,7 @@ public class SceneObjectTests
     private static World Start()
     {
         var world = World.Create();
-        new TestProject()
+        new ProjectBuilder()
             .With<SceneObjectTypesSettings>(section => section.data = [new($"Door %wood {TextCode.VariableIFloat}locks#") { useObjectVariableTextCodes = true }, new("Stone")])
             .With<SceneObjectsSettings>(section => section.data =
                 [new("Gate") { typeID = 1 }, new("Wall") { typeID = 9 }, new("Shrine") { typeID = 1, ownCursorChange = true, cursorChange = new() }])

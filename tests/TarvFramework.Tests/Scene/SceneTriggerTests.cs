@@ -11,7 +11,7 @@ public class SceneTriggerTests
     public void ThePlayerEntersAnAreaByItsTrigger()
     {
         using var world = World.Create();
-        new TestProject().With<AreasSettings>(section => section.data = [new("Road"), new("Harbour")]).Start(world, starter => starter.startGame = true);
+        new ProjectBuilder().With<AreasSettings>(section => section.data = [new("Road"), new("Harbour")]).Start(world, starter => starter.startGame = true);
         var place = world.Add("Harbour");
         place.Add<SphereCollider>().IsTrigger = true;
         place.Add<AreaComponent>().areaID = 1;
@@ -58,7 +58,7 @@ public class SceneTriggerTests
     public void AMusicPlayerActsEachTime()
     {
         using var world = World.Create();
-        new TestProject().With<MusicClipsSettings>(section => section.data = [new("Street"), new("Inn")]).Start(world, starter => starter.startGame = true);
+        new ProjectBuilder().With<MusicClipsSettings>(section => section.data = [new("Street"), new("Inn")]).Start(world, starter => starter.startGame = true);
         foreach (var clip in Tarv.MusicClips.data)
             clip.clip = new(new float[9000], 1, 1000);
         var band = world.Add("Band").Add<MusicPlayer>();

@@ -13,7 +13,7 @@ public class ShopStockTests
 {
     private const string Place = "harbour";
 
-    private static Action<TestProject> Keeps(SaveOption option) => project => project.With<SaveGameMenuSettings>(menu => menu.shopsSaveOption = option);
+    private static Action<ProjectBuilder> Keeps(SaveOption option) => project => project.With<SaveGameMenuSettings>(menu => menu.shopsSaveOption = option);
 
     private static string Names(IEnumerable<ShopWrapperShortcut> stock) => string.Join(", ", stock.Select(entry => $"{entry.Quantity} {entry.GetName()} {entry.BuyPrice}"));
 

@@ -20,7 +20,7 @@ internal sealed class ShopVisit : IDisposable
 
     private readonly World world;
 
-    public ShopVisit(Action<ShopSetting>? shop = null, Action<ShopLayout>? layout = null, Action<TestProject>? more = null, Action<InventorySettings>? bag = null, ContentFiles? files = null)
+    public ShopVisit(Action<ShopSetting>? shop = null, Action<ShopLayout>? layout = null, Action<ProjectBuilder>? more = null, Action<InventorySettings>? bag = null, ContentFiles? files = null)
     {
         world = new Fighters
         {

@@ -26,7 +26,7 @@ internal sealed class Fighters
     public Action<ShortcutSettings>? Shortcuts { get; init; }
 
     /// <summary>Sections that load after those above.</summary>
-    public Action<TestProject>? More { get; init; }
+    public Action<ProjectBuilder>? More { get; init; }
 
     /// <summary>None for one without scenes.</summary>
     public ContentFiles? Files { get; init; }
@@ -34,7 +34,7 @@ internal sealed class Fighters
     public World Start()
     {
         var world = Files?.Open() ?? World.Create();
-        var project = new TestProject()
+        var project = new ProjectBuilder()
             .With<AttackAttributesSettings>(section => AttackAttributes?.Invoke(section))
             .With<DefenceAttributesSettings>(section => DefenceAttributes?.Invoke(section))
             .With<StatusValuesSettings>(section =>

@@ -22,7 +22,7 @@ public class CallByNameTests
     public void MethodsAndFieldsAreReachedByTheirNamesAndTypes()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var instrument = new Instrument();
         var play = new CallMethod { functionName = "Play", parameter = [new() { type = ParameterType.Int, intValue = 3 }] };
         new ChangeFields { field = [new() { fieldName = "strings", type = ParameterType.Int, intValue = 6 }] }.Change(instrument);
@@ -39,7 +39,7 @@ public class CallByNameTests
     public void WhatFailsIsToldInTheLogAndTheGameGoesOn()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var wrong = new CallMethod { functionName = "Play", parameter = [new() { type = ParameterType.Float }] };
         Assert.False(wrong.Call(new Instrument()));
         Assert.False(new CallMethod { functionName = "Tune", parameter = [new() { type = ParameterType.Int }] }.Call(new Instrument()));

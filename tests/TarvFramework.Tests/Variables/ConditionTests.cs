@@ -13,7 +13,7 @@ public class ConditionTests
     public void WhatIsMissingIsNotTrueAndCountsAsZero()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var store = new VariableHandler();
         store.Set("open", true);
 
@@ -35,7 +35,7 @@ public class ConditionTests
     public void ConditionsWithoutChecksHoldEverywhereOthersNeedAStore()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         Assert.True(new VariableCondition().CheckVariables(null));
         Assert.False(new VariableCondition { gameVariable = [Check("a", isValid: false)] }.CheckVariables(null));
     }
@@ -44,7 +44,7 @@ public class ConditionTests
     public void ChangesSeeWhatEarlierOnesDid()
     {
         using var world = World.Create();
-        new TestProject().With<GameSettings>(settings => settings.initialVariables.gameVariable =
+        new ProjectBuilder().With<GameSettings>(settings => settings.initialVariables.gameVariable =
         [
             new() { key = new("x"), type = GameVariableType.Float, floatValue = new(2) },
             new() { key = new("x"), type = GameVariableType.Float, floatValue = new(3), floatOperator = FormulaOperator.Multiply },
@@ -61,7 +61,7 @@ public class ConditionTests
     public void OnlyWhatIsTakenFromElsewhereIsRounded(float value, Rounding rounding, float expected)
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         Tarv.Game.Variables.Set("x", value);
         Assert.Equal(expected, new FloatValue { type = NumberValueType.GameVariable, name = "x", rounding = rounding }.GetValue(null, null));
         Assert.Equal(value, new FloatValue(value) { rounding = rounding }.GetValue(null, null));
@@ -71,7 +71,7 @@ public class ConditionTests
     public void NumbersCanBeTheTimeOfDay()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         Clock.Local = new(2020, 5, 1, 12, 0, 0);
         Assert.Equal(43260, new FloatValue { type = NumberValueType.TimeOfDay, offset = 60 }.GetValue(null, null));
     }
@@ -80,7 +80,7 @@ public class ConditionTests
     public void ObjectsShareTheirVariablesByTheirId()
     {
         using var world = World.Create();
-        new TestProject().Start(world);
+        new ProjectBuilder().Start(world);
         var shared = new ObjectVariableSetting
         {
             objectVariablesID = "gate",

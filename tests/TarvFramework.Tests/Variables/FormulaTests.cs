@@ -10,7 +10,7 @@ public class FormulaTests
     private static World Start(params Formula[] formulas)
     {
         var world = World.Create();
-        new TestProject().With<FormulasSettings>(section => section.data = formulas).Start(world);
+        new ProjectBuilder().With<FormulasSettings>(section => section.data = formulas).Start(world);
         return world;
     }
 
