@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Xunit;
@@ -98,6 +100,29 @@ public class FrameTests
         world.Step(0.1f);
         Assert.Equal(1, counter.Frames);
         Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Error && line.Text.Contains("broken"));
+    }
+
+    /// <summary>A world without a window has nobody who reads its log.</summary>
+    [Fact]
+    public void ErrorsThatNobodyHearsArePrinted()
+    {
+        var (former, printed) = (Console.Error, new StringWriter());
+        Console.SetError(TextWriter.Synchronized(printed));
+        try
+        {
+            using var world = World.Create();
+            EngineLog.Error("Nobody heard of the mill.");
+            EngineLog.Warning("The mill is old.");
+            world.Log.Written += static _ => { };
+            EngineLog.Error("Somebody heard of the mill.");
+        }
+        finally
+        {
+            Console.SetError(former);
+        }
+        Assert.Contains("Nobody heard of the mill.", printed.ToString());
+        Assert.DoesNotContain("Somebody heard", printed.ToString());
+        Assert.DoesNotContain("The mill is old.", printed.ToString());
     }
 
     private sealed class Worker : Script

@@ -10,7 +10,10 @@ public readonly record struct LogLine(LogLevel Level, string Text)
     public override string ToString() => Level == LogLevel.Message ? Text : $"{Level}: {Text}";
 }
 
-/// <summary>The engine's log. Tests read <see cref="Lines"/>; the window prints each line as it comes.</summary>
+/// <summary>
+/// The engine's log. Tests read <see cref="Lines"/>; whoever wants each line as it comes hears <see cref="LogBook.Written"/>. Errors
+/// that nobody hears go to the program's error output.
+/// </summary>
 public static class EngineLog
 {
     public static IReadOnlyList<LogLine> Lines => World.Current.Log.Lines;
@@ -69,6 +72,9 @@ public sealed class LogBook
         if (lines.Count == Most)
             lines.RemoveRange(0, Most / 2);
         lines.Add(line);
-        Written?.Invoke(line);
+        if (Written != null)
+            Written(line);
+        else if (line.Level == LogLevel.Error)
+            Console.Error.WriteLine(line);
     }
 }

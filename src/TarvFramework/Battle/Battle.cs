@@ -171,8 +171,10 @@ public partial class Battle : ISaveData
         System.StartBattle(true);
     }
 
+    /// <summary>Behind <see cref="SetType"/> and <see cref="Join(Combatant)"/>; a <see cref="BattleComponent"/> does all of that.</summary>
     public void StartBattle(bool canEscape)
     {
+        CheckStart();
         waitForLastActionOutcome = BattleOutcome.None;
         Turn = 0;
         left.Clear();
@@ -196,6 +198,19 @@ public partial class Battle : ISaveData
             Tarv.Statistic.BattleStarted();
         BattleStarted.Tell(static started => started());
         System?.StartBattle(false);
+    }
+
+    /// <summary>Without these a battle would begin, and never end.</summary>
+    private void CheckStart()
+    {
+        if (System == null)
+            throw new InvalidOperationException("The battle has no system. Call Tarv.Battle.SetType before StartBattle.");
+        foreach (var fighter in Tarv.Game.Combatants.Get(true, Consider.No, Consider.Yes))
+            if (!fighter.IsInitialized)
+                throw new InvalidOperationException($"{fighter.GetName()} has no level yet. Call Combatant.Init before the battle.");
+            else if (!fighter.SpawnedObject.IsAlive())
+                throw new InvalidOperationException(
+                    $"{fighter.GetName()} has no object in the scene. Give the definition a prefab, or call Combatant.Spawn or set SpawnedObject before the battle.");
     }
 
     /// <summary>None when no side has a head start.</summary>

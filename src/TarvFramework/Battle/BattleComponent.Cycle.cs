@@ -249,7 +249,16 @@ public partial class BattleComponent
         Tarv.Game.Combatants.SpawnBattle();
         if (setLooks)
             Tarv.Battle.SetLooks(null);
-        Tarv.Battle.StartBattle(canEscape);
+        try
+        {
+            Tarv.Battle.StartBattle(canEscape);
+        }
+        catch
+        {
+            // Who can't fight is a fault of code or data; the player goes on in the field.
+            ReturnToField();
+            throw;
+        }
     }
 
     private void EndFight()

@@ -18,8 +18,6 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     private ResearchHandler? research;
     private SelectedTargets? selectedTargets;
 
-    /// <summary>Level and class stand, so automatic effects may be applied.</summary>
-    private bool isInitialized;
     private int markReset;
     private int markBoundsCheck;
     private int markHUDUpdate;
@@ -95,6 +93,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         }
     }
 
+    /// <summary>Level and class stand, so automatic effects may be applied.</summary>
+    internal bool IsInitialized { get; private set; }
+
     /// <summary>It joined a group only for a time.</summary>
     public bool IsTemporary { get; set; }
 
@@ -138,7 +139,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Status.ResetStatus(false);
         Equipment.CheckAvailableParts(true);
         Status.SetConsumableStartValues();
-        if (!isInitialized)
+        if (!IsInitialized)
             AI.Init();
         BeginEffects();
         Shortcuts.CheckAutoAdd();
@@ -170,7 +171,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Tarv.StatusEffects.CheckAuto(this);
         Tarv.StatusEffects.RegisterStatusChanges(this);
         Shortcuts.RegisterChanges();
-        isInitialized = true;
+        IsInitialized = true;
         SetStartEffects();
     }
 
@@ -186,7 +187,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Lets its definition, class and parts apply their automatic status effects.</summary>
     public void SetStartEffects()
     {
-        if (!isInitialized)
+        if (!IsInitialized)
             return;
         markStartEffectCheck = 0;
         Setting.autoEffects.ChangeEffects(this, this, this);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
@@ -23,6 +24,28 @@ public class BattleFlowTests
         Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked || fight.Player.Battle.InBattle);
         Assert.False(enemy.SpawnedObject.IsAlive());
         Assert.Empty(EngineLog.Lines);
+    }
+
+    /// <summary>Each of these would be a battle that nobody can win.</summary>
+    [Theory]
+    [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
+    public void ABattleThatCannotBeFoughtSaysWhatToCall(string missing, string call)
+    {
+        using var fight = new ArenaFight(fighters: fighter => fighter.prefab = missing == "object" ? null : fighter.prefab);
+        var group = new Group(1);
+        var enemy = Tarv.Combatants.Create(ArenaFight.Enemy, group)!;
+        if (missing != "level")
+            enemy.Init();
+        fight.Arena.WorldObject.Active = true;
+        var error = Assert.Throws<InvalidOperationException>(() =>
+        {
+            if (missing == "system")
+                Tarv.Battle.StartBattle(canEscape: true);
+            else
+                fight.Arena.StartGroup(group, null);
+        });
+        Assert.Contains(call, error.Message);
+        Assert.False(Tarv.Control.InBattle || Tarv.Control.Blocked || Tarv.Battle.InBattle || enemy.Battle.InBattle);
     }
 
     [Theory]
