@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>A rule for every step there is, also for the next one: as it is made, in each kind of event, it hands on once.</summary>
+public class EveryStepTests
+{
+    /// <summary>These go on when the player has answered.</summary>
+    private static readonly HashSet<Type> asking =
+    [
+        typeof(ShowDialogueStep), typeof(ValueInputDialogueStep), typeof(CombatantSelectionDialogueStep), typeof(QuestChoiceStep), typeof(TeleportChoiceStep),
+        typeof(WaitForInputStep), typeof(WaitForInputForkStep), typeof(CallMenuScreenStep), typeof(CallSaveLoadMenuStep), typeof(OpenShopStep),
+    ];
+
+    [Theory]
+    [InlineData(typeof(GameEvent)), InlineData(typeof(MoveEvent)), InlineData(typeof(BattleEvent))]
+    [InlineData(typeof(BattleStartEvent)), InlineData(typeof(BattleEndEvent)), InlineData(typeof(PhaseChangeEvent))]
+    public void EveryStepHandsOnOnce(Type kind)
+    {
+        var faults = new List<string>();
+        var fight = new ArenaFight();
+        foreach (var type in EventStepHelper.GetSteps(kind).Keys.Where(type => type.Assembly == typeof(Tarv).Assembly && !asking.Contains(type)))
+        {
+            if (Run(kind, type, fight.World) == "")
+                continue;
+            // An earlier step may have ended the game that they share.
+            fight.Dispose();
+            fight = new();
+            fight.Begin();
+            if (Run(kind, type, fight.World) is var fault and not "")
+                faults.Add($"{type.Name} {fault}");
+        }
+        fight.Dispose();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    private static string Run(Type kind, Type type, World world)
+    {
+        var (running, step, last) = ((BaseEvent)Activator.CreateInstance(kind)!, (BaseEventStep)Activator.CreateInstance(type)!, new LastStep());
+        (running.step, running.startIndex) = ([step, last], 0);
+        for (var i = 0; i < step.GetNextCount(); i++)
+            step.SetNext(i, 1);
+        var lines = EngineLog.Lines.Count;
+        running.StartEvent(null, null);
+        for (var i = 0; i < 50 && running.Executing && last.Count == 0; i++)
+        {
+            running.Tick(0.1f);
+            world.Step(0.1f);
+        }
+        var (count, isOver) = (last.Count, !running.Executing);
+        running.BreakOff();
+        return EngineLog.Lines.Skip(lines).FirstOrDefault(line => line.Level == LogLevel.Error) is { Text: { } error } ? $"fails: {error}"
+            // Teleporting ends the event, whatever its exit says.
+            : step.GetNextCount() == 0 || step is TeleportToStep ? isOver ? "" : "doesn't end the event"
+            : count == 1 ? "" : $"hands on {count} times";
+    }
+
+    /// <summary>Stays, so that a second call would be seen.</summary>
+    private sealed class LastStep : BaseEventStep
+    {
+        public int Count { get; private set; }
+
+        public override void Execute(BaseEvent baseEvent) => Count++;
+    }
+}
