@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using System.Threading.Tasks;
 using Halden;
 using TarvFramework.UI;
 using Xunit;
@@ -29,15 +30,15 @@ public class StartTests
 
     /// <summary>Compiled from the framework's README, as somebody would who begins with it.</summary>
     [Fact]
-    public void TheReadmesGameIsPlayedToItsEnd()
+    public async Task TheReadmesGameIsPlayedToItsEnd()
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(AppContext.BaseDirectory, "TinyGame.dll")])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
         var errors = game.StandardError.ReadToEndAsync();
-        var lines = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        Assert.Equal("", errors.Result);
+        var lines = (await game.StandardOutput.ReadToEndAsync()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal("", await errors);
         Assert.Equal(["The wolf at the mill: Finished, health 60", "A herb later: health 90"], lines[^2..]);
     }
 
