@@ -43,7 +43,7 @@ public class CombatantBenchmark
             combatant.SpawnedObject = world.Add($"Foe {i}").Add<MeshRenderer>().WorldObject;
             combatant.SpawnedObject.Transform.Position = new(i % 30 * 2, 0, i / 30 * 2);
             for (var effect = 0; effect < 10 && Do == State.Affected; effect++)
-                combatant.Status.AddEffect(effect, combatant, null, true, false, null);
+                combatant.Status.AddEffect(effect, combatant, force: true);
         }
         if (Do == State.Fighting)
         {

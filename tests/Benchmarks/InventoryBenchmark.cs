@@ -35,7 +35,7 @@ public class InventoryBenchmark
         hero.Init();
         bag = hero.Inventory;
         for (var i = 0; i < Stacks; i++)
-            bag.Add(new ItemShortcut(i % kinds, 3), false, false, true);
+            bag.Add(new ItemShortcut(i % kinds, 3), markNewContent: true);
         middle = kinds / 2 / 2 * 2;
     }
 
@@ -46,14 +46,14 @@ public class InventoryBenchmark
     public void AddAndRemove()
     {
         var stack = new ItemShortcut(middle, 2);
-        bag.Add(stack, false, false, true);
-        bag.Remove(stack, 2, false, false);
+        bag.Add(stack, markNewContent: true);
+        bag.Remove(stack, 2);
     }
 
     [Benchmark]
     public void MergeAndTakeOut()
     {
-        bag.Add(new ItemShortcut(middle + 1, 2), false, false, true);
-        bag.Remove(new ItemShortcut(middle + 1, 2), 2, false, false);
+        bag.Add(new ItemShortcut(middle + 1, 2), markNewContent: true);
+        bag.Remove(new ItemShortcut(middle + 1, 2), 2);
     }
 }

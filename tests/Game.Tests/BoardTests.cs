@@ -65,7 +65,7 @@ public class BoardTests
         AssertOver(yard, hero);
 
         Enter(yard);
-        hero.Status[(int)StatusValueID.Health].SetValue(5, false, true, false, false, false, false);
+        hero.Status[(int)StatusValueID.Health].SetValue(5, checkDeath: true);
         for (var i = 0; i < 4 && Tarv.Battle.IsBattleRunning; i++)
         {
             Choose(yard, byPad: false, Key.Up, Key.Up);

@@ -123,7 +123,7 @@ public class BookTests
         Pick();
         Assert.True(Tarv.Game.Quests.GetTask((int)QuestTaskID.PickMugwort)!.CheckFinish());
 
-        static void Pick() => Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 1), false, false, true);
+        static void Pick() => Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 1), markNewContent: true);
     }
 
     [Fact]
@@ -132,9 +132,9 @@ public class BookTests
         using var town = new Played("Town");
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Bag.Crafting.AddRecipe((int)RecipeID.MugwortCake, 1, false, false);
-        Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 1), false, false, false);
-        Bag.Add(new ItemShortcut((int)ItemID.RiceBall, 1), false, false, false);
-        hero.Status[(int)StatusValueID.Experience].AddValue(50, false, false, true, false, false, false);
+        Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 1));
+        Bag.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
+        hero.Status[(int)StatusValueID.Experience].AddValue(50, checkLevelUp: true);
         Open(town, MenuScreenID.Kitchen);
         // The recipe, and its button.
         Press(town, Key.Return, Key.Return);
@@ -157,7 +157,7 @@ public class BookTests
     public void TheMerchantSellsAsManyAsOneWants()
     {
         using var town = new Played("Town");
-        Bag.AddMoney((int)CurrencyID.Mon, 40, false, false);
+        Bag.AddMoney((int)CurrencyID.Mon, 40);
         Address(town, "Merchant");
         // What she says and gives, and the third answer.
         Press(town, Key.Return, Key.Return);
@@ -178,7 +178,7 @@ public class BookTests
     public void AGamepadIsEnoughToTradeToo()
     {
         using var town = new Played("Town");
-        Bag.AddMoney((int)CurrencyID.Mon, 60, false, false);
+        Bag.AddMoney((int)CurrencyID.Mon, 60);
         Tarv.Game.Variables.Set("metMerchant", true);
         Address(town, "Merchant");
         town.Pass(1);

@@ -63,7 +63,7 @@ public class DuelPartTests
         // His own blow would end the cut.
         ronin.AI.Blocked = true;
         game.Pass(2);
-        ronin.Status.AddEffect((int)StatusEffectID.Guard, ronin, null, true, false, null);
+        ronin.Status.AddEffect((int)StatusEffectID.Guard, ronin, force: true);
         var before = ronin.Status[(int)StatusValueID.Health].GetValue();
         // Who has just been struck can't.
         for (var i = 0; i < 40 && !button.Interactable; i++)

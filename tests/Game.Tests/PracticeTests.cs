@@ -26,7 +26,7 @@ public class PracticeTests
         AssertFresh(hero);
 
         Enter(yard, hero, ring);
-        hero.Status[(int)StatusValueID.Health].SetValue(5, false, true, false, false, false, false);
+        hero.Status[(int)StatusValueID.Health].SetValue(5, checkDeath: true);
         Fight(yard, () => Choose(yard, hero, byMouse, last: false));
         AssertFresh(hero);
 

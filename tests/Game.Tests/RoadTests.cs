@@ -86,7 +86,7 @@ public class RoadTests
         Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
         Walk(game, new(0, 0, -6.9f), answers: 5);
         Assert.Equal("level1", Scenes.Active.Name);
-        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, false, true, false, true, false, false);
+        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
         game.Pass(1);
         Assert.True(Tarv.Game.ActiveGroup.Leader.Dead);
         game.Stage.gameFailed();
@@ -107,7 +107,7 @@ public class RoadTests
     public void ANewJourneyBeginsWhole()
     {
         using var game = new Played("level1");
-        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, false, true, false, true, false, false);
+        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
         game.Pass(3);
         game.Press(Key.Escape);
         game.Press(Key.Escape);

@@ -117,10 +117,10 @@ public class SwordPlayTests
             handler.EatRestaurants();
             Assert.False(handler.hasEatRestaurantsItems());
             (food.itemType, food.useableIn) = ((int)Content.ItemTypeID.RestaurantMeals, UseableIn.Field);
-            eater.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+            eater.Inventory.Add(new ItemShortcut(0, 1));
             Assert.True(handler.hasEatRestaurantsItems());
             // Who lacks nothing isn't hungry.
-            eater.Status[(int)Content.StatusValueID.Health].AddValue(-10, false, false, true, false, false, false);
+            eater.Status[(int)Content.StatusValueID.Health].AddValue(-10, checkLevelUp: true);
             handler.EatRestaurants();
             game.Pass(3);
             Assert.False(handler.hasEatRestaurantsItems());

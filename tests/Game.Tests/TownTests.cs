@@ -150,10 +150,10 @@ public class TownTests
                 town.Press(Key.R);
             town.Pass(1);
         }
-        hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 2), false, false, false);
+        hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 2));
         Eat();
         Assert.Equal(2, hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity);
-        health.AddValue(-50, false, false, true, false, false, false);
+        health.AddValue(-50, checkLevelUp: true);
         town.Pass(0.2f);
         Eat();
         Assert.Equal((80, 1), (health.GetValue(), hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity));
@@ -163,8 +163,8 @@ public class TownTests
     public void WhoHasLeftTheRoadLeavesHisProvisionsAlone()
     {
         using var game = new Played("Town");
-        Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 1), false, false, false);
-        Hero.Status[(int)StatusValueID.Health].AddValue(-50, false, false, true, false, false, false);
+        Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
+        Hero.Status[(int)StatusValueID.Health].AddValue(-50, checkLevelUp: true);
         Scenes.Load("LevelMenu");
         game.Pass(1);
         game.Press(Key.R);
@@ -209,7 +209,7 @@ public class TownTests
     public void AJourneyThatHasForgottenItselfGoesOnAllTheSame()
     {
         using var town = new Played("Town");
-        Hero.Inventory.SetMoney((int)CurrencyID.Mon, 77, false, false);
+        Hero.Inventory.SetMoney((int)CurrencyID.Mon, 77);
         Tarv.Game.Variables.Remove("journey");
         Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
         town.Pass(4);

@@ -108,7 +108,7 @@ public class CNCameraRelativeSetup : Script
         WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn("SideStep");
         var goal = OnGround(delta * StepFactor) * 0.0625f;
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
-        ComponentHelper.GetCombatant(WorldObject)?.Status.AddEffect((int)StatusEffectID.SideStep, ComponentHelper.GetCombatant(WorldObject), null, false, false, null);
+        ComponentHelper.GetCombatant(WorldObject)?.Status.AddEffect((int)StatusEffectID.SideStep, ComponentHelper.GetCombatant(WorldObject));
     }
 
     private void EndParticles() => stepParticle.Alive()?.Stop();

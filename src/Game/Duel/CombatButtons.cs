@@ -19,7 +19,7 @@ public class SkillButtonPresenter : Script
         // He may come after the button, or anew.
         if (!player.IsAlive() || playerCombatant == null)
             FindPlayer();
-        skillButton.Alive()?.Interactable = IsFree && Skill?.CanUse(playerCombatant!, true, true) == true;
+        skillButton.Alive()?.Interactable = IsFree && Skill?.CanUse(playerCombatant!, checkTime: true, checkUseCosts: true) == true;
     }
 
     /// <summary>Neither in a talk nor after the end of the duel.</summary>

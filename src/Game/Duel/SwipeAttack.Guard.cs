@@ -102,7 +102,7 @@ public partial class SwipeAttack
         // The guard of a short touch can begin after its end.
         if (guardsSince < 0 && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) != true)
             return;
-        MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, true, false, null);
+        MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, force: true);
         AttackControllerParticle.Alive()?.Active = false;
         GuardEffect(false);
         if (MyAnim.IsAlive() && MyAnim.IsInState("Guarded", Guard))

@@ -110,7 +110,7 @@ public partial class TarvtoPrefabmessageHanler
     {
         if (MyCombatant.Alive()?.combatant is { } fighter)
         {
-            fighter.Status.RemoveEffect((int)StatusEffectID.SwordLock, true, true, null);
+            fighter.Status.RemoveEffect((int)StatusEffectID.SwordLock, force: true, single: true);
             fighter.Animations.Stop((int)AnimationTypeID.SwordLock);
         }
         // Both swords want room again; a throw makes its own.

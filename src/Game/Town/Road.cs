@@ -48,6 +48,6 @@ public static class Road
     {
         beaten.Status.Regenerate(true);
         var life = beaten.Status[(int)StatusValueID.Health];
-        life.SetValue(life.GetMaxValue() * Left / 100, false, false, false, true, false, false);
+        life.SetValue(life.GetMaxValue() * Left / 100, ignoreBarrier: true);
     }
 }

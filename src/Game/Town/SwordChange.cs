@@ -19,7 +19,7 @@ public class SwordChange : Script
         for (var step = 1; step < Tarv.Weapons.Count; step++)
             if (player.Inventory.Weapons.Get((worn + step) % Tarv.Weapons.Count) is EquipShortcut next)
             {
-                player.Equipment.Equip((int)EquipmentPartID.Sword, next, player.Inventory, true, true);
+                player.Equipment.Equip((int)EquipmentPartID.Sword, next, player.Inventory);
                 Tarv.GUI.CreateInfoBox(next.GetName(), "", (int)GUIBoxID.Notice, 1.2f).InitIn();
                 return;
             }

@@ -136,7 +136,7 @@ public partial class AbilityShortcut
         if (!CanChooseLevel)
             return;
         for (useLevel = level; useLevel > 0; useLevel--)
-            if (CanUse(c, true, true))
+            if (CanUse(c, checkTime: true, checkUseCosts: true))
                 return;
         useLevel = level;
     }

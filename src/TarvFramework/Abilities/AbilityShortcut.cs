@@ -117,7 +117,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        if (user == null || GetActiveLevel() is not { } active || !CanUse(user, true, true))
+        if (user == null || GetActiveLevel() is not { } active || !CanUse(user, checkTime: true, checkUseCosts: true))
             return false;
         active.targetSettings.CheckTargets(user, targets);
         if (targets.Count == 0)
@@ -129,14 +129,14 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
             user.Actions.Add(action, false);
         }
         else
-            active.Use(user, targets, Setting, true, Type, null, SelectedData);
+            active.Use(user, targets, Setting, animate: true, Type, null, SelectedData);
         return true;
     }
 
     /// <summary>Queues it with targets chosen by itself.</summary>
     public bool AutoUse(Combatant user)
     {
-        if (GetActiveLevel() == null || !CanUse(user, true, true))
+        if (GetActiveLevel() == null || !CanUse(user, checkTime: true, checkUseCosts: true))
             return false;
         var action = new AbilityAction(user, this);
         action.AutoTarget(null, TargetHelper.GetNear(user, Consider.No), TargetHelper.GetNear(user, Consider.Yes));

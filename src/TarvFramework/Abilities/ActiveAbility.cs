@@ -248,7 +248,7 @@ public class ActiveAbility : BaseData
     public void Use(
         Combatant user, List<Combatant> target, Ability ability, bool animate, AbilityActionType actionType,
         VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
-        Use(user, target, ability, animate, null, actionType, false, true, 1, 1, localVariables, selectedData);
+        Use(user, target, ability, animate, null, actionType, doCounter: false, doUseCosts: true, 1, 1, localVariables, selectedData);
 
     /// <summary>Takes effect. Who reflects it is replaced by the user in the list of targets.</summary>
     public void Use(

@@ -151,10 +151,10 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>False when nothing has changed.</summary>
-    public bool Learn(int id, int level, bool showNotification, bool showConsole) =>
+    public bool Learn(int id, int level, bool showNotification = false, bool showConsole = false) =>
         TakeIn(learned.Learn(new(id, level, AbilityActionType.Ability), copies: false), showNotification, showConsole);
 
-    public bool Learn(AbilityShortcut ability, bool showNotification, bool showConsole) =>
+    public bool Learn(AbilityShortcut ability, bool showNotification = false, bool showConsole = false) =>
         TakeIn(learned.Learn(ability, copies: true), showNotification, showConsole);
 
     private bool TakeIn(AbilityShortcut? added, bool showNotification, bool showConsole)
@@ -177,7 +177,7 @@ public partial class CombatantAbilities : ISaveData
             OwnOrDefault.Of(setting.ownConsoleLearning, setting.consoleLearning, Tarv.ConsoleSettings.learnAbility).PrintLearnRange(owner, ability);
     }
 
-    public bool Forget(int id, bool showNotification, bool showConsole)
+    public bool Forget(int id, bool showNotification = false, bool showConsole = false)
     {
         if (learned.Forget(id) is not { } ability)
             return false;

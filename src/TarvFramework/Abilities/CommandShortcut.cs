@@ -43,7 +43,7 @@ public abstract class TurnCommandShortcut : CommandShortcut
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        if (!CanUse(user, true, false) || targets is not [var target] || target != user)
+        if (!CanUse(user, checkTime: true, checkUseCosts: false) || targets is not [var target] || target != user)
             return false;
         Perform(target, useAction);
         return true;

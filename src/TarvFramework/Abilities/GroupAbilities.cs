@@ -55,10 +55,11 @@ public class GroupAbilities : ISaveData
     public AbilityShortcut? GetLearned(int id) => learned.Get(id);
 
     /// <summary>False when nothing has changed.</summary>
-    public bool Learn(int id, int lvl, bool showNotification, bool showConsole) =>
-        Learn(new(id, lvl, AbilityActionType.Ability), false, showNotification, showConsole);
+    public bool Learn(int id, int lvl, bool showNotification = false, bool showConsole = false) =>
+        Learn(new(id, lvl, AbilityActionType.Ability), copies: false, showNotification, showConsole);
 
-    public bool Learn(AbilityShortcut ability, bool showNotification, bool showConsole) => Learn(ability, true, showNotification, showConsole);
+    public bool Learn(AbilityShortcut ability, bool showNotification = false, bool showConsole = false) =>
+        Learn(ability, copies: true, showNotification, showConsole);
 
     private bool Learn(AbilityShortcut ability, bool copies, bool showNotification, bool showConsole)
     {
@@ -86,7 +87,7 @@ public class GroupAbilities : ISaveData
                 .PrintLearnRange(owner.GetBattle(), ability);
     }
 
-    public bool Forget(int id, bool showNotification, bool showConsole)
+    public bool Forget(int id, bool showNotification = false, bool showConsole = false)
     {
         if (learned.Forget(id) is not { } ability)
             return false;

@@ -170,7 +170,7 @@ public class LearnCost : BaseData
     }
 
     private void AddExperience(Combatant combatant, int change) =>
-        combatant.Status[statusID].AddValue(change, false, false, false, false, showNotification, showConsole);
+        combatant.Status[statusID].AddValue(change, showNotification: showNotification, showConsole: showConsole);
 
     public void Refund(Combatant combatant)
     {
@@ -244,7 +244,7 @@ public class EquipmentAbility : BaseData
     /// <summary>Without these the wearer can't use it.</summary>
     public StatusRequirement[] statusRequirement = [];
 
-    public void Learn(Combatant combatant) => combatant.Abilities.Learn(abilityID, abilityLevel, true, true);
+    public void Learn(Combatant combatant) => combatant.Abilities.Learn(abilityID, abilityLevel, showNotification: true, showConsole: true);
 
     public bool CanUseSkill(Combatant combatant) => StatusRequirement.Check(combatant, statusRequirement, needed);
 }

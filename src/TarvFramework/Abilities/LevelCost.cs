@@ -8,7 +8,7 @@ internal readonly record struct LevelCost(LevelUpType Type, int ExpID, int Point
     public bool CanSpend(Combatant combatant) => Type == LevelUpType.Spend && combatant.Status[ExpID].GetValue() >= Points;
 
     /// <summary>Takes the experience without telling anybody.</summary>
-    public void Take(Combatant combatant) => combatant.Status[ExpID].AddValue(-Points, false, false, false, false, false, false);
+    public void Take(Combatant combatant) => combatant.Status[ExpID].AddValue(-Points);
 
     public string GetText()
     {

@@ -170,7 +170,7 @@ public partial class Battle
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);
         foreach (var shortcut in loot)
-            if (useItemBox || leader.Inventory.Add(shortcut, true, true, true))
+            if (useItemBox || leader.Inventory.Add(shortcut, showNotification: true, showConsole: true, markNewContent: true))
                 report.AddLoot(leader, shortcut);
         report.AddMoney(leader);
         loot.Clear();
@@ -220,7 +220,7 @@ public partial class Battle
     }
 
     private static void Add(StatusValue status, int value) => status.AddValue(
-        value, isCritical: false, checkDeath: true, checkLevelUp: false, ignoreBarrier: false, showNotification: true, showConsole: true);
+value, checkDeath: true, showNotification: true, showConsole: true);
 
     /// <summary>The texts about what was collected.</summary>
     private sealed class GainsReport

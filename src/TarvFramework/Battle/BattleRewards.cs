@@ -118,7 +118,7 @@ internal static class Reward
     }
 
     public static void Add(StatusValue status, int value) => status.AddValue(
-        value, isCritical: false, checkDeath: false, checkLevelUp: true, ignoreBarrier: false, showNotification: true, showConsole: true);
+value, checkLevelUp: true, showNotification: true, showConsole: true);
 }
 
 /// <summary>How much of an experience counts at one difference of levels.</summary>
@@ -174,9 +174,9 @@ public class StealChance : BaseData
     {
         if (FindItem(target) is not { } item)
             return null;
-        target.Inventory.Remove(item, -1, true, true);
+        target.Inventory.Remove(item, -1, showNotification: true, showConsole: true);
         ShortcutHelper.TakeFromFaction(item, target.Group.FactionID, user.Group.FactionID);
-        user.Inventory.Add(item, true, true, true);
+        user.Inventory.Add(item, showNotification: true, showConsole: true, markNewContent: true);
         target.Battle.ItemStolen = target.Setting.stealItemOnce;
         return item;
     }
@@ -188,7 +188,7 @@ public class StealChance : BaseData
             return Held(inventory, itemType, itemID);
         if (from.stealFixItem)
             return Held(inventory, from.stealItemType, from.stealItemID);
-        var stealable = inventory.GetStealable(true, true, true);
+        var stealable = inventory.GetStealable();
         var drawn = stealable.Count == 0 ? null : stealable[Chance.Int(0, stealable.Count)];
         // Of a stack of items a single one goes.
         return drawn is ItemShortcut ? Held(inventory, ItemDropTypeSimple.Item, drawn.ID) : drawn;
@@ -208,9 +208,9 @@ public class StealChance : BaseData
         if (sum == 0)
             return 0;
         sum = Math.Min(sum, target.Inventory.GetMoney(currencyID));
-        target.Inventory.SubMoney(currencyID, sum, true, true);
+        target.Inventory.SubMoney(currencyID, sum, showNotification: true, showConsole: true);
         Tarv.Game.Faction.MoneyTaken(target.Group.FactionID, user.Group.FactionID);
-        user.Inventory.AddMoney(currencyID, sum, true, true);
+        user.Inventory.AddMoney(currencyID, sum, showNotification: true, showConsole: true);
         target.Battle.MoneyStolen = target.Setting.stealMoneyOnce;
         return sum;
     }

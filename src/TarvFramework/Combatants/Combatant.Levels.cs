@@ -119,7 +119,7 @@ public partial class Combatant
     {
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsBaseLevel())
-                Status[id].SetValue(Status.GetValueAtLevel(id, Level + 1), false, true, false, false, false, false);
+                Status[id].SetValue(Status.GetValueAtLevel(id, Level + 1), checkDeath: true);
         return LevelUp();
     }
 
@@ -129,7 +129,7 @@ public partial class Combatant
             return "";
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())
-                Status[id].SetValue(development.GetValueAtLevel(this, id, ClassLevel + 1, false), false, true, false, false, false, false);
+                Status[id].SetValue(development.GetValueAtLevel(this, id, ClassLevel + 1, false), checkDeath: true);
         return ClassLevelUp();
     }
 
@@ -192,7 +192,7 @@ public partial class Combatant
         if (bonus == 0)
             return;
         Status[statusID].AddBaseValue(bonus);
-        Status[statusID].AddValue(bonus, false, true, true, false, false, false);
+        Status[statusID].AddValue(bonus, checkDeath: true, checkLevelUp: true);
     }
 
     /// <summary>What the present class gives its attributes to begin with, or takes back.</summary>

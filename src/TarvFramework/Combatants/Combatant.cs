@@ -179,9 +179,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     {
         for (var i = 0; i < Setting.money.Length; i++)
             if (Setting.money[i] > 0)
-                Inventory.AddMoney(i, Setting.money[i], false, false);
+                Inventory.AddMoney(i, Setting.money[i]);
         if (Setting.itemDrop.Length > 0)
-            Inventory.Add(Setting.itemDrop, false, false);
+            Inventory.Add(Setting.itemDrop);
     }
 
     /// <summary>Lets its definition, class and parts apply their automatic status effects.</summary>

@@ -28,7 +28,7 @@ public class CombatantGroup : BaseIndexData
             entry.Create(group);
         for (var i = 0; i < money.Length; i++)
             if (money[i] > 0)
-                group.Inventory.AddMoney(i, money[i], false, false);
+                group.Inventory.AddMoney(i, money[i]);
         foreach (var gain in itemDrop)
             if (gain.CheckChance() && gain.CreateShortcut() is { } item)
                 group.Loot.Add(item);

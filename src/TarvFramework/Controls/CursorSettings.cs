@@ -185,7 +185,8 @@ public class CursorSettings : BaseData
     private bool ShowAttackRange(Combatant combatant, Func<Combatant, AbilityShortcut, bool> reaches)
     {
         isInAttackRange = combatant.Abilities.GetCurrentBaseAttack() is { } attack
-            && attack.CanUse(combatant, attack.Type != AbilityActionType.CounterAttack, true) && (attack.NoneTarget() || reaches(combatant, attack));
+            && attack.CanUse(combatant, attack.Type != AbilityActionType.CounterAttack, checkUseCosts: true)
+                && (attack.NoneTarget() || reaches(combatant, attack));
         return ShowCursor(CursorType.AttackRange);
     }
 

@@ -108,7 +108,8 @@ public class MousePlayerController : BasePlayerControl
         {
             SetTarget(point);
             mover = WorldObject.GetOrAdd<ActorEventMover>();
-            mover.MoveToPosition(Transform, true, true, true, true, point, EaseType.Linear, Vector3.Distance(Transform.Position, point) / runSpeed);
+            mover.MoveToPosition(Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,
+                point, EaseType.Linear, Vector3.Distance(Transform.Position, point) / runSpeed);
             return;
         }
         combatant?.Component.Alive()?.LastMoveTime = Clock.Now;

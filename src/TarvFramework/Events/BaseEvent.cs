@@ -442,7 +442,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     // The camera, and where it was when the event started
 
-    public virtual Transform? GetCamera() => GetCamera(true, false, "");
+    public virtual Transform? GetCamera() => GetCamera(mainCamera: true, cameraTag: false, "");
 
     /// <summary>The camera found once is kept until it is destroyed.</summary>
     /// <param name="cameraName">The name or tag of the camera when it is not the main one.</param>

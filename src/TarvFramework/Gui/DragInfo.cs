@@ -80,7 +80,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
             return true;
         }
         TakeFromSlot();
-        if (!shortcut.CanUse(user, true, true))
+        if (!shortcut.CanUse(user, checkTime: true, checkUseCosts: true))
             return false;
         if (shortcut is not (AbilityShortcut or ItemShortcut) || TargetSettings.Get(shortcut) is { TargetSelf: true })
             return UseOn(user, true);

@@ -23,7 +23,7 @@ public partial class CombatantEquipment
             if (slots[i].Available == parts[i])
                 continue;
             if (!parts[i])
-                Unequip(i, owner.Inventory, false);
+                Unequip(i, owner.Inventory, reset: false);
             slots[i].Available = parts[i];
             changed = true;
         }

@@ -28,7 +28,7 @@ public partial class CombatantEquipment : ISaveData
     /// <param name="inventory">Where the piece comes from and what it replaces goes; none for neither.</param>
     /// <param name="keepUnequipped">False loses what it replaces.</param>
     /// <param name="reset">Brings the combatant's status up to date.</param>
-    public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped, bool reset)
+    public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped = true, bool reset = true)
     {
         var isEquipped = CanPutOn(equip, ref partID) && FindReplaced(partID, equip) is { } replaced
             && PutOn(partID, equip, replaced, inventory, keepUnequipped);
@@ -102,7 +102,7 @@ public partial class CombatantEquipment : ISaveData
             return false;
         var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
         if (!isWorn)
-            inventory?.Remove(equip, 1, false, false);
+            inventory?.Remove(equip, 1);
         var old = replaced.ConvertAll(part => TakeOff(slots, part));
         Place(slots, partID, unit);
         unit.InitDurability(owner);
@@ -175,7 +175,7 @@ public partial class CombatantEquipment : ISaveData
     {
         var partID = FindPart(part => slots[part].Equipment == equip);
         if (partID >= 0)
-            Unequip(partID, inventory, true);
+            Unequip(partID, inventory, reset: true);
     }
 
     /// <summary>Takes a piece off that goes elsewhere than into an inventory.</summary>

@@ -80,7 +80,7 @@ public partial class EquipShortcut
         Level++;
         var reached = equipment.level[Level - 1];
         abilityLearnPoints = new int[reached.equipmentAbility.Length];
-        DrawBonuses(reached, true, true, true);
+        DrawBonuses(reached, ofStatus: true, ofAttack: true, ofDefence: true);
         InitVariables();
         // What is left over at the last level is lost.
         if (Level == equipment.level.Length)

@@ -115,7 +115,7 @@ public partial class EquipShortcut : InventoryStack
 
     /// <summary>The first target puts it on.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) =>
-        targets is [{ } target, ..] && CanEquip(target) && target.Equipment.Equip(-1, this, user?.Inventory, true, true);
+        targets is [{ } target, ..] && CanEquip(target) && target.Equipment.Equip(-1, this, user?.Inventory);
 
     public void CallCombatantSelection(BaseMenuPart parent, bool useAction) => Tarv.CombatantSelections.Get(
         Setting is { ownSelection: true } own ? own.selectionID : Tarv.MenuSettings.comEquipID).ShowUse(this, parent, useAction);

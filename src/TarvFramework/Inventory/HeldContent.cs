@@ -108,7 +108,7 @@ internal sealed class HeldContent<T>(
         if (Find(id) is not { Quantity: > 0 } known)
             return false;
         if (known.IsCounted)
-            Remove(id, 1, false, false);
+            Remove(id, 1, showNotification: false, showConsole: false);
         return true;
     }
 

@@ -15,7 +15,7 @@ public partial class Inventory
 
     public bool HasEnoughMoney(int id, int quantity) => quantity < 1 || GetMoney(id) >= quantity;
 
-    public void AddMoney(int id, int quantity, bool showNotification, bool showConsole)
+    public void AddMoney(int id, int quantity, bool showNotification = false, bool showConsole = false)
     {
         if (quantity < 0)
         {
@@ -40,7 +40,7 @@ public partial class Inventory
     private static int Opposite(int quantity) => quantity == int.MinValue ? int.MaxValue : -quantity;
 
     /// <summary>Takes what there is, if it is less.</summary>
-    public void SubMoney(int id, int quantity, bool showNotification, bool showConsole)
+    public void SubMoney(int id, int quantity, bool showNotification = false, bool showConsole = false)
     {
         if (quantity < 0)
         {
@@ -58,7 +58,7 @@ public partial class Inventory
         FireChanged(ItemDropType.Currency, id, -1, -removed);
     }
 
-    public void SetMoney(int id, int quantity, bool showNotification, bool showConsole)
+    public void SetMoney(int id, int quantity, bool showNotification = false, bool showConsole = false)
     {
         var before = GetMoney(id);
         money[id] = Math.Max(0, quantity);

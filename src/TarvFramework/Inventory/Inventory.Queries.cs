@@ -53,7 +53,7 @@ public partial class Inventory
 
     /// <summary>Of the same level, and with the same variables.</summary>
     public int CountEqual(IShortcut item) =>
-        item is IInventoryShortcut ? ShortcutHelper.GetCount(GetContent(true, true, true, true, -1, false), item) : GetCount(item);
+        item is IInventoryShortcut ? ShortcutHelper.GetCount(GetContent(), item) : GetCount(item);
 
     public int GetCount(ItemGain item) => item.type switch
     {
@@ -85,7 +85,7 @@ public partial class Inventory
         _ => null,
     };
 
-    public List<EquipShortcut> GetEquipmentByPart(int partID, bool weapons, bool armors)
+    public List<EquipShortcut> GetEquipmentByPart(int partID, bool weapons = true, bool armors = true)
     {
         List<EquipShortcut> list = [];
         if (weapons)
@@ -127,7 +127,8 @@ public partial class Inventory
     }
 
     /// <summary>Money in new stacks, one for each currency that was ever held.</summary>
-    public List<IShortcut> GetContent(bool addMoney, bool addItems, bool addWeapons, bool addArmors, int typeID, bool checkParent)
+    public List<IShortcut> GetContent(
+        bool addMoney = true, bool addItems = true, bool addWeapons = true, bool addArmors = true, int typeID = -1, bool checkParent = false)
     {
         List<IShortcut> list = [];
         if (addMoney)
@@ -166,7 +167,7 @@ public partial class Inventory
         return addMoney && !checkNewContent && GetCurrencies(typeID, checkParent).Exists(id => GetMoney(id) > 0);
     }
 
-    public List<IShortcut> GetStealable(bool addItems, bool addWeapons, bool addArmors)
+    public List<IShortcut> GetStealable(bool addItems = true, bool addWeapons = true, bool addArmors = true)
     {
         List<IShortcut> list = [];
         foreach (var stacks in From(addItems, addWeapons, addArmors))

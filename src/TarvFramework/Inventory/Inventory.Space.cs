@@ -60,11 +60,11 @@ public partial class Inventory
                 // Full of nothing is no level, full of something without any room is each.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
-                    member.Status.AddEffect(level.effectID, member, null, false, isAutoEffect: true, this);
+                    member.Status.AddEffect(level.effectID, member, isAutoEffect: true, source: this);
                     isCast = true;
                 }
                 else
-                    member.Status.RemoveEffect(level.effectID, false, false, this);
+                    member.Status.RemoveEffect(level.effectID, source: this);
             });
         }
     }

@@ -83,7 +83,7 @@ public partial class Inventory : ISaveData
     private static IShortcut? Unwrapped(IShortcut? item) => item is ShopWrapperShortcut wrapper ? wrapper.Shortcut : item;
 
     /// <returns>False when it was refused for lack of space or by its limit.</returns>
-    public bool Add(IShortcut? item, bool showNotification, bool showConsole, bool markNewContent)
+    public bool Add(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         switch (item = Unwrapped(item))
         {
@@ -104,7 +104,7 @@ public partial class Inventory : ISaveData
         }
     }
 
-    public bool AddEquipment(EquipShortcut equip, bool showNotification, bool showConsole, bool markNewContent) =>
+    public bool AddEquipment(EquipShortcut equip, bool showNotification = false, bool showConsole = false, bool markNewContent = false) =>
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
     /// <summary>For what was the owner's already, as a sword that comes off, or what it became: limits don't count.</summary>
@@ -116,17 +116,17 @@ public partial class Inventory : ISaveData
             Add(item, showNotification, showConsole, markNewContent);
     }
 
-    public void Add(List<IShortcut> list, bool showNotification, bool showConsole)
+    public void Add(List<IShortcut> list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var item in list)
-            Add(item, showNotification, showConsole, true);
+            Add(item, showNotification, showConsole, markNewContent: true);
     }
 
     /// <summary>Each with its own chance, here and below.</summary>
-    public void Add(ItemGain[] list, bool showNotification, bool showConsole)
+    public void Add(ItemGain[] list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var gain in list)
-            gain.Add(this, true, showNotification, showConsole);
+            gain.Add(this, useChance: true, showNotification, showConsole);
     }
 
     /// <summary>Moves everything from there to here.</summary>
@@ -136,13 +136,13 @@ public partial class Inventory : ISaveData
             return;
         inventory.craftingHandler?.ClearItemList();
         foreach (var recipe in inventory.craftingHandler?.GetRecipesByType(false, -1) ?? [])
-            Add(recipe, false, false, false);
+            Add(recipe);
         foreach (var behaviour in inventory.aiCollectionHandler?.GetAIBehavioursByType(-1, false) ?? [])
-            Add(behaviour, false, false, false);
+            Add(behaviour);
         foreach (var ruleset in inventory.aiCollectionHandler?.GetAIRulesetsByType(-1, false) ?? [])
-            Add(ruleset, false, false, false);
+            Add(ruleset);
         foreach (var (id, amount) in inventory.money)
-            AddMoney(id, amount, false, false);
+            AddMoney(id, amount);
         if (inventory.items != null)
             Items.Add(inventory.items);
         if (inventory.weapons != null)
@@ -153,7 +153,7 @@ public partial class Inventory : ISaveData
     }
 
     /// <param name="quantity">−1 takes as many as the stack holds, here and below.</param>
-    public void Remove(IShortcut? item, int quantity, bool showNotification, bool showConsole)
+    public void Remove(IShortcut? item, int quantity, bool showNotification = false, bool showConsole = false)
     {
         item = Unwrapped(item);
         if (item == null)
@@ -180,13 +180,13 @@ public partial class Inventory : ISaveData
         }
     }
 
-    public void Remove(List<IShortcut> list, bool showNotification, bool showConsole)
+    public void Remove(List<IShortcut> list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var item in list)
             Remove(item, -1, showNotification, showConsole);
     }
 
-    public void Remove(ItemGain[] list, bool showNotification, bool showConsole)
+    public void Remove(ItemGain[] list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var gain in list)
             gain.Remove(this, true, showNotification, showConsole);

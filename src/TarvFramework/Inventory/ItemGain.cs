@@ -29,15 +29,15 @@ public class ItemGain : BaseData
     public bool CheckChance() => Tarv.GameSettings.CheckRandom(chance);
 
     /// <returns>False when the chance failed.</returns>
-    public bool Add(Inventory inventory, bool useChance, bool showNotification, bool showConsole)
+    public bool Add(Inventory inventory, bool useChance, bool showNotification = false, bool showConsole = false)
     {
         if (useChance && !CheckChance())
             return false;
-        inventory.Add(CreateShortcut(), showNotification, showConsole, true);
+        inventory.Add(CreateShortcut(), showNotification, showConsole, markNewContent: true);
         return true;
     }
 
-    public bool Remove(Inventory inventory, bool useChance, bool showNotification, bool showConsole)
+    public bool Remove(Inventory inventory, bool useChance, bool showNotification = false, bool showConsole = false)
     {
         if (useChance && !CheckChance())
             return false;
@@ -162,7 +162,7 @@ public class ItemCost : BaseData
     {
         if (useChance && !CheckChance(user, target))
             return false;
-        inventory.Add(CreateShortcut(user, target), showNotification, showConsole, true);
+        inventory.Add(CreateShortcut(user, target), showNotification, showConsole, markNewContent: true);
         return true;
     }
 }

@@ -86,7 +86,7 @@ public class ItemShortcut : InventoryStack
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         // Somebody may have used the last one while the player chose a target.
-        if (user == null || !CanUse(user, true, false) || !user.Inventory.Has(this, 1))
+        if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false) || !user.Inventory.Has(this, 1))
             return false;
         var setting = Setting;
         setting.targetSettings.CheckTargets(user, targets);
@@ -99,14 +99,14 @@ public class ItemShortcut : InventoryStack
             user.Actions.Add(action, false);
         }
         else
-            setting.Use(this, user, targets, true, true, null, SelectedData);
+            setting.Use(this, user, targets, animate: true, doConsume: true, null, SelectedData);
         return true;
     }
 
     /// <summary>Queues it with targets chosen by itself, or without any if there are none.</summary>
     public bool AutoUse(Combatant user)
     {
-        if (!CanUse(user, true, false))
+        if (!CanUse(user, checkTime: true, checkUseCosts: false))
             return false;
         var action = new ItemAction(user, this);
         action.SetRandomTarget();

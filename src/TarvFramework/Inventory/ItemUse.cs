@@ -51,8 +51,8 @@ internal readonly struct ItemUse(
     {
         if (item.itemAbility == ItemAbilityType.Use)
             Tarv.Abilities.Get(item.useAbilityID).Use(
-                user, targets, animate, action, item.actionType, true, false, item.abilityLevel - 1, damageFactor, damageMultiplier,
-                localVariables, selectedData);
+user, targets, animate, action, item.actionType, doCounter: true, doUseCosts: false, item.abilityLevel - 1, damageFactor, damageMultiplier,
+localVariables, selectedData);
         else if (item.itemAbility == ItemAbilityType.Learn)
             foreach (var target in targets)
                 if (item.isGroupAbility)
@@ -79,7 +79,7 @@ internal readonly struct ItemUse(
         if (!item.addItems || item.items.Length == 0)
             return;
         if (item.addRandomItem)
-            item.items[Chance.Int(0, item.items.Length)].Add(user.Inventory, true, item.itemsShowNotification, item.itemsShowConsole);
+            item.items[Chance.Int(0, item.items.Length)].Add(user.Inventory, useChance: true, item.itemsShowNotification, item.itemsShowConsole);
         else
             user.Inventory.Add(item.items, item.itemsShowNotification, item.itemsShowConsole);
     }

@@ -55,7 +55,7 @@ public class StartEquipment : BaseData
             return false;
         for (var i = 0; i < equipment.Length; i++)
             if (!equipment[i].IsNone())
-                combatant.Equipment.Equip(i, new(equipment[i].type, equipment[i].equipID, equipment[i].level, 1), null, true, false);
+                combatant.Equipment.Equip(i, new(equipment[i].type, equipment[i].equipID, equipment[i].level, 1), null, reset: false);
         combatant.MarkResetStatus();
         return true;
     }

@@ -45,7 +45,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     }
 
     /// <returns>False when it was refused: it is too many, or there is no room.</returns>
-    public bool Add(IInventoryShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent)
+    public bool Add(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         inventory.CheckQuantity(shortcut);
         if (shortcut.Quantity < 1)
@@ -115,7 +115,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
     }
 
     /// <summary>Of any level.</summary>
-    public void Remove(int id, int quantity, bool showNotification, bool showConsole) => Remove(
+    public void Remove(int id, int quantity, bool showNotification = false, bool showConsole = false) => Remove(
         type switch
         {
             SubInventoryType.Weapon => new EquipShortcut(EquipSet.Weapon, id, 1, quantity),
@@ -124,7 +124,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         }, -1, quantity, showNotification, showConsole);
 
     /// <summary>Takes from this very stack first, then from its equals, then from any of the same id and level.</summary>
-    public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification, bool showConsole) =>
+    public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification = false, bool showConsole = false) =>
         Remove(shortcut, (shortcut as EquipShortcut)?.Level ?? -1, quantity, showNotification, showConsole);
 
     private void Remove(IInventoryShortcut shortcut, int level, int quantity, bool showNotification, bool showConsole)

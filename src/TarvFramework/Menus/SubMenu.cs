@@ -229,7 +229,7 @@ public class SubMenuItem : BaseData
     private static void LevelUp(EquipShortcut stack, Combatant user)
     {
         var piece = stack.Quantity > 1 ? (EquipShortcut)stack.GetCopy(1) : stack;
-        user.Inventory.Remove(stack, 1, false, false);
+        user.Inventory.Remove(stack, 1);
         piece.SpendExperience(user);
         user.Inventory.AddWhole(piece);
     }

@@ -18,6 +18,6 @@ public class QuestReward : BaseData
             gain.AddExperience(combatant);
         foreach (var gain in normalSV)
             gain.AddValue(combatant);
-        combatant.Inventory.Add(item, true, true);
+        combatant.Inventory.Add(item, showNotification: true, showConsole: true);
     }
 }

@@ -300,7 +300,7 @@ public abstract class BaseInteraction : BaseConditionComponent
         if (!dropItem.CheckDrop(drag.Shortcut))
             return false;
         if (consumeDrop && dropItem.CheckChance())
-            (drag.User?.Inventory ?? Tarv.Game.ActiveGroup.Inventory).Remove(drag.Shortcut, 1, true, true);
+            (drag.User?.Inventory ?? Tarv.Game.ActiveGroup.Inventory).Remove(drag.Shortcut, 1, showNotification: true, showConsole: true);
         drag.Origin?.Dropped(drag);
         return true;
     }

@@ -271,7 +271,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         if (useFaction)
             ShortcutHelper.TakeFromFaction(entry, factionID, combatant.Group.FactionID);
         itemList.RemoveAt(index);
-        combatant.Inventory.Add(entry, showNotification, showConsole, true);
+        combatant.Inventory.Add(entry, showNotification, showConsole, markNewContent: true);
     }
 
     public void TakeAll()

@@ -95,7 +95,7 @@ public class StatusValueResearchItem : ResearchOutcome
     public override void ResearchFinished(Combatant combatant)
     {
         combatant.Status[statusID].AddBaseValue(change);
-        combatant.Status[statusID].AddValue(change, false, false, false, false, showNotification, showConsole);
+        combatant.Status[statusID].AddValue(change, showNotification: showNotification, showConsole: showConsole);
         combatant.MarkResetStatus();
     }
 }

@@ -58,13 +58,13 @@ public partial class ShopScreen
     internal List<ShopWrapperShortcut> GetSellable(Combatant seller)
     {
         List<ShopWrapperShortcut> list = [];
-        seller.Inventory.GetSellable(list, true, true, true, ItemTypes);
+        seller.Inventory.GetSellable(list, addItems: true, addWeapons: true, addArmors: true, ItemTypes);
         seller.Inventory.AICollection.GetSellable(list, AITypes);
         seller.Inventory.Crafting.GetSellable(list, CraftingTypes);
         return list;
     }
 
-    public bool HasSellable => User.Inventory.HasSellable(true, true, true, ItemTypes)
+    public bool HasSellable => User.Inventory.HasSellable(addItems: true, addWeapons: true, addArmors: true, ItemTypes)
         || User.Inventory.AICollection.HasSellable(AITypes) || User.Inventory.Crafting.HasSellable(CraftingTypes);
 
     // None for all types.

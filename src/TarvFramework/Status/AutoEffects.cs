@@ -71,7 +71,7 @@ public class BarrierStatusValue : BaseData
         var share = GetShare(combatant, add);
         if (share == 0)
             return;
-        combatant.Status[statusID].AddValue(share, isCritical, checkDeath, checkLevelUp, false, showNotification, showConsole);
+        combatant.Status[statusID].AddValue(share, isCritical, checkDeath, checkLevelUp, showNotification: showNotification, showConsole: showConsole);
         add -= share;
     }
 

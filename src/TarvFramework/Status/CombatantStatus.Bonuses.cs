@@ -45,7 +45,7 @@ public partial class CombatantStatus
         for (var i = 0; i < value.Length; i++)
             value[i].FinalValue(info.statusValuePercent[i]);
         foreach (var entry in value)
-            entry.CheckBounds(checkDeath, false);
+            entry.CheckBounds(checkDeath);
     }
 
     private void UpdateWhatFollows()

@@ -17,7 +17,8 @@ public partial class CombatantStatus
     public List<StatusEffect> Effects => effect;
 
     /// <summary>Applies the effect once more, or adds a further one. The source is what it came from, if anything.</summary>
-    public void AddEffect(int effectID, Combatant? user, StatusEffectCast? cast, bool force, bool isAutoEffect, object? source)
+    public void AddEffect(
+        int effectID, Combatant? user, StatusEffectCast? cast = null, bool force = false, bool isAutoEffect = false, object? source = null)
     {
         if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
             return;
@@ -137,7 +138,7 @@ public partial class CombatantStatus
         return false;
     }
 
-    public void RemoveEffect(int effectID, bool force, bool single, object? source)
+    public void RemoveEffect(int effectID, bool force = false, bool single = false, object? source = null)
     {
         var setting = Tarv.StatusEffects.Get(effectID);
         var stacks = setting.stackable != EffectStacking.None;

@@ -96,7 +96,7 @@ public partial class CombatantStatus : ISaveData
     public void CheckStatusBounds()
     {
         foreach (var entry in value)
-            entry.CheckBounds(false, false);
+            entry.CheckBounds();
         owner.CheckDeath();
         owner.CheckLevelUp();
     }
@@ -108,7 +108,7 @@ public partial class CombatantStatus : ISaveData
             return;
         foreach (var entry in value)
             if (entry.IsConsumable() && !entry.Setting.noRegeneration)
-                entry.SetValue(entry.GetMaxValue(), false, false, false, true, false, false);
+                entry.SetValue(entry.GetMaxValue(), ignoreBarrier: true);
         if (revive)
             owner.Dead = false;
     }
@@ -121,7 +121,7 @@ public partial class CombatantStatus : ISaveData
                 continue;
             var start = entry.Setting.startValue;
             entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
-            entry.CheckBounds(true, false);
+            entry.CheckBounds(checkDeath: true);
         }
     }
 

@@ -140,7 +140,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
         if (setting.simpleOperator == SimpleOperator.Set)
         {
             var lowers = add < status.GetValue();
-            if (!status.SetValue(add, false, false, false, setting.ignoreBarrier, setting.showText, setting.showConsole))
+            if (!status.SetValue(add, ignoreBarrier: setting.ignoreBarrier, showNotification: setting.showText, showConsole: setting.showConsole))
                 return;
             (changeDone, hasChanged) = (add, true);
             if (lowers)
@@ -149,7 +149,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
         }
         if (setting.simpleOperator == SimpleOperator.Sub)
             add = -add;
-        if (!status.AddValue(add, false, false, false, setting.ignoreBarrier, setting.showText, setting.showConsole))
+        if (!status.AddValue(add, ignoreBarrier: setting.ignoreBarrier, showNotification: setting.showText, showConsole: setting.showConsole))
             return;
         (changeDone, hasChanged) = (changeDone + add, true);
         if (add < 0)

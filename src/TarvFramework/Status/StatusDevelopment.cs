@@ -66,7 +66,7 @@ public class StatusDevelopment : BaseIndexData
             if (changes[i] == 0)
                 continue;
             user.Status[i].AddBaseValue(changes[i]);
-            user.Status[i].AddValue(changes[i], false, true, false, false, true, true);
+            user.Status[i].AddValue(changes[i], checkDeath: true, showNotification: true, showConsole: true);
             if (Tarv.BattleEnd.GetStatusValueText(user, i, changes[i]) is { Length: > 0 } line)
                 text.Append(line).Append('\n');
         }
@@ -88,7 +88,7 @@ public class StatusDevelopment : BaseIndexData
                 _ => 0,
             };
         if (setting.expFromMinimum && (isBaseLevelUp ? value.IsBaseLevel() : value.IsClassLevel()))
-            value.AddValue(-GetValueAtLevel(user, id, lvl, isBaseLevelUp), false, false, false, true, false, false);
+            value.AddValue(-GetValueAtLevel(user, id, lvl, isBaseLevelUp), ignoreBarrier: true);
         else if (value.IsNoneLevel() && setting.expEarnOnLevelUp)
             return Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp)
                 - (setting.expFromMinimum ? setting.minValue : GetValueAtLevel(user, id, lvl - 1, isBaseLevelUp)));

@@ -29,7 +29,7 @@ public class StatusEffectCast : BaseData
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
-    public void ChangeEffect(Combatant? user, Combatant target, bool isAutoEffect, object? source)
+    public void ChangeEffect(Combatant? user, Combatant target, bool isAutoEffect = false, object? source = null)
     {
         if (!CheckRequirements(user, target))
             return;
@@ -51,7 +51,7 @@ public class StatusEffectCast : BaseData
         if (effectCast == EffectCast.Remove)
             status.RemoveEffect(id, force, removeSingle, source);
         else if (effectCast == EffectCast.Toggle && status.IsEffectSet(id))
-            status.RemoveEffect(id, force, false, source);
+            status.RemoveEffect(id, force, source: source);
         else if (effectCast != EffectCast.None)
             status.AddEffect(id, user, ownHitChance ? this : null, force, isAutoEffect, source);
     }
@@ -63,12 +63,12 @@ public class StatusEffectCast : BaseData
             return;
         if (!useType)
         {
-            target.Status.RemoveEffect(effectID, force, false, source);
+            target.Status.RemoveEffect(effectID, force, source: source);
             return;
         }
         foreach (var effect in Tarv.StatusEffects.data)
             if (effect.typeID == typeID)
-                target.Status.RemoveEffect(effect.RealID, force, false, source);
+                target.Status.RemoveEffect(effect.RealID, force, source: source);
     }
 
     /// <summary>A switched-on requirement that the data lacks fails.</summary>

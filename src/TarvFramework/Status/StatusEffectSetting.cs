@@ -263,10 +263,10 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
         if (AutoRemove(combatant))
         {
             if (status.IsEffectSet(RealID))
-                status.RemoveEffect(RealID, false, false, null);
+                status.RemoveEffect(RealID);
         }
         else if (autoApply && !status.IsEffectSet(RealID) && StatusRequirement.Check(combatant, applyRequirement, applyNeeded))
-            status.AddEffect(RealID, combatant, null, false, true, null);
+            status.AddEffect(RealID, combatant, isAutoEffect: true);
     }
 }
 

@@ -12,7 +12,8 @@ public partial class StatusValue
 
     /// <returns>False when an effect blocks it.</returns>
     public bool AddValue(
-        int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
+        int add, bool isCritical = false, bool checkDeath = false, bool checkLevelUp = false, bool ignoreBarrier = false,
+        bool showNotification = false, bool showConsole = false)
     {
         if (!Change(ref add, isCritical, checkDeath, checkLevelUp, ignoreBarrier, showNotification, showConsole))
             return false;
@@ -24,7 +25,8 @@ public partial class StatusValue
 
     /// <returns>False when an effect blocks it.</returns>
     public bool SetValue(
-        int val, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
+        int val, bool isCritical = false, bool checkDeath = false, bool checkLevelUp = false, bool ignoreBarrier = false,
+        bool showNotification = false, bool showConsole = false)
     {
         var add = ValueHelper.Saturated((long)val - currentValue);
         if (!Change(ref add, isCritical, checkDeath, checkLevelUp, ignoreBarrier, showNotification, showConsole))
@@ -129,7 +131,7 @@ public partial class StatusValue
     {
         currentValue = ValueHelper.Saturated((long)baseValue + bonus);
         if (checkBounds)
-            CheckBounds(true, false);
+            CheckBounds(checkDeath: true);
     }
 
     /// <summary>
@@ -162,7 +164,7 @@ public partial class StatusValue
             displayValue = GetMaxValue() - 1;
     }
 
-    public void CheckBounds(bool checkDeath, bool checkLevelUp)
+    public void CheckBounds(bool checkDeath = false, bool checkLevelUp = false)
     {
         var (min, max) = (GetMinValue(), LeadsToLevel ? Setting.maxValue : GetMaxValue());
         currentValue = Limit(currentValue, min, max);
@@ -209,7 +211,7 @@ public partial class StatusValue
             owner.MarkHUDUpdate();
             return;
         }
-        CheckBounds(true, true);
+        CheckBounds(checkDeath: true, checkLevelUp: true);
         TellChanged(0);
         owner.FireChanged();
     }

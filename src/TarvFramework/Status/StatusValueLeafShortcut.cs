@@ -29,7 +29,7 @@ public class StatusValueLeaf : DevelopmentLeaf
             return;
         ConsumeCosts(combatant);
         combatant.Status[statusID].AddBaseValue(change);
-        combatant.Status[statusID].AddValue(change, false, false, false, false, showNotification, showConsole);
+        combatant.Status[statusID].AddValue(change, showNotification: showNotification, showConsole: showConsole);
         combatant.MarkResetStatus();
     }
 

@@ -25,9 +25,10 @@ public class StatusValueSetter : BaseData
             return;
         var amount = setIn == ValueSetter.Percent ? (int)((long)value * status.GetMaxValue() / 100) : value;
         if (simpleOperator == SimpleOperator.Set)
-            status.SetValue(amount, false, false, false, ignoreBarrier, showText, showConsole);
+            status.SetValue(amount, ignoreBarrier: ignoreBarrier, showNotification: showText, showConsole: showConsole);
         else
-            status.AddValue(simpleOperator == SimpleOperator.Sub ? -amount : amount, false, false, false, ignoreBarrier, showText, showConsole);
+            status.AddValue(simpleOperator == SimpleOperator.Sub ? -amount : amount,
+                ignoreBarrier: ignoreBarrier, showNotification: showText, showConsole: showConsole);
     }
 }
 

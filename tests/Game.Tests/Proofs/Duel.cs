@@ -47,7 +47,7 @@ internal static class Duel
     {
         var hero = Hero.SpawnedObject!.Transform;
         enemy.SpawnedObject!.Transform.Position = hero.Position + hero.Forward * ahead + hero.Right * aside;
-        enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, null, true, false, null);
+        enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, force: true);
     }
 
     public static bool Within(float seconds, Func<bool> holds, Action? each = null)

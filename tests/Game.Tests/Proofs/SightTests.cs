@@ -66,8 +66,8 @@ public class SightTests
         Ronin.AI.Blocked = true;
         Within(2, () => false);
         Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
-        Ronin.Status.AddEffect((int)StatusEffectID.Open, Ronin, null, true, false, null);
-        Ronin.Status.AddEffect((int)StatusEffectID.Covered, Ronin, null, true, false, null);
+        Ronin.Status.AddEffect((int)StatusEffectID.Open, Ronin, force: true);
+        Ronin.Status.AddEffect((int)StatusEffectID.Covered, Ronin, force: true);
         Within(0.1f, () => false);
         Assert.True(Animator(Ronin).IsInState("Covered", 1));
         var life = Health(Ronin);
@@ -163,7 +163,7 @@ public class SightTests
         Assert.False(Within(10, () => Animator(giant).IsInState("Raise"), StandBetween));
         Within(2, () => false);
         Assert.True(Vector3.Distance(giant.SpawnedObject!.Transform.Position, twin.SpawnedObject!.Transform.Position) > 1.1f);
-        twin.Status[(int)StatusValueID.Health].SetValue(0, false, false, true, false, false, false);
+        twin.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
     }
 

@@ -43,7 +43,7 @@ internal sealed class Purse
     private static (int Money, int Goods) Count(Combatant hero)
     {
         var (bag, advice) = (hero.Inventory, hero.Inventory.AICollection);
-        var goods = bag.GetContent(false, true, true, true, -1, false).Sum(static stack => stack.Quantity)
+        var goods = bag.GetContent(addMoney: false).Sum(static stack => stack.Quantity)
             + Tarv.Game.ActiveGroup.GetGroup().Sum(static member => Enum.GetValues<EquipmentPartID>().Count(part => member.Equipment[(int)part].Equipment != null))
             + Enum.GetValues<AIBehaviourID>().Sum(id => advice.GetAIBehaviourQuantity((int)id) + advice.GetEquippedAIBehaviourQuantity((int)id))
             + Enum.GetValues<AIRulesetID>().Sum(id => advice.GetAIRulesetQuantity((int)id) + advice.GetEquippedAIRulesetQuantity((int)id));

@@ -87,8 +87,8 @@ public class AbilityTreeTests
         Assert.Equal([0, 3], abilities.GetTrees(-1));
         Assert.Equal([1], abilities.GetTrees(0));
         Assert.Equal([2], abilities.GetTrees(1));
-        Assert.True(abilities.HasTree(true, 0, false));
-        Assert.False(abilities.HasTree(false, 0, false));
+        Assert.True(abilities.HasTree(checkParent: true, 0, checkNewContent: false));
+        Assert.False(abilities.HasTree(checkParent: false, 0, checkNewContent: false));
     }
 
     [Theory]
@@ -99,7 +99,7 @@ public class AbilityTreeTests
         using var world = Start(marks);
         var abilities = Make().Abilities;
         abilities.LearnTree(0, false);
-        Assert.True(abilities.HasTree(false, 0, checkNewContent: true) && !abilities.TreeDataChanged);
+        Assert.True(abilities.HasTree(checkParent: false, 0, checkNewContent: true) && !abilities.TreeDataChanged);
         Assert.True(abilities.UnmarkNewTree(0) && abilities.TreeDataChanged);
         var saved = abilities.SaveGame();
 
@@ -107,10 +107,10 @@ public class AbilityTreeTests
         var loaded = Make().Abilities;
         loaded.LearnTree(0, false);
         loaded.LoadGame(saved);
-        Assert.False(loaded.HasTree(false, 0, checkNewContent: true));
+        Assert.False(loaded.HasTree(checkParent: false, 0, checkNewContent: true));
         loaded.ForgetTree(0, false);
         loaded.LearnTree(0, false);
-        Assert.Equal(isNewAgain, loaded.HasTree(false, 0, checkNewContent: true));
+        Assert.Equal(isNewAgain, loaded.HasTree(checkParent: false, 0, checkNewContent: true));
     }
 
     [Fact]
@@ -121,6 +121,6 @@ public class AbilityTreeTests
         (leaf.ownName, leaf.name) = (true, ["Way of the cut"]);
         var shown = leaf.GetShortcut(Make(), UpgradeDisplayType.Upgradeable)!.GetCopy(1);
         Assert.Equal(("Way of the cut", "Way of the cut", "Experience 10"), (shown.GetName(), shown.GetContent().Text, shown.GetLevelUpCostString(Make())));
-        Assert.Equal((Cut, false), (shown.ID, shown.CanUse(null, true, true)));
+        Assert.Equal((Cut, false), (shown.ID, shown.CanUse(null, checkTime: true, checkUseCosts: true)));
     }
 }

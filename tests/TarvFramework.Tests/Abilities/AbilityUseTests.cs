@@ -24,7 +24,7 @@ public class AbilityUseTests
         new() { consume = [new() { statusID = Health, simpleOperator = SimpleOperator.Sub, value = health }] };
 
     private static void Use(Combatant user, params List<Combatant> targets) => new AbilityShortcut(0, 1, AbilityActionType.Ability).GetActiveLevel()!
-        .Use(user, targets, Tarv.Abilities.Get(0), true, AbilityActionType.Ability, null, null);
+        .Use(user, targets, Tarv.Abilities.Get(0), animate: true, AbilityActionType.Ability, null, null);
 
     private static int HealthOf(Combatant combatant) => combatant.Status[Health].GetValue();
 
@@ -42,7 +42,7 @@ public class AbilityUseTests
     {
         using var world = Start(active => active.reflectable = true, () => [new("Mirror") { reflectAbilities = true }]);
         var (user, target) = (Make(), Make());
-        target.Status.AddEffect(0, target, null, false, false, null);
+        target.Status.AddEffect(0, target);
         List<Combatant> targets = [target];
         Use(user, targets);
         Assert.Equal((65, 100), (HealthOf(user), HealthOf(target)));
@@ -54,7 +54,7 @@ public class AbilityUseTests
     {
         using var world = Start(active => (active.useHitChance, active.hitChance) = (true, new(0)), () => [new("Ward") { blockChangesAbilities = true }]);
         var (user, warded, missed) = (Make(), Make(), Make());
-        warded.Status.AddEffect(0, warded, null, false, false, null);
+        warded.Status.AddEffect(0, warded);
         Use(user, warded, missed);
         Assert.Equal((100, 100), (HealthOf(warded), HealthOf(missed)));
     }

@@ -42,13 +42,13 @@ public class CombatantAbilitiesTests
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.None), Active("Other")] }.Start();
         var abilities = Make().Abilities;
-        abilities.Learn(1, 2, false, false);
-        abilities.Learn(2, 1, false, false);
+        abilities.Learn(1, 2);
+        abilities.Learn(2, 1);
         abilities.AddTemporaryAbility(1, 3, EndAfter.None, 0);
         Assert.Equal([(1, 3), (2, 1)], abilities.GetAbilities(UseableIn.Battle, IncludeCheckType.Yes).ConvertAll(ability => (ability.ID, ability.Level)));
         abilities.RemoveTemporaryAbility(1);
         Assert.Equal(2, abilities.Get(1)!.Level);
-        Assert.False(abilities.Learn(1, 1, false, false));
+        Assert.False(abilities.Learn(1, 1));
     }
 
     [Fact]
@@ -70,12 +70,12 @@ public class CombatantAbilitiesTests
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto), Levelled(LevelUpType.Spend)] }.Start();
         var hero = Make();
-        hero.Abilities.Learn(1, 1, false, false);
-        hero.Abilities.Learn(2, 1, false, false);
+        hero.Abilities.Learn(1, 1);
+        hero.Abilities.Learn(2, 1);
         var (grows, bought) = (hero.Abilities.Get(1)!, hero.Abilities.Get(2)!);
-        hero.Status[Experience].AddValue(99, false, false, false, false, false, false);
+        hero.Status[Experience].AddValue(99);
         Assert.False(bought.CanLevelUpSpend(hero));
-        hero.Status[Experience].AddValue(201, false, false, false, false, false, false);
+        hero.Status[Experience].AddValue(201);
         Assert.Equal((3, 250), (grows.Level, grows.LevelPoints));
         bought.SpendExperience(hero);
         Assert.Equal((2, 200), (bought.Level, hero.Status[Experience].GetValue()));
@@ -98,12 +98,12 @@ public class CombatantAbilitiesTests
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto)] }.Start();
         var hero = Make();
-        hero.Abilities.Learn(1, 2, false, false);
+        hero.Abilities.Learn(1, 2);
         var saved = hero.Abilities.SaveGame();
         hero.Abilities.LoadGame(saved);
         hero.Abilities.ResetEquipmentAbilities();
         // The ability that it replaces must not go on growing.
-        hero.Status[Experience].AddValue(10, false, false, false, false, false, false);
+        hero.Status[Experience].AddValue(10);
         Assert.Equal(110, hero.Abilities.Get(1)!.LevelPoints);
         Assert.Single(hero.Abilities.GetAbilities(UseableIn.Both, IncludeCheckType.Yes));
     }
@@ -114,7 +114,7 @@ public class CombatantAbilitiesTests
         using var world = new Fighters { Abilities = () => [Active("Attack"), Active("Song")] }.Start();
         var group = new Group(1);
         var (first, second) = (Make(group), Make(group));
-        Assert.True(group.Abilities.Learn(1, 1, false, false));
+        Assert.True(group.Abilities.Learn(1, 1));
         Assert.True(first.Abilities.Has(1, 1) && second.Abilities.Has(1, 1));
         new Group(2).Join(second, false, false);
         Assert.False(second.Abilities.Has(1, 1));
@@ -161,15 +161,15 @@ public class CombatantAbilitiesTests
             Shortcuts = settings => settings.autoAddShortcuts = [new() { endIndex = 3 }],
         }.Start();
         var hero = Make();
-        hero.Abilities.Learn(1, 1, false, false);
-        hero.Abilities.Learn(2, 1, false, false);
+        hero.Abilities.Learn(1, 1);
+        hero.Abilities.Learn(2, 1);
         var slots = hero.Shortcuts.Current!;
         hero.Shortcuts.CheckAutoAdd();
         Assert.Equal((1, -1), (slots[0]?.ID ?? -1, slots[1]?.ID ?? -1));
         hero.Shortcuts.CheckAutoAdd();
         hero.Shortcuts.CheckAutoAdd();
         Assert.Equal((1, 2, -1), (slots[0]?.ID ?? -1, slots[1]?.ID ?? -1, slots[2]?.ID ?? -1));
-        hero.Abilities.Forget(1, false, false);
+        hero.Abilities.Forget(1);
         Assert.Null(slots[0]);
     }
 
@@ -201,7 +201,7 @@ public class CombatantAbilitiesTests
         using var world = new Fighters { Abilities = () => [Active("Attack"), Strengthening(5)] }.Start();
         var (group, later) = (new Group(1), Make());
         var first = Make(group);
-        group.Abilities.Learn(1, 1, false, false);
+        group.Abilities.Learn(1, 1);
         group.Join(later, false, false);
         foreach (var member in new[] { first, later })
         {
@@ -215,7 +215,7 @@ public class CombatantAbilitiesTests
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto)] }.Start();
         var group = new Group(1);
-        group.Abilities.Learn(1, 1, false, false);
+        group.Abilities.Learn(1, 1);
         var (first, second) = (Make(group), Make(group));
         Gain(first, 100);
         Assert.Equal(2, group.Abilities.GetLearned(1)!.Level);
@@ -224,7 +224,7 @@ public class CombatantAbilitiesTests
         Gain(second, 50);
         Assert.Equal((2, 150), (group.Abilities.GetLearned(1)!.Level, group.Abilities.GetLearned(1)!.LevelPoints));
 
-        static void Gain(Combatant combatant, int experience) => combatant.Status[Experience].AddValue(experience, false, false, false, false, false, false);
+        static void Gain(Combatant combatant, int experience) => combatant.Status[Experience].AddValue(experience);
     }
 
     [Fact]
@@ -236,11 +236,11 @@ public class CombatantAbilitiesTests
             Effects = () => [new("Glimmer"), new("Glow")],
         }.Start();
         var hero = Make();
-        hero.Abilities.Learn(1, 1, false, false);
+        hero.Abilities.Learn(1, 1);
         Assert.Equal((true, false), (hero.Status.IsEffectSet(0), hero.Status.IsEffectSet(1)));
         hero.Abilities.Get(1)!.CheckLevelUp(hero, 10);
         Assert.Equal((false, true), (hero.Status.IsEffectSet(0), hero.Status.IsEffectSet(1)));
-        hero.Abilities.Forget(1, false, false);
+        hero.Abilities.Forget(1);
         Assert.False(hero.Status.IsEffectSet(1));
 
         static AbilityLevel Giving(int effectID) =>
@@ -254,7 +254,7 @@ public class CombatantAbilitiesTests
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.None)] }.Start();
         var hero = Make();
-        hero.Abilities.Learn(1, 3, false, false);
+        hero.Abilities.Learn(1, 3);
         var (skill, whole, first) = (hero.Abilities.Get(1)!, Slot(0), Slot(1));
         whole.SetShortcut(hero, skill);
         first.SetShortcut(hero, new AbilityShortcut(1, 1, AbilityActionType.Ability));

@@ -88,7 +88,7 @@ public class AICollectionTests
                 [new("Pride") { useEquipRequirements = true, autoUnequip = true, equipRequirement = new() { req = [new() { status = strong }] } }]));
         var ai = duel.Foe.AI;
         Assert.True(ai.IsAIBehaviourEquipped(0));
-        duel.Foe.Status[Tests.Duel.Health].SetValue(40, false, false, false, false, false, false);
+        duel.Foe.Status[Tests.Duel.Health].SetValue(40);
         duel.Step(0.1f);
         Assert.False(ai.IsAIBehaviourEquipped(0));
     }

@@ -16,7 +16,7 @@ public class AIStepTests
         while (foes.Count < health.Length)
             foes.Add(duel.Enter(1, duel.Foe.Group, new(0, 0, 2 + foes.Count)));
         for (var i = 0; i < health.Length; i++)
-            foes[i].Status[Duel.Health].SetValue(health[i], false, false, false, false, false, false);
+            foes[i].Status[Duel.Health].SetValue(health[i]);
         return foes;
     }
 
@@ -42,7 +42,7 @@ public class AIStepTests
             heal => heal.level[0].active!.targetSettings.targetType = TargetType.Ally, fighter => fighter.aiRulesetSlot = [new() { unequip = true }],
             project => project.With<AIRulesetsSettings>(section => section.data =
                 [new("Cruelty") { rule = [new() { type = AIRuleType.BlockAbility, blockAbility = new() { abilityID = [0] } }] }]));
-        duel.Foe.Abilities.Learn(0, 1, false, false);
+        duel.Foe.Abilities.Learn(0, 1);
         var foes = Line(duel, 100, 40, 25, 25);
         var ai = Graph(
             new GetStatusValueStep { statusID = Duel.Health, next = 1 },

@@ -135,7 +135,7 @@ public class ActionChoiceTests
         Assert.True(duel.Hero.Battle.Defending && !duel.Foe.Battle.Defending);
         Assert.True(escape.Use(duel.Hero, [duel.Hero], useAction: false));
         duel.Step(0.1f);
-        Assert.False(duel.Hero.Battle.InBattle || escape.CanUse(duel.Hero, false, false));
+        Assert.False(duel.Hero.Battle.InBattle || escape.CanUse(duel.Hero, checkTime: false, checkUseCosts: false));
         Assert.IsType<EscapeShortcut>(BaseShortcut.FromSavedGame(escape.SaveGame()));
     }
 
@@ -147,7 +147,7 @@ public class ActionChoiceTests
             cut => (cut.level[0].active!.ownTurnActionCost, cut.level[0].active!.turnActionCostSetting) = (true, new() { cost = new(2) }),
             project: project => project.With<StatusEffectsSettings>(section => section.data = [new("Rage") { autoAttack = true }]),
             type: BattleSystemType.TurnBased);
-        duel.Hero.Status.AddEffect(0, null, null, force: true, isAutoEffect: false, null);
+        duel.Hero.Status.AddEffect(0, null, force: true);
         duel.Step(0.5f);
         Assert.True(Tarv.Battle.Turn > 1);
     }

@@ -253,7 +253,7 @@ public class ActionTests
         Tarv.Abilities.data = [.. Tarv.Abilities.data, thrust];
         var hero = duel.Hero;
         hero.Actions.AddActionCombo(0);
-        hero.Abilities.Learn(1, 1, false, false);
+        hero.Abilities.Learn(1, 1);
         hero.Shortcuts.Current![0] = hero.Shortcuts.DefendShortcut;
         Give(hero, Duel.Cut(hero, duel.Foe));
         hero.Actions.LoadGame(hero.Actions.SaveGame());
@@ -299,7 +299,7 @@ public class ActionTests
         using var duel = new Duel();
         var healing = new StatusTimeChange { statusID = Duel.Health, value = new(0.3f), forcePerSecond = forcePerSecond };
         foreach (var fighter in new[] { duel.Hero, duel.Foe })
-            fighter.Status[Duel.Health].SetValue(50, false, false, false, false, false, false);
+            fighter.Status[Duel.Health].SetValue(50);
         for (var time = 0f; time < seconds; time += 0.1f)
         {
             healing.Tick(0.1f, duel.Hero);

@@ -133,7 +133,7 @@ internal sealed class ArenaFight : IDisposable
     {
         if (by != null)
             combatant.Battle.SetAttackedBy(by, true);
-        combatant.Status[Health].SetValue(0, false, true, false, false, false, false);
+        combatant.Status[Health].SetValue(0, checkDeath: true);
     }
 
     public void Dispose() => World.Dispose();

@@ -422,7 +422,7 @@ public class BattleMenuTests
             type = BMItemType.Ability,
             settings = new AbilityBattleMenuItem { typeDisplay = display, subMenu = subMenu, button = PerLanguage.Info("Abilities") },
         }]);
-        fight.Hero.Abilities.Learn(MenuFight.Hidden, 1, false, false);
+        fight.Hero.Abilities.Learn(MenuFight.Hidden, 1);
         fight.Open();
         Assert.Equal(first, fight.List);
         Assert.Equal(second, fight.Press(Accept));
@@ -446,7 +446,7 @@ public class BattleMenuTests
     {
         using var fight = new MenuFight(menu => menu.updateInterval = 0.1f);
         fight.Open();
-        fight.Hero.Inventory.Items.Remove(0, 2, false, false);
+        fight.Hero.Inventory.Items.Remove(0, 2);
         fight.Hero.Battle.DelayTime = 5;
         fight.Step(0.3f);
         Assert.Equal("[Attack]! Spirit Sword Items! Defend!", fight.List);
@@ -621,7 +621,7 @@ public class BattleMenuTests
         strong.active!.targetChange.consume[0].value = 25;
         strong.active.targetSettings.targetRange = TargetRange.Group;
         thrust.level = [thrust.level[0], strong];
-        fight.Hero.Abilities.Learn(MenuFight.Thrust, 2, false, false);
+        fight.Hero.Abilities.Learn(MenuFight.Thrust, 2);
         fight.Hero.Abilities.Get(MenuFight.Thrust)!.SetUseLevel(1);
         fight.Open();
         Assert.Equal("Bomb Heal Sweep [Thrust]", fight.Press(Key.Down, Key.Down, Key.Down));
@@ -647,7 +647,7 @@ public class BattleMenuTests
             },
         ]);
         var katana = new EquipShortcut(EquipSet.Weapon, 0, 1, 1);
-        fight.Hero.Inventory.Add(katana, false, false, false);
+        fight.Hero.Inventory.Add(katana);
         fight.Hero.Inventory.AICollection.AddAIBehaviour(0, 1, false, false, false);
         fight.Open();
         Assert.Equal("[Empty]", fight.Press(Accept));

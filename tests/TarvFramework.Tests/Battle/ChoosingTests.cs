@@ -90,10 +90,10 @@ public class ChoosingTests
     {
         using var fight = ChooseTogether(fill: project => project.With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }]));
         fight.Step(0.3f);
-        fight.Hero.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Hero.Status.AddEffect(0, fight.Monk);
         fight.Step(0.3f);
         Assert.Equal(("-", "[Attack] Items Defend"), (fight.List, MenuFight.ListOf(fight.Friend)));
-        fight.Friend.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Friend.Status.AddEffect(0, fight.Monk);
         fight.Step(0.3f);
         Assert.False(Tarv.Battle.MenuActive);
     }
@@ -419,11 +419,11 @@ public class ChoosingTests
             .With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }])
             .With<BattleSystemSettings>(section => section.phase.sorter = section.phase.combatantSorter = new(TypeSorting.ID)), type: BattleSystemType.Phase);
         fight.Step(0.5f);
-        fight.Hero.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Hero.Status.AddEffect(0, fight.Monk);
         fight.Step(0.5f);
         fight.Press(Accept);
         Assert.False(fight.Hero.Actions.IsChoosing);
-        fight.Friend.Status.AddEffect(0, fight.Monk, null, false, false, null);
+        fight.Friend.Status.AddEffect(0, fight.Monk);
         fight.Step(1);
         Assert.True(Tarv.Battle.Turn > 1);
     }
@@ -438,7 +438,7 @@ public class ChoosingTests
         ally.AI.Blocked = false;
         Tarv.Battle.Join(ally);
         foreach (var member in new[] { fight.Hero, fight.Friend })
-            member.Status.AddEffect(0, fight.Monk, null, false, false, null);
+            member.Status.AddEffect(0, fight.Monk);
         fight.Step(3);
         Assert.True(Tarv.Battle.Turn > 2);
     }

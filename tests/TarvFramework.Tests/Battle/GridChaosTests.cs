@@ -30,7 +30,7 @@ public class GridChaosTests
         using var field = new GridField(system => DrawRules(random, system), 5, 5, (BattleSystemType)random.Next(4), fighter => fighter.aiStartBlocked = false);
         DrawMarks(random, field.Fight.World.Add("Mark"));
         var friend = ArenaFight.Make(ArenaFight.Hero, field.Fight.Player.Group);
-        friend.Abilities.Learn(1, 1, false, false);
+        friend.Abilities.Learn(1, 1);
         foreach (var fighter in field.Fight.Begin(2).Append(friend).Append(field.Fight.Player))
             fighter.GridCell = field.Grid.GetNearestFreeCell(fighter);
         var unanswered = 0;

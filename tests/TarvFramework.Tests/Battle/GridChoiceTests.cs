@@ -127,7 +127,7 @@ public class GridChoiceTests
     public void WhoHasNothingToChooseGetsOut(bool isMoving)
     {
         using var field = Begin(out var user, out _);
-        user.Abilities.Learn(0, 1, false, false);
+        user.Abilities.Learn(0, 1);
         field.Put(user, 6, 6);
         var targeting = Tarv.Abilities.Get(0).level[0].active!.targetSettings;
         (targeting.ownUseRange, targeting.useRange) = (true, new() { rangeDefault = new() { type = BattleRangeType.Template, templateID = 2 } });

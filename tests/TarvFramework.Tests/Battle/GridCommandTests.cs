@@ -227,7 +227,7 @@ public class GridCommandTests
     {
         using var field = new GridField();
         var user = field.Fight.Begin()[0];
-        user.Abilities.Learn(0, 1, false, false);
+        user.Abilities.Learn(0, 1);
         var ability = user.Abilities.GetUseable(0)!;
         var near = new UseRangeSettings { rangeDefault = new() { type = BattleRangeType.Template, templateID = 2 } };
         var settings = ability.GetActiveLevel()!.targetSettings;

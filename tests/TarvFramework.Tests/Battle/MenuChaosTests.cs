@@ -99,9 +99,9 @@ public class MenuChaosTests
     {
         switch (random.Next(12))
         {
-            case < 3: victim.Status.AddEffect(Stun, victim, null, true, false, null); break;
+            case < 3: victim.Status.AddEffect(Stun, victim, force: true); break;
             case < 6: Array.ForEach(all, Wake); break;
-            case 6: victim.Status.AddEffect(Rage, victim, null, true, false, null); break;
+            case 6: victim.Status.AddEffect(Rage, victim, force: true); break;
             case 7: victim.AI.AIControlled = !victim.AI.AIControlled; break;
             case 8: Tarv.Battle.CombatantClicked(victim); break;
             case 9 when victim.Actions.IsChoosing: victim.Battle.EndTurnCommand(false); break;
@@ -112,8 +112,8 @@ public class MenuChaosTests
 
     private static void Wake(Combatant one)
     {
-        one.Status.RemoveEffect(Stun, true, false, null);
-        one.Status.RemoveEffect(Rage, true, false, null);
+        one.Status.RemoveEffect(Stun, force: true);
+        one.Status.RemoveEffect(Rage, force: true);
     }
 
     /// <summary>Leads to an attack, or else to the end of the turn.</summary>

@@ -46,8 +46,8 @@ internal sealed class MenuFight : IDisposable
         var enemies = new Group(1);
         (Ronin, Monk) = (Enter(2, enemies, new(1, 0, 6)), Enter(3, enemies, new(-2, 0, 4)));
         foreach (var ability in new[] { Thrust, Sweep, Heal, Bomb })
-            Hero.Abilities.Learn(ability, 1, false, false);
-        Hero.Inventory.Add(new ItemShortcut(0, 2), false, false, false);
+            Hero.Abilities.Learn(ability, 1);
+        Hero.Inventory.Add(new ItemShortcut(0, 2));
         Tarv.Control.SetInBattle(1);
         Tarv.Battle.SetType(type);
         Tarv.Battle.Join([Hero, Friend, Ronin, Monk]);

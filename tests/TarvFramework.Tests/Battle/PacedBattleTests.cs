@@ -46,7 +46,7 @@ public class PacedBattleTests
             ]), fighter => fighter.aiStartBlocked = true).Begin(10, [], 90, 80);
         foreach (var enemy in fight.Enemies)
         {
-            enemy.Status.AddEffect(0, fight.Hero, null, false, false, null);
+            enemy.Status.AddEffect(0, fight.Hero);
             enemy.Battle.SetAttackedBy(fight.Hero, true);
         }
         PacedFight.SetHealth(fight.Enemies[0], 3);

@@ -77,7 +77,7 @@ internal sealed class PacedFight : IDisposable
     private static void SetSpeed(Combatant combatant, float speed) => combatant.Status[ArenaFight.Experience].InitValue((int)speed);
 
     public static void SetHealth(Combatant combatant, int health) =>
-        combatant.Status[ArenaFight.Health].SetValue(health, false, true, false, false, false, false);
+        combatant.Status[ArenaFight.Health].SetValue(health, checkDeath: true);
 
     /// <returns>Whether that came to pass.</returns>
     public bool StepUntil(Func<bool> happens, float seconds = 60)

@@ -86,7 +86,7 @@ public class PhaseBattleTests
     {
         using var fight = Make(project: project => project.With<StatusEffectsSettings>(section => section.data =
             [new("Stun") { stopMove = true, endAfter = EndAfterType.TurnStart, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [], 20);
-        fight.Enemies[0].Status.AddEffect(0, fight.Hero, null, false, false, null);
+        fight.Enemies[0].Status.AddEffect(0, fight.Hero);
         fight.StepUntil(() => fight.Turns.Contains("enemy 1"), 10);
         Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
     }

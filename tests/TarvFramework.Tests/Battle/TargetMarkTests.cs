@@ -87,7 +87,7 @@ public class TargetMarkTests
         fight.Press(Accept);
         Assert.Equal("100 Ronin 100 Monk Hero", Words("Menu").Single());
         Assert.Equal(["100 Hero", "100 Ronin Health -10"], Boxes());
-        fight.Ronin.Status[ArenaFight.Health].SetValue(70, false, true, false, false, false, false);
+        fight.Ronin.Status[ArenaFight.Health].SetValue(70, checkDeath: true);
         fight.Step(0.1f);
         Assert.Equal("70 Ronin 100 Monk Hero", Words("Menu").Single());
         Assert.Equal(["100 Hero", "70 Ronin Health -10"], Boxes());

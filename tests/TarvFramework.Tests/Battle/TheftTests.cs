@@ -24,9 +24,9 @@ public class TheftTests
     private static (Combatant Thief, Combatant Victim) Meet()
     {
         var (thief, victim) = (Make(Tarv.Game.ActiveGroup), Make(new Group(1)));
-        victim.Inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1), false, false, false);
-        victim.Inventory.Add(new ItemShortcut(Ring, 3), false, false, false);
-        victim.Inventory.AddMoney(0, 50, false, false);
+        victim.Inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
+        victim.Inventory.Add(new ItemShortcut(Ring, 3));
+        victim.Inventory.AddMoney(0, 50);
         return (thief, victim);
     }
 

@@ -223,7 +223,7 @@ public class CombatantTests
         using var world = Start((hero, _) => hero.buyPrice = 30);
         var hero = Make(0);
         hero.Variables.Set("tamed", true);
-        hero.Inventory.AddMoney(0, 5, false, false);
+        hero.Inventory.AddMoney(0, 5);
         var copy = (CombatantShortcut)new CombatantShortcut(hero, -1).GetCopy(2);
         Assert.NotSame(hero, copy.Combatant);
         Assert.Equal((2, 30, "Hero", true), (copy.Quantity, copy.BuyPrice, copy.GetName(), copy.Combatant!.Variables.GetBool("tamed")));

@@ -67,9 +67,9 @@ public class GroupTests
         players.SetBattleGroup([members[2], members[0]]);
         var ring = new EquipShortcut(EquipSet.Armor, 0, 1, 1);
         members[0].Inventory.AddWhole(ring);
-        members[0].Equipment.Equip(0, ring, members[0].Inventory, false, true);
-        members[0].Status.AddEffect(0, members[0], null, true, false, null);
-        players.Abilities.Learn(2, 1, false, false);
+        members[0].Equipment.Equip(0, ring, members[0].Inventory, keepUnequipped: false);
+        members[0].Status.AddEffect(0, members[0], force: true);
+        players.Abilities.Learn(2, 1);
         members[0].Shortcuts.CheckAutoAdd();
         var before = Describe();
         Assert.Equal("2,0 | 2 effects, Art, Song in slot, Song True | 0 effects, Art,  in slot, Song True | 0 effects, Art,  in slot, Song True", before);
@@ -151,13 +151,13 @@ public class GroupTests
         using var world = Start();
         var (players, cook) = (Tarv.Game.ActiveGroup, Make(1, null));
         Make(0, players);
-        cook.Inventory.AddMoney(0, 30, false, false);
-        cook.Inventory.Add(new ItemShortcut(0, 2), false, false, false);
-        cook.Inventory.Add(new CraftingRecipeShortcut(0, 1), false, false, false);
+        cook.Inventory.AddMoney(0, 30);
+        cook.Inventory.Add(new ItemShortcut(0, 2));
+        cook.Inventory.Add(new CraftingRecipeShortcut(0, 1));
         if (byWayOfOthers)
         {
             var band = new Group(1);
-            Make(2, band).Inventory.AddMoney(0, 500, false, false);
+            Make(2, band).Inventory.AddMoney(0, 500);
             band.Join(cook, false, false);
         }
         players.Join(cook, false, false);

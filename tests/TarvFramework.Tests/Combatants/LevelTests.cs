@@ -33,7 +33,7 @@ public class LevelTests
         return hero;
     }
 
-    private static void Gain(Combatant hero, int statusID, int value) => hero.Status[statusID].SetValue(value, false, true, false, false, false, false);
+    private static void Gain(Combatant hero, int statusID, int value) => hero.Status[statusID].SetValue(value, checkDeath: true);
 
     [Fact]
     public void MuchExperienceAtOnceGivesSeveralLevelsEachWithAPageOfText()

@@ -61,7 +61,7 @@ public class PartyChaosTests
                 one.Inventory.AddWhole(new EquipShortcut(EquipSet.Armor, id, 1, 1));
             Party.Join(one, false, false);
         }
-        Party.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        Party.Inventory.Add(new ItemShortcut(0, 1));
         for (var step = 0; step < 200; step++)
         {
             Act(random, Party.GetGroup()[random.Next(Party.Size)]);
@@ -69,7 +69,8 @@ public class PartyChaosTests
                 continue;
             Settle();
             var (saved, state) = (Tarv.Game.PlayerHandler.SaveGame(), State());
-            Assert.Equal(3 * Pieces, Party.Inventory.GetEquipmentByPart(-1, false, true).Sum(piece => piece.Quantity) + Party.GetGroup().Sum(member => member.Equipment.GetWorn(-1).Count));
+            Assert.Equal(3 * Pieces,
+                Party.Inventory.GetEquipmentByPart(-1, weapons: false).Sum(piece => piece.Quantity) + Party.GetGroup().Sum(member => member.Equipment.GetWorn(-1).Count));
             foreach (var member in Everybody)
                 member.Status.ResetStatus(true);
             Settle();
@@ -84,23 +85,23 @@ public class PartyChaosTests
         var (id, part) = (random.Next(1, 4), random.Next(Parts));
         switch (random.Next(10))
         {
-            case < 4 when one.Inventory.GetEquipmentByPart(-1, false, true) is { Count: > 0 } pieces:
-                one.Equipment.Equip(random.Next(-1, Parts), pieces[random.Next(pieces.Count)], one.Inventory, true, true);
+            case < 4 when one.Inventory.GetEquipmentByPart(-1, weapons: false) is { Count: > 0 } pieces:
+                one.Equipment.Equip(random.Next(-1, Parts), pieces[random.Next(pieces.Count)], one.Inventory);
                 break;
             case 4:
-                one.Equipment.Unequip(part, one.Inventory, true);
+                one.Equipment.Unequip(part, one.Inventory, reset: true);
                 break;
-            case 5 when !one.Abilities.Learn(id, random.Next(1, 3), false, false):
-                one.Abilities.Forget(id, false, false);
+            case 5 when !one.Abilities.Learn(id, random.Next(1, 3)):
+                one.Abilities.Forget(id);
                 break;
-            case 6 when !Party.Abilities.Learn(id, random.Next(1, 3), false, false):
-                Party.Abilities.Forget(id, false, false);
+            case 6 when !Party.Abilities.Learn(id, random.Next(1, 3)):
+                Party.Abilities.Forget(id);
                 break;
             case 7:
                 one.Equipment[part].Equipment?.ChangeDurability(one, random.Next(-9, 9), SimpleOperator.Add);
                 break;
             case 8:
-                one.Status[Experience].AddValue(1, false, false, false, false, false, false);
+                one.Status[Experience].AddValue(1);
                 break;
             case 9 when Party.Size > 1:
                 one.Equipment.UnequipAll(one.Inventory);

@@ -20,7 +20,7 @@ public class SavedPartyTests
     {
         var piece = new EquipShortcut(EquipSet.Armor, armorID, 1, 1);
         Hero.Inventory.AddWhole(piece);
-        Assert.True(Hero.Equipment.Equip(part, piece, Hero.Inventory, true, true));
+        Assert.True(Hero.Equipment.Equip(part, piece, Hero.Inventory));
     }
 
     private static BonusSettings More(int statusID, int bonus) => new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = statusID, bonus = bonus }] } };
@@ -54,8 +54,8 @@ public class SavedPartyTests
                 [new("Courage") { useEquipRequirements = true, autoUnequip = true, equipRequirement = new() { req = [Needs(hasCharm)] } }]),
         }.Start();
         var hero = Make(Party);
-        Party.Abilities.Learn(Song, 1, false, false);
-        hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        Party.Abilities.Learn(Song, 1);
+        hero.Inventory.Add(new ItemShortcut(0, 1));
         hero.Status.ResetStatus(true);
         hero.Status.Regenerate(false);
         for (var armor = 0; armor < 3; armor++)
@@ -118,7 +118,7 @@ public class SavedPartyTests
             Class = trade => trade.equipment = new() { equipPart = [true], armor = [true] },
         }.Start();
         var hero = Make(Party);
-        hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        hero.Inventory.Add(new ItemShortcut(0, 1));
         Wear(0, 0);
         for (var i = 0; i < 3; i++)
         {
@@ -126,7 +126,7 @@ public class SavedPartyTests
             Reload();
             Hero.Tick(0, 0);
         }
-        Hero.Equipment.Unequip(0, Hero.Inventory, true);
+        Hero.Equipment.Unequip(0, Hero.Inventory, reset: true);
         Assert.False(Hero.Status.IsEffectSet(1));
     }
 }

@@ -221,7 +221,8 @@ namespace TarvFramework.Events.Steps
     {
         public TarvGameEvent? asset;
 
-        public override void Execute(BaseEvent baseEvent) => baseEvent.CallGlobalEvent(asset, next, true, true, true);
+        public override void Execute(BaseEvent baseEvent) => baseEvent.CallGlobalEvent(
+            asset, next, shareVariables: true, shareSelectedData: true, shareFoundObjects: true);
     }
 
     public sealed class TravelStep : BaseEventStep

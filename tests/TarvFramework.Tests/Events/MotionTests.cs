@@ -76,7 +76,8 @@ public class MotionTests : IDisposable
     public void AMoveBySpeedEndsAtItsGoalAndItsEventGoesOn(bool stopsAtGoal, float least)
     {
         var (mover, waiting) = (thing.Add<ActorEventMover>(), Waiting());
-        mover.SpeedToPosition(thing.Transform, false, false, true, true, 40, 0, new(4, 7, 0), waiting, -1, -1, stopsAtGoal);
+        mover.SpeedToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: true, ignoreHeightDistance: true,
+            40, 0, new(4, 7, 0), waiting, -1, -1, stopsAtGoal);
         Pass(0.08f);
         Assert.True(waiting.Executing);
         Pass(0.1f);
@@ -103,7 +104,8 @@ public class MotionTests : IDisposable
         void Follow(BaseEvent waiting, WorldObject goal)
         {
             goal.Transform.Position = new(100, 0, 0);
-            mover.SpeedToObject(thing.Transform, false, false, false, false, 1, 0, goal.Transform, waiting, -1, -1, true);
+            mover.SpeedToObject(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: false,
+                1, 0, goal.Transform, waiting, -1, -1, stopAtTarget: true);
         }
     }
 
@@ -134,7 +136,8 @@ public class MotionTests : IDisposable
     [Fact]
     public void AMoveByTimeFollowsItsEasing()
     {
-        thing.Add<ActorEventMover>().MoveToPosition(thing.Transform, false, false, true, true, new(4, 0, 0), EaseType.EaseInQuad, 2);
+        thing.Add<ActorEventMover>().MoveToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: true, ignoreHeightDistance: true,
+            new(4, 0, 0), EaseType.EaseInQuad, 2);
         Pass(1);
         Assert.Equal(1, thing.Transform.Position.X, 0.1f);
         Pass(1.1f);

@@ -67,7 +67,7 @@ public class StepTests
             section.exchangeRate = [from, to];
         }).Start(world, starter => starter.startGame = true);
         var hero = Make(Tarv.Game.ActiveGroup);
-        hero.Inventory.SetMoney(0, 40, false, false);
+        hero.Inventory.SetMoney(0, 40);
         Run([hero], new ExchangeInventoryMoneyStep { usedObject = They, all = all, amount = amount, toCurrencyID = 1 });
         Assert.Equal((left, got), (hero.Inventory.GetMoney(0), hero.Inventory.GetMoney(1)));
     }

@@ -87,7 +87,7 @@ public class VariableStepTests
         Assert.Equal((4f, "low"), (store.GetFloat("field"), store.GetString("method")));
 
         var hero = Make(Tarv.Game.ActiveGroup);
-        hero.Inventory.Add(new ItemShortcut(1, 4), false, false, false);
+        hero.Inventory.Add(new ItemShortcut(1, 4));
         store.Set("count", 10f);
         Run(new InventoryToVariableStep { usedObject = They, itemID = 1, key = new("count"), floatOperator = FormulaOperator.Add }, Of(hero));
         Assert.Equal(14, store.GetFloat("count"));
@@ -121,8 +121,8 @@ public class VariableStepTests
     {
         using var world = new Fighters { Abilities = () => [new("Cut"), new("Parry")], Items = () => [new("Rice")] }.Start();
         var (first, second) = (Make(), Make());
-        second.Abilities.Learn(1, 1, false, false);
-        first.Inventory.Add(new ItemShortcut(0, 3), false, false, false);
+        second.Abilities.Learn(1, 1);
+        first.Inventory.Add(new ItemShortcut(0, 3));
         var running = Of(first, second);
         Run(new SelectAbilityStep { usedObject = They, abilityID = 1, selectedKey = new("ability") }, running);
         Run(new SelectAbilityStep { usedObject = They, abilityID = 0, selectedKey = new("ability"), changeType = ListChangeType.Set }, running);

@@ -90,16 +90,16 @@ public sealed class SavedFormTests : IDisposable
         hero.Research.AddTree(0, false, false, false);
         hero.AI.EquipAIBehaviour(0, 0, false, false, false);
         Hurt(hero, 30);
-        hero.Status.AddEffect(0, hero, null, true, false, null);
-        hero.Abilities.Learn(1, 2, false, false);
-        party.Abilities.Learn(0, 1, false, false);
+        hero.Status.AddEffect(0, hero, force: true);
+        hero.Abilities.Learn(1, 2);
+        party.Abilities.Learn(0, 1);
         foreach (IShortcut thing in new IShortcut[] { new ItemShortcut(0, 5), new ItemShortcut(1, 1), new MoneyShortcut(0, 77) })
-            hero.Inventory.Add(thing, false, false, true);
+            hero.Inventory.Add(thing, markNewContent: true);
         foreach (var (set, part) in new[] { (EquipSet.Weapon, 0), (EquipSet.Armor, 1) })
         {
             var piece = new EquipShortcut(set, 0, 1, 1);
             hero.Inventory.AddWhole(piece);
-            hero.Equipment.Equip(part, piece, hero.Inventory, true, true);
+            hero.Equipment.Equip(part, piece, hero.Inventory);
         }
 
         hero.Shortcuts.Current![0] = new ItemShortcut(0, 1);

@@ -40,7 +40,7 @@ public class ConsoleTextTests : IDisposable
         console.durabilityDecreaseWeapon.text = ["%un's %n: %c1 to % of %m"];
         foreach (var (act, line) in new (Action, string)[]
         {
-            (() => hero.Inventory.Add(new ItemShortcut(0, 3), false, true, false), "Hero, Friend finds Potion (3)."),
+            (() => hero.Inventory.Add(new ItemShortcut(0, 3), showConsole: true), "Hero, Friend finds Potion (3)."),
             (() => console.inventoryRemoveItem.Print(hero, potion, 2), "Hero drops Potion (2)."),
             (() => console.statusIncreaseSV.Print(hero, Tarv.StatusValues.Get(Strength), 5), "Hero +5 Strength."),
             (() => sword.ChangeDurability(hero, 2.5f, SimpleOperator.Sub), "Hero's Sword: -2.5 to 38 of 40"),

@@ -58,7 +58,8 @@ public class HUDTests
         return (duel, kind, diary);
     }
 
-    private static void Hurt(Combatant combatant, int damage) => combatant.Status[Duel.Health].AddValue(-damage, false, true, true, false, true, true);
+    private static void Hurt(Combatant combatant, int damage) =>
+        combatant.Status[Duel.Health].AddValue(-damage, checkDeath: true, checkLevelUp: true, showNotification: true, showConsole: true);
 
     /// <summary>How many listen to the combatant's changes.</summary>
     private static int Ears(Combatant combatant) => ((Delegate?)typeof(Combatant)

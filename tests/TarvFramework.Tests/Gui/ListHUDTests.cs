@@ -24,7 +24,7 @@ public class ListHUDTests
         var world = new Fighters { Effects = () => [.. Enumerable.Range(0, effects).Select(i => new StatusEffectSetting($"{(char)('a' + i)}"))] }.Start();
         hero = Make();
         for (var i = 0; i < effects; i++)
-            hero.Status.AddEffect(i, hero, null, true, false, null);
+            hero.Status.AddEffect(i, hero, force: true);
         return world;
     }
 
@@ -68,7 +68,7 @@ public class ListHUDTests
         var hero = Make();
         var piece = new EquipShortcut(EquipSet.Weapon, 0, 1, 1);
         hero.Inventory.AddWhole(piece);
-        hero.Equipment.Equip(0, piece, hero.Inventory, true, true);
+        hero.Equipment.Equip(0, piece, hero.Inventory);
         var element = new EquipmentHUD { text = new() { text = ["%pn:%n%ed%l"] } };
         var box = new GUIBox(new("HUD"));
 
@@ -98,7 +98,7 @@ public class ListHUDTests
         var hero = Make();
         var piece = new EquipShortcut(EquipSet.Weapon, 0, 1, 1);
         hero.Inventory.AddWhole(piece);
-        hero.Equipment.Equip(0, piece, hero.Inventory, true, true);
+        hero.Equipment.Equip(0, piece, hero.Inventory);
         hero.Tick(0, 0);
         var updates = 0;
         hero.UpdateHUD += () => updates++;

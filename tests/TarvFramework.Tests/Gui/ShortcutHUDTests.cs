@@ -27,7 +27,7 @@ public class ShortcutHUDTests
         }.Start();
         hero = Make(Tarv.Game.ActiveGroup);
         for (var item = 0; item < 3; item++)
-            hero.Inventory.Add(new ItemShortcut(item, item + 1), false, false, false);
+            hero.Inventory.Add(new ItemShortcut(item, item + 1));
         return world;
     }
 

@@ -11,7 +11,7 @@ public class UpdateUITests
     {
         var world = new Fighters { AttackAttributes = section => section.data = [new("Fire"), new("Blade") { attribute = [new(), new(), new() { startValue = 1.5f }] }] }.Start();
         var hero = Make(Tarv.Game.ActiveGroup);
-        hero.Status[Health].SetValue(35, false, true, true, false, false, false);
+        hero.Status[Health].SetValue(35, checkDeath: true, checkLevelUp: true);
         return world;
     }
 
@@ -55,7 +55,7 @@ public class UpdateUITests
         world.Step(0.1f);
         Assert.Equal("35", shown.Text);
         Clock.Scale = 0;
-        Tarv.Game.ActiveGroup.Leader!.Status[Health].SetValue(20, false, true, true, false, false, false);
+        Tarv.Game.ActiveGroup.Leader!.Status[Health].SetValue(20, checkDeath: true, checkLevelUp: true);
         world.Step(0.1f);
         Assert.Equal(("35", 20), (shown.Text, slider.Value));
         for (var i = 0; i < 6; i++)

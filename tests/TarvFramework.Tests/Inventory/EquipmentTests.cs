@@ -47,7 +47,7 @@ public class EquipmentTests
             abilities: () => [new("Fist"), new("Kick"), new("Push"), new("Cut"), new("Thrust")]);
         var hero = Make();
         hero.Abilities.AttackIndex = 2;
-        hero.Equipment.Equip(RightHand, Give(hero, EquipSet.Weapon, Sword), hero.Inventory, false, false);
+        hero.Equipment.Equip(RightHand, Give(hero, EquipSet.Weapon, Sword), hero.Inventory, keepUnequipped: false, reset: false);
         Assert.Equal("Cut", hero.Abilities.GetCurrentBaseAttack()!.GetName());
     }
 
@@ -58,7 +58,7 @@ public class EquipmentTests
         return piece;
     }
 
-    private static bool PutOn(Combatant hero, int part, EquipShortcut piece) => hero.Equipment.Equip(part, piece, hero.Inventory, true, true);
+    private static bool PutOn(Combatant hero, int part, EquipShortcut piece) => hero.Equipment.Equip(part, piece, hero.Inventory);
 
     /// <summary>Worn pieces by part; "^" takes the part from elsewhere, "x" blocks it.</summary>
     private static string Worn(Combatant hero) => string.Join(' ', Enumerable.Range(0, 4).Select(i => hero.Equipment[i] switch
@@ -79,7 +79,7 @@ public class EquipmentTests
         Assert.Equal(("Odachi ^ - -", 1), (Worn(hero), hero.Inventory.Weapons.GetCount(Shield)));
         hero.Equipment.LoadGame(hero.Equipment.SaveGame());
         Assert.Equal("Odachi ^ - -", Worn(hero));
-        hero.Equipment.Unequip(LeftHand, hero.Inventory, true);
+        hero.Equipment.Unequip(LeftHand, hero.Inventory, reset: true);
         Assert.Equal(("- - - -", 1), (Worn(hero), hero.Inventory.Weapons.GetCount(Odachi)));
     }
 
@@ -104,7 +104,7 @@ public class EquipmentTests
         hero.Equipment[Head].Locked = true;
         Assert.False(PutOn(hero, Face, Give(hero, EquipSet.Armor, 1)));
         Assert.Equal(("- - Helmet x", 1), (Worn(hero), hero.Inventory.Armors.GetCount(1)));
-        hero.Equipment.Unequip(Face, hero.Inventory, true, true);
+        hero.Equipment.Unequip(Face, hero.Inventory, reset: true, force: true);
         Assert.Equal("- - Helmet x", Worn(hero));
     }
 
@@ -132,7 +132,7 @@ public class EquipmentTests
             else if (random.Next(2) > 0 && hero.Equipment[RightHand].Equipment is { } worn)
                 PutOn(hero, LeftHand, worn);
             else
-                hero.Equipment.Unequip(random.Next(2), hero.Inventory, true);
+                hero.Equipment.Unequip(random.Next(2), hero.Inventory, reset: true);
             bag.Clear();
             hero.Inventory.Weapons.GetContent(-1, false, bag);
             var all = bag.Concat(Enumerable.Range(0, 4).Select(part => hero.Equipment[part].Equipment).OfType<EquipShortcut>()).ToArray();
@@ -153,7 +153,7 @@ public class EquipmentTests
         PutOn(hero, LeftHand, Give(hero, EquipSet.Weapon, Shield));
         PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
         Assert.Equal("Sword Shield - -", Worn(hero));
-        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        hero.Equipment.Unequip(RightHand, hero.Inventory, reset: true);
         Assert.Equal("- - - -", Worn(hero));
     }
 
@@ -174,11 +174,11 @@ public class EquipmentTests
         var hero = Make();
         PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
         Assert.Equal(51, Strong(hero));
-        hero.Status[Experience].AddValue(25, false, false, false, false, false, false);
+        hero.Status[Experience].AddValue(25);
         var sword = hero.Equipment[RightHand].Equipment!;
         Assert.Equal((3, 25), (sword.Level, sword.LevelPoints));
         Assert.Equal(53, Strong(hero));
-        hero.Equipment.Unequip(RightHand, null, true);
+        hero.Equipment.Unequip(RightHand, null, reset: true);
         PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword, level: 9));
         Assert.Equal(54, Strong(hero));
 
@@ -219,7 +219,7 @@ public class EquipmentTests
         foreach (var part in new[] { RightHand, LeftHand })
         {
             Assert.NotNull(Lent(hero));
-            hero.Equipment.Unequip(part, hero.Inventory, true);
+            hero.Equipment.Unequip(part, hero.Inventory, reset: true);
         }
         Assert.Null(Lent(hero));
     }
@@ -234,7 +234,7 @@ public class EquipmentTests
             [new() { equipmentAbility = [new() { abilityID = 1, learnType = LevelUpType.Spend, expID = Experience, learnPoints = 10 }] }],
             abilities: () => [new("Strike"), new("Whirl")]);
         var hero = Make();
-        hero.Status[Experience].AddValue(30, false, false, false, false, false, false);
+        hero.Status[Experience].AddValue(30);
         PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
         var lent = Lent(hero)!;
         lent.CheckLevelUp(hero, 4);
@@ -272,7 +272,7 @@ public class EquipmentTests
         Tarv.GUI.PreviewShortcut = null;
         Assert.Equal(53, hero.Status[Strength].GetPreviewValue(false));
         var without = hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(LeftHand, new())).statusValue[Strength];
-        hero.Equipment.Unequip(LeftHand, hero.Inventory, true);
+        hero.Equipment.Unequip(LeftHand, hero.Inventory, reset: true);
         Assert.Equal(without, hero.Status.GetStatusChanges(null).statusValue[Strength]);
     }
 
@@ -335,7 +335,7 @@ public class EquipmentTests
         var hero = Make();
         PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
         Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(i => hero.Abilities.GetBaseAttack(i)!.ID));
-        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        hero.Equipment.Unequip(RightHand, hero.Inventory, reset: true);
         Assert.Equal(0, hero.Abilities.GetBaseAttack(0)!.ID);
     }
 
@@ -377,7 +377,7 @@ public class EquipmentTests
         sword.ChangeDurability(hero, 50, SimpleOperator.Sub);
         sword.ResetDurability(hero);
         Assert.Equal(("BD", 57), Given());
-        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        hero.Equipment.Unequip(RightHand, hero.Inventory, reset: true);
         Assert.Equal(("", 50), Given());
 
         (string, int) Given()
@@ -412,7 +412,7 @@ public class EquipmentTests
         var party = Tarv.Game.ActiveGroup;
         var (hero, friend) = (Make(party), Tarv.Combatants.Create(1, party)!);
         friend.Init();
-        hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        hero.Inventory.Add(new ItemShortcut(0, 1));
         Assert.True(PutOn(friend, 0, Give(friend, EquipSet.Armor, 0)));
         new Group(1).Join(friend, false, false);
         Assert.Empty(friend.Equipment.GetWorn(-1));
@@ -446,7 +446,8 @@ public class EquipmentTests
         PutOn(hero, 0, Give(hero, EquipSet.Weapon, 0));
         Assert.False(PutOn(hero, 0, Give(hero, EquipSet.Weapon, 1)));
         hero.Tick(0, 0);
-        Assert.Equal((2, 0, 50), (hero.Inventory.GetContent(false, false, true, false, -1, false).Count, hero.Status.Effects.Count, hero.Status[Strength].GetValue()));
+        Assert.Equal((2, 0, 50),
+            (hero.Inventory.GetContent(addMoney: false, addItems: false, addArmors: false).Count, hero.Status.Effects.Count, hero.Status[Strength].GetValue()));
 
         static AutoEffects Gives(params int[] effects) => new() { effect = [.. effects.Select(id => new StatusEffectCast { effectID = id, effectCast = EffectCast.Add })] };
     }

@@ -60,7 +60,7 @@ public class EquipmentViewerTests : IDisposable
     {
         var piece = new EquipShortcut(EquipSet.Weapon, id, level, 1);
         hero.Inventory.AddWhole(piece);
-        Assert.True(hero.Equipment.Equip(part, piece, hero.Inventory, true, true));
+        Assert.True(hero.Equipment.Equip(part, piece, hero.Inventory));
         world.Step(0.02f);
     }
 
@@ -81,7 +81,7 @@ public class EquipmentViewerTests : IDisposable
         Assert.Equal(Vector3.UnitZ, Viewer(RightHand).Transform.Children[0].Position);
         PutOn(LeftHand, Odachi);
         Assert.Equal("Long blade/Skin Long blade/Skin", Shown());
-        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        hero.Equipment.Unequip(RightHand, hero.Inventory, reset: true);
         world.Step(0.02f);
         Assert.Equal("-/Skin -/Skin", Shown());
     }
@@ -103,7 +103,7 @@ public class EquipmentViewerTests : IDisposable
         PutOn(LeftHand, Sword);
         PutOn(RightHand, Cloak);
         Assert.Equal("-/Cloth -/Skin", Shown());
-        hero.Equipment.Unequip(RightHand, hero.Inventory, true);
+        hero.Equipment.Unequip(RightHand, hero.Inventory, reset: true);
         world.Step(0.02f);
         Assert.Equal("-/Skin Blade/Cloth", Shown());
     }

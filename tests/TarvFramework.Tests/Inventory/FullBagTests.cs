@@ -43,8 +43,8 @@ public class FullBagTests
         Pass(2);
         for (var id = 0; id < 3; id++)
         {
-            hero.Inventory.Add(new EquipShortcut(EquipSet.Weapon, id, 1, 3), false, false, true);
-            hero.Inventory.Add(new ItemShortcut(Math.Min(id, 1), 3), false, false, true);
+            hero.Inventory.Add(new EquipShortcut(EquipSet.Weapon, id, 1, 3), markNewContent: true);
+            hero.Inventory.Add(new ItemShortcut(Math.Min(id, 1), 3), markNewContent: true);
         }
         return world;
     }
@@ -57,7 +57,7 @@ public class FullBagTests
 
     private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
 
-    private static List<IShortcut> Bag => Hero.Inventory.GetContent(false, true, true, true, -1, false);
+    private static List<IShortcut> Bag => Hero.Inventory.GetContent(addMoney: false);
 
     private static IEnumerable<ItemCollector> Drops => World.Current.FindAll<ItemCollector>();
 
@@ -95,7 +95,7 @@ public class FullBagTests
         {
             case 0 when Bag.Count > 0:
                 var dropped = Bag[random.Next(Bag.Count)];
-                Hero.Inventory.Drop(dropped, random.Next(1, dropped.Quantity + 2), false, false);
+                Hero.Inventory.Drop(dropped, random.Next(1, dropped.Quantity + 2), showNotification: false, showConsole: false);
                 return true;
             case 1 when Drops.Any():
                 var before = Drops.Count();
@@ -104,9 +104,9 @@ public class FullBagTests
                 return Drops.Count() < before;
             case 2 when Bag.Find(stack => stack is EquipShortcut) != null:
                 var pieces = Bag.FindAll(stack => stack is EquipShortcut);
-                return Hero.Equipment.Equip(random.Next(-1, 2), (EquipShortcut)pieces[random.Next(pieces.Count)], Hero.Inventory, true, true);
+                return Hero.Equipment.Equip(random.Next(-1, 2), (EquipShortcut)pieces[random.Next(pieces.Count)], Hero.Inventory);
             case 3:
-                Hero.Equipment.Unequip(random.Next(2), Hero.Inventory, true);
+                Hero.Equipment.Unequip(random.Next(2), Hero.Inventory, reset: true);
                 return true;
             case 4:
                 return Tarv.SaveGame.Save(SaveGameHandler.RETRY_INDEX);

@@ -16,9 +16,9 @@ public class InventoryTests
         var (changes, told) = (new List<int>(), 0);
         inventory.ContentChanged += (_, _, _, _, quantity) => changes.Add(quantity);
         inventory.Changed += () => told++;
-        inventory.AddMoney(0, 30, false, false);
-        inventory.AddMoney(0, -10, false, false);
-        inventory.SubMoney(0, 50, false, false);
+        inventory.AddMoney(0, 30);
+        inventory.AddMoney(0, -10);
+        inventory.SubMoney(0, 50);
         Assert.Equal([30, -10, -20], changes);
         inventory.FireChanged();
         inventory.FireChanged();
@@ -30,11 +30,11 @@ public class InventoryTests
     {
         using var world = new Fighters().Start();
         var inventory = Make().Inventory;
-        inventory.AddMoney(0, int.MaxValue, false, false);
-        inventory.AddMoney(0, 5, false, false);
-        inventory.AddMoney(1, 5, false, false);
+        inventory.AddMoney(0, int.MaxValue);
+        inventory.AddMoney(0, 5);
+        inventory.AddMoney(1, 5);
         Assert.Equal((int.MaxValue, false), (inventory.GetMoney(0), inventory.IsEmpty));
-        inventory.AddMoney(0, int.MinValue, false, false);
+        inventory.AddMoney(0, int.MinValue);
         Assert.Equal(0, inventory.GetMoney(0));
     }
 
@@ -109,7 +109,7 @@ public class InventoryTests
     {
         using var world = new Fighters().Start();
         var (inventory, other) = (Make().Inventory, new Inventory());
-        inventory.AddMoney(0, 7, false, false);
+        inventory.AddMoney(0, 7);
         var saved = inventory.SaveGame();
         saved.GetFile("money")!.Set("9", 5);
         other.LoadGame(saved);
@@ -141,8 +141,8 @@ public class InventoryTests
         var (leader, friend) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));
         leader.SpawnedObject = world.Add();
         var potion = new ItemShortcut(0, 2);
-        friend.Inventory.Add(potion, false, false, false);
-        friend.Inventory.Drop(potion, 2, false, false);
+        friend.Inventory.Add(potion);
+        friend.Inventory.Drop(potion, 2, showNotification: false, showConsole: false);
         Assert.Equal((0, 2), (friend.Inventory.Items.GetCount(0), Assert.Single(Assert.Single(world.FindAll<ItemCollector>()).ItemList).Quantity));
     }
 }

@@ -32,7 +32,7 @@ public class ItemTests
     private static ItemShortcut Give(Combatant hero, int id, int quantity = 1)
     {
         var stack = new ItemShortcut(id, quantity);
-        hero.Inventory.Add(stack, false, false, false);
+        hero.Inventory.Add(stack);
         return stack;
     }
 
@@ -60,9 +60,9 @@ public class ItemTests
         var hero = Make();
         Hurt(hero, 100);
         hero.Dead = true;
-        Tarv.Items.Get(Potion).Use(null, hero, [hero], false, false, null, null);
+        Tarv.Items.Get(Potion).Use(null, hero, [hero], animate: false, doConsume: false, null, null);
         Assert.Equal((true, 0), (hero.Dead, hero.Status[Health].GetValue()));
-        Tarv.Items.Get(Phoenix).Use(null, hero, [hero], false, false, null, null);
+        Tarv.Items.Get(Phoenix).Use(null, hero, [hero], animate: false, doConsume: false, null, null);
         Assert.Equal((false, 20), (hero.Dead, hero.Status[Health].GetValue()));
     }
 
@@ -71,9 +71,9 @@ public class ItemTests
     {
         using var world = Start();
         var hero = Make();
-        Give(hero, Bundle).Setting.Use(null, hero, [hero], false, true, null, null);
+        Give(hero, Bundle).Setting.Use(null, hero, [hero], animate: false, doConsume: true, null, null);
         Assert.Equal([2, 0, 1, 0], new[] { Potion, Phoenix, Scroll, Bundle }.Select(hero.Inventory.Items.GetCount));
-        Tarv.Items.Get(Scroll).Use(null, hero, [hero], false, true, null, null);
+        Tarv.Items.Get(Scroll).Use(null, hero, [hero], animate: false, doConsume: true, null, null);
         Assert.True(hero.Abilities.HasLearned(1, 1));
         Assert.Equal(1, hero.Inventory.Items.GetCount(Scroll));
     }
@@ -88,7 +88,7 @@ public class ItemTests
         Tarv.Abilities.Get(1).level = [new() { active = new() { userChange = Heal(10) } }];
         Hurt(hero, 50);
         (scroll.itemAbility, scroll.useAbilityID, scroll.abilityLevel) = (type, 1, 0);
-        scroll.Use(null, hero, [hero], false, true, null, null);
+        scroll.Use(null, hero, [hero], animate: false, doConsume: true, null, null);
         Assert.Equal(type == ItemAbilityType.Learn ? (50, true) : (60, false), (hero.Status[Health].GetValue(), hero.Abilities.HasLearned(1, 1)));
     }
 
@@ -115,11 +115,11 @@ public class ItemTests
         });
         var hero = Make();
         Tarv.Game.ActiveGroup.Join(hero, false, false);
-        hero.Inventory.Add(new ItemShortcut(Potion, 2), false, false, false);
-        hero.Inventory.Add(new ItemShortcut(Potion, 5), true, false, false);
+        hero.Inventory.Add(new ItemShortcut(Potion, 2));
+        hero.Inventory.Add(new ItemShortcut(Potion, 5), showNotification: true);
         var told = Tarv.GUI.InventoryNotification;
         Assert.Equal("Potion (3) added", (told?.Content as DialogueContent)?.Text);
-        Assert.False(hero.Inventory.Add(new ItemShortcut(Potion, 5), true, false, false));
+        Assert.False(hero.Inventory.Add(new ItemShortcut(Potion, 5), showNotification: true));
         Assert.Same(told, Tarv.GUI.InventoryNotification);
     }
 
@@ -144,13 +144,13 @@ public class ItemTests
         Tarv.Game.ActiveGroup.Join(hero, false, false);
         var gain = new ItemGain { id = Potion, quantity = 5 };
         List<IShortcut> found = [];
-        gain.Add(hero.Inventory, false, false, false);
+        gain.Add(hero.Inventory, useChance: false);
         gain.quantity = 2;
         gain.GetFromInventory(hero.Inventory, false, found);
         gain.quantity = 0;
         gain.GetFromInventory(hero.Inventory, false, found);
         Assert.Equal([2], found.Select(stack => stack.Quantity));
-        Assert.Equal(2, hero.Inventory.GetContent(false, true, false, false, -1, false).Count);
+        Assert.Equal(2, hero.Inventory.GetContent(addMoney: false, addWeapons: false, addArmors: false).Count);
         Assert.Equal(5, hero.Inventory.Items.GetCount(Potion));
     }
 

@@ -16,9 +16,9 @@ public class StackTests
     }.Start();
 
     private static List<int> Quantities(Inventory inventory) =>
-        inventory.GetContent(false, true, false, false, -1, false).ConvertAll(stack => stack.Quantity);
+        inventory.GetContent(addMoney: false, addWeapons: false, addArmors: false).ConvertAll(stack => stack.Quantity);
 
-    private static bool Add(Inventory inventory, int id, int quantity) => inventory.Add(new ItemShortcut(id, quantity), false, false, true);
+    private static bool Add(Inventory inventory, int id, int quantity) => inventory.Add(new ItemShortcut(id, quantity), markNewContent: true);
 
     [Theory]
     [InlineData(InventoryAddType.Add, "2 3")]
@@ -70,10 +70,10 @@ public class StackTests
         var meant = new ItemShortcut(0, 4);
         Add(inventory, 0, 3);
         Add(inventory, 0, 3);
-        inventory.Add(meant, false, false, false);
-        inventory.Remove(meant, 5, false, false);
+        inventory.Add(meant);
+        inventory.Remove(meant, 5);
         Assert.Equal([2, 3], Quantities(inventory));
-        inventory.Items.Remove(0, 4, false, false);
+        inventory.Items.Remove(0, 4);
         Assert.Equal([1], Quantities(inventory));
     }
 
@@ -93,7 +93,7 @@ public class StackTests
                     expected[id] += quantity;
                     break;
                 case 2:
-                    inventory.Items.Remove(id, quantity, false, false);
+                    inventory.Items.Remove(id, quantity);
                     expected[id] = Math.Max(0, expected[id] - quantity);
                     break;
                 case 3:

@@ -31,7 +31,7 @@ public class AbilityMenuTests
         Tarv.CombatantSelections.Get(0).guiBoxID = 2;
         var hero = Make(Tarv.Game.ActiveGroup);
         for (var id = Heal; id < 4; id++)
-            hero.Abilities.Learn(id, id == Heal ? 2 : 1, false, false);
+            hero.Abilities.Learn(id, id == Heal ? 2 : 1);
         var friend = Make(Tarv.Game.ActiveGroup);
         friend.SetName("Friend");
         Hurt(friend, 50);
@@ -73,7 +73,7 @@ public class AbilityMenuTests
     {
         using var menu = Open();
         menu.Click("Abilities", "Heal");
-        Hero.Abilities.Forget(Heal, false, false);
+        Hero.Abilities.Forget(Heal);
         menu.Click("Targets", "Friend");
         Assert.Equal(50, FriendsHealth);
     }
@@ -157,7 +157,7 @@ public class AbilityMenuTests
         using (var menu = Open(part => part.defaultAction = SubMenuAction.LevelUp))
         {
             Assert.Equal("(Bolt), (Charm), (Heal)", menu["Abilities"]);
-            Hero.Status[Experience].AddValue(7, false, true, true, false, true, true);
+            Hero.Status[Experience].AddValue(7, checkDeath: true, checkLevelUp: true, showNotification: true, showConsole: true);
             PlayedMenu.Pass();
             menu.Click("Abilities", "Heal");
             Assert.Equal((3, 2), (Hero.Abilities.GetLearned(Heal)!.Level, Hero.Status[Experience].GetValue()));

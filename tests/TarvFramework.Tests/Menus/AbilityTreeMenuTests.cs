@@ -68,7 +68,7 @@ public class AbilityTreeMenuTests
         Assert.Equal((0, 25), Owned);
         Hero.Abilities.LearnTree(Sword, false);
         PlayedMenu.Pass();
-        Hero.Abilities.Learn(1, 1, false, false);
+        Hero.Abilities.Learn(1, 1);
         PlayedMenu.Pass();
         menu.Click("Abilities", "Cut");
         menu.Click("Question", "Raise");

@@ -69,7 +69,7 @@ public class BookMenuTests
 
         static void Gain()
         {
-            Tarv.Game.ActiveGroup.Leader!.Inventory.Add(new ItemShortcut(0, 1), false, false, true);
+            Tarv.Game.ActiveGroup.Leader!.Inventory.Add(new ItemShortcut(0, 1), markNewContent: true);
             PlayedMenu.Pass();
         }
     }

@@ -38,7 +38,7 @@ public class CraftingMenuTests
     {
         var member = Make(Tarv.Game.ActiveGroup);
         member.SetName(name);
-        member.Inventory.Add(new ItemShortcut(Herb, 5), false, false, false);
+        member.Inventory.Add(new ItemShortcut(Herb, 5));
         member.Inventory.Crafting.AddRecipe(Brew, 1, false, false);
         return member;
     }
@@ -92,7 +92,7 @@ public class CraftingMenuTests
         for (var i = 0; i < 3; i++)
             menu.Press(Key.Return);
         Assert.Equal((left, "Create"), (Bag(hero), PlayedMenu.Focus));
-        hero.Inventory.Items.Remove(Herb, 9, false, false);
+        hero.Inventory.Items.Remove(Herb, 9);
         PlayedMenu.Pass();
         menu.Press(Key.Return);
         Assert.Equal("0" + left[1..], Bag(hero));
@@ -103,7 +103,7 @@ public class CraftingMenuTests
     {
         var world = Start();
         var hero = Add("Hero");
-        hero.Inventory.Add(new ItemShortcut(Potion, 5), false, false, false);
+        hero.Inventory.Add(new ItemShortcut(Potion, 5));
         hero.Inventory.Crafting.AddRecipe(Distil, 1, false, false);
         using var menu = new PlayedMenu(world, Recipes());
         Assert.Equal("Brewing, Distilling", menu["Recipes"]);

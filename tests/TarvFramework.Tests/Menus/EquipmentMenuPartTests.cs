@@ -31,7 +31,7 @@ public class EquipmentMenuPartTests
         foreach (var name in new[] { "Kaede", "Ren" })
             Make(Tarv.Game.ActiveGroup).SetName(name);
         foreach (var (type, id) in bag)
-            Hero.Inventory.Add(new EquipShortcut(type, id, 1, 1), false, false, false);
+            Hero.Inventory.Add(new EquipShortcut(type, id, 1, 1));
         var part = new EquipmentMenuPart { guiBoxID2 = 1, typeSorter = new(TypeSorting.ID), contentLayout = { infoType = ContentLayoutInfoType.None }, unequipButton = { type = AddButtonType.Last } };
         set?.Invoke(part);
         return new(world, part);
@@ -70,7 +70,7 @@ public class EquipmentMenuPartTests
     public void APieceIsTakenOffByTheKeyThatCallsTheSubMenu()
     {
         using var menu = Open(part => (part.useSubMenu, part.subMenu) = (true, new() { keyID = 3 }), (EquipSet.Weapon, Sword));
-        Hero.Equipment.Equip(RightHand, Hero.Inventory.GetEquipmentByPart(RightHand, true, true)[0], Hero.Inventory, true, true);
+        Hero.Equipment.Equip(RightHand, Hero.Inventory.GetEquipmentByPart(RightHand)[0], Hero.Inventory);
         menu.Press(Key.Return, Key.Return);
         Assert.Equal(("Empty, Empty, Empty, Empty", "Sword, (Unequip)"), (menu["Parts"], menu["Pieces"]));
     }
@@ -152,7 +152,7 @@ public class EquipmentMenuPartTests
 
     /// <summary>Pieces that somebody has in his bag or wears.</summary>
     private static string Owned(Combatant somebody) => string.Join(" ",
-        somebody.Inventory.GetContent(false, true, true, true, -1, false).Select(stack => $"{stack.Quantity}")
+        somebody.Inventory.GetContent(addMoney: false).Select(stack => $"{stack.Quantity}")
             .Concat(somebody.Equipment.GetWorn(-1).Select(piece => piece.GetName())));
 
     [Fact]
@@ -216,7 +216,7 @@ public class EquipmentMenuPartTests
         (PlayedMenu.Screen.part, counting.guiBoxID2, counting.typeSorter) = ([counting], 1, new(TypeSorting.ID));
         PlayedMenu.Screen.Show();
         PlayedMenu.Pass();
-        Hero.Inventory.Add(new EquipShortcut(EquipSet.Weapon, Sword, 1, 3), false, false, false);
+        Hero.Inventory.Add(new EquipShortcut(EquipSet.Weapon, Sword, 1, 3));
         PlayedMenu.Pass();
         Assert.Equal("Sword3", menu["Pieces"]);
         PlayedMenu.Screen.Combatant = Friend;
@@ -234,7 +234,7 @@ public class EquipmentMenuPartTests
 
         static void Change(Combatant somebody)
         {
-            somebody.Inventory.Add(new EquipShortcut(EquipSet.Weapon, Sword, 1, 1), false, false, false);
+            somebody.Inventory.Add(new EquipShortcut(EquipSet.Weapon, Sword, 1, 1));
             somebody.Equipment.FireChanged();
         }
     }

@@ -44,7 +44,7 @@ internal static class Friends
     public static ItemShortcut Give(Combatant owner, int id, int quantity)
     {
         var stack = new ItemShortcut(id, quantity);
-        owner.Inventory.Add(stack, false, false, false);
+        owner.Inventory.Add(stack);
         return stack;
     }
 }

@@ -37,7 +37,7 @@ public class InventoryMenuPartTests
             Make(Tarv.Game.ActiveGroup).SetName(name);
         Hurt(Friend, 50);
         foreach (var stack in new IShortcut[] { new ItemShortcut(Potion, 3), new ItemShortcut(Oil, 1), new ItemShortcut(Seal, 1), new EquipShortcut(EquipSet.Weapon, 0, 1, 1), new MoneyShortcut(0, 7) })
-            Hero.Inventory.Add(stack, false, false, false);
+            Hero.Inventory.Add(stack);
         var part = new InventoryMenuPart { guiBoxID2 = 1, animateUse = false, typeDisplay = MenuTypeDisplay.Merged };
         set?.Invoke(part);
         return beside == null ? new(world, part) : new(world, part, beside());
@@ -71,7 +71,7 @@ public class InventoryMenuPartTests
         Assert.Equal(("Arms, Drinks, Tools, All", "Sword1"), (menu["Types"], menu["Things"]));
         menu.Press(Key.Down);
         Assert.Equal("(Gold7), Potion3", menu["Things"]);
-        Hero.Inventory.Items.Remove(Potion, 1, false, false);
+        Hero.Inventory.Items.Remove(Potion, 1);
         PlayedMenu.Pass();
         Assert.Equal("(Gold7), Potion2", menu["Things"]);
         menu.Press(Key.Down);
@@ -98,7 +98,7 @@ public class InventoryMenuPartTests
         using var menu = Open(_ => PlayedMenu.Screen.pauseGame = true);
         Hero.SpawnedObject = World.Current.Add("Hero");
         PlayedMenu.Pass();
-        Hero.Inventory.Items.Remove(Potion, 1, false, false);
+        Hero.Inventory.Items.Remove(Potion, 1);
         PlayedMenu.Pass();
         Assert.Equal((true, "(Oil1), Potion2, Sword1"), (Tarv.Game.Paused, menu["Things"]));
     }
@@ -132,7 +132,7 @@ public class InventoryMenuPartTests
     {
         using var menu = Open(part => (part.useSubMenu, part.subMenu) =
             (true, new() { keyID = 3, guiBoxID = 2, item = [new() { type = SubMenuAction.Remove, quantity = new() { type = QuantityType.One } }] }));
-        Friend.Inventory.Add(new ItemShortcut(Potion, 2), false, false, false);
+        Friend.Inventory.Add(new ItemShortcut(Potion, 2));
         menu.Click("Things", "Potion3");
         PlayedMenu.Screen.Combatant = Friend;
         menu.Click("Choice", "Remove");
@@ -218,7 +218,7 @@ public class InventoryMenuPartTests
     public void AStackIsDraggedFromAnothersBag()
     {
         using var menu = Open();
-        Friend.Inventory.Add(new ItemShortcut(Potion, 5), false, false, false);
+        Friend.Inventory.Add(new ItemShortcut(Potion, 5));
         (Tarv.InventorySettings.limitQuantity, Tarv.InventorySettings.quantityLimit) = (true, 6);
         var part = (InventoryMenuPart)PlayedMenu.Screen.part[0];
         part.ChoiceDropped(-1, Tarv.GUI.Focus!, new(null, Friend.Inventory.GetItem(Potion)!, Friend));

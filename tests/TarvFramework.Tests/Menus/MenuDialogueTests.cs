@@ -128,7 +128,7 @@ public class MenuDialogueTests
         SubMenuItem.Create(SubMenuAction.Give).Use(rice, list, null, false);
         PlayedMenu.Pass(20);
         game.Press(Key.Return, Key.Right, Key.Right);
-        Kaede.Inventory.Remove(rice, taken, false, false);
+        Kaede.Inventory.Remove(rice, taken);
         game.Press(Key.Return);
         Assert.Equal((0, given), (Kaede.Inventory.GetCount(rice), Ren.Inventory.GetCount(rice)));
     }
@@ -174,10 +174,10 @@ public class MenuDialogueTests
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
-        Kaede.Status[Experience].AddValue(15, false, true, true, false, true, true);
+        Kaede.Status[Experience].AddValue(15, checkDeath: true, checkLevelUp: true, showNotification: true, showConsole: true);
         var before = Kaede.Status[Experience].GetValue();
         var swords = new EquipShortcut(EquipSet.Weapon, 0, 1, quantity);
-        Kaede.Inventory.Add(swords, false, false, false);
+        Kaede.Inventory.Add(swords);
         var action = SubMenuItem.Create(SubMenuAction.LevelUp);
         Assert.True(action.Use(swords, list, null, false));
         Assert.Equal((quantity - 1, 1), (Kaede.Inventory.Weapons.GetEquipCount(0, 1), Kaede.Inventory.Weapons.GetEquipCount(0, 2)));

@@ -93,10 +93,10 @@ public class QuestBoxTests
         Assert.Equal("Ok|Hunt? Bring", Shown);
         Press(Key.Return);
         Assert.Equal("Hunt|- Bring Herb 0/2", Shown);
-        Bag.Add(new ItemShortcut(Herb, 1), false, false, true);
+        Bag.Add(new ItemShortcut(Herb, 1), markNewContent: true);
         Pass();
         Assert.Equal("Hunt|- Bring Herb 1/2", Shown);
-        Bag.Add(new ItemShortcut(Herb, 1), false, false, true);
+        Bag.Add(new ItemShortcut(Herb, 1), markNewContent: true);
         Pass();
         Assert.Equal(("", 1), (Shown, Bag.Items.GetCount(Medal)));
     }

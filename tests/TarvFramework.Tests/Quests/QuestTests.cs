@@ -56,7 +56,7 @@ public sealed class QuestTests : IDisposable
 
     private static string Statuses(int quest) => string.Join(" ", Log.GetQuest(quest)!.GetTasks().Select(task => task.Status));
 
-    private void Gain(int count) => player.Inventory.Add(new ItemShortcut(Herb, count), false, false, true);
+    private void Gain(int count) => player.Inventory.Add(new ItemShortcut(Herb, count), markNewContent: true);
 
     private static void Defeat() => Tarv.Battle.EnemyDefeated(Make(new Group(1)));
 
@@ -102,7 +102,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Herb 3/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
         foreach (var left in new[] { 3, 2 })
         {
-            player.Inventory.Items.Remove(Herb, player.Inventory.Items.GetCount(Herb) - left, false, false);
+            player.Inventory.Items.Remove(Herb, player.Inventory.Items.GetCount(Herb) - left);
             Assert.Equal(left == 3, Log.GetTask(Bring)!.CheckFinish());
         }
     }
@@ -113,7 +113,7 @@ public sealed class QuestTests : IDisposable
         Tarv.QuestTasks.data[Bring].finishRequirements.item[0].allowRemove = false;
         Log.AddQuest(Hunt, false, false);
         Gain(2);
-        player.Inventory.Items.Remove(Herb, 1, false, false);
+        player.Inventory.Items.Remove(Herb, 1);
         SaveAndLoad();
         Assert.Equal("Herb 2/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
     }
@@ -185,9 +185,9 @@ public sealed class QuestTests : IDisposable
         var old = player.Inventory;
         var next = Make(new Group(1));
         Log.PlayerChanged(next, player);
-        old.Add(new ItemShortcut(Herb, 1), false, false, true);
+        old.Add(new ItemShortcut(Herb, 1), markNewContent: true);
         Assert.Equal("Active", Statuses(Errand));
-        next.Inventory.Add(new ItemShortcut(Herb, 1), false, false, true);
+        next.Inventory.Add(new ItemShortcut(Herb, 1), markNewContent: true);
         Assert.Equal("Finished", Statuses(Errand));
     }
 

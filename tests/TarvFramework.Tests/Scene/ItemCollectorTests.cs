@@ -86,7 +86,7 @@ public class ItemCollectorTests : IDisposable
     {
         var dialogue = Tarv.InventorySettings.itemBoxCollection;
         dialogue.takeQuantity.type = QuantityType.One;
-        hero.Inventory.Add(new ItemShortcut(Herb, 5), false, false, true);
+        hero.Inventory.Add(new ItemShortcut(Herb, 5), markNewContent: true);
         var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5), Gain(Herb, 1)]));
         chest.Interact();
         Pass();
@@ -179,12 +179,12 @@ public class ItemCollectorTests : IDisposable
     [Fact]
     public void AFullBagLeavesTheFindWhereItIs()
     {
-        hero.Inventory.Add(new ItemShortcut(Potion, 4), false, false, true);
+        hero.Inventory.Add(new ItemShortcut(Potion, 4), markNewContent: true);
         var find = Put(find => find.item = [Gain(Potion, 2)]);
         find.Interact();
         Pass();
         Assert.Equal((4, true, true), (Held(Potion), find.IsAlive(), Tarv.Control.CanInteract));
-        hero.Inventory.Remove(new ItemShortcut(Potion, 1), 1, false, false);
+        hero.Inventory.Remove(new ItemShortcut(Potion, 1), 1);
         find.Interact();
         Pass();
         Assert.Equal((5, false), (Held(Potion), find.IsAlive()));

@@ -46,7 +46,7 @@ public class SceneTriggerTests
         var (leader, friend) = (Fighters.Make(Tarv.Game.ActiveGroup), Fighters.Make(Tarv.Game.ActiveGroup));
         leader.SpawnedObject = world.Add("Leader");
         foreach (var member in new[] { leader, friend })
-            member.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+            member.Inventory.Add(new ItemShortcut(0, 1));
         var altar = world.Add("Altar").Add<VariableEvent>();
         (altar.startType, altar.consumeDrop) = (EventStartType.Drop, true);
         Pass();

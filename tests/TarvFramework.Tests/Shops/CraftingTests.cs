@@ -56,7 +56,7 @@ public sealed class CraftingTests : IDisposable
     private void Give(params (int ID, int Quantity)[] items)
     {
         foreach (var (id, quantity) in items)
-            Bag.Add(new ItemShortcut(id, quantity), false, false, false);
+            Bag.Add(new ItemShortcut(id, quantity));
     }
 
     /// <summary>Moves it as the menus do.</summary>
@@ -162,10 +162,10 @@ public sealed class CraftingTests : IDisposable
     public void SwordsOfTheLevelAskedForAreTaken()
     {
         foreach (var level in new[] { 2, 2, 1, 1 })
-            Bag.Add(new EquipShortcut(EquipSet.Weapon, 0, level, 1), false, false, false);
+            Bag.Add(new EquipShortcut(EquipSet.Weapon, 0, level, 1));
         Assert.True(Recipe(Forge).CreateItem(hero));
         Assert.Equal((1, 2), Swords());
-        foreach (var sword in Bag.GetContent(false, false, true, false, -1, false))
+        foreach (var sword in Bag.GetContent(addMoney: false, addItems: false, addArmors: false))
             PutOnList(sword, 1);
         Crafting.CreateItemList(hero, CraftingListCreationType.Multi, false, false);
         Assert.Equal((0, 2), Swords());
@@ -221,7 +221,7 @@ public sealed class CraftingTests : IDisposable
         Recipe(Brew).outcome = [Of(Potion), Of(Elixir, 0)];
         var settings = Tarv.InventorySettings;
         (settings.limit, settings.blockAdd, settings.limitValue, settings.limitQuantity, settings.quantityLimit) = (true, true, new(1), true, 1);
-        Assert.False(Bag.Add(new ItemShortcut(Herb, 1), false, false, false));
+        Assert.False(Bag.Add(new ItemShortcut(Herb, 1)));
         Crafting.CreateItemList(hero, CraftingListCreationType.One, false, false);
         Assert.Equal(("2 1 1 0", false), (Items, Bag.Items.Has(Elixir)));
     }
@@ -247,7 +247,7 @@ public sealed class CraftingTests : IDisposable
     {
         var random = new Random(7);
         Give((Herb, 30), (Water, 20));
-        Bag.AddMoney(0, 50, false, false);
+        Bag.AddMoney(0, 50);
         Crafting.AddRecipe(Distil, 9, false, false);
         // Three become a potion, two potions and a recipe an elixir.
         for (var i = 0; i < 5000; i++)
@@ -280,7 +280,7 @@ public sealed class CraftingTests : IDisposable
             Assert.Equal((50, 50, 9), (things, all.OfType<MoneyShortcut>().Sum(stack => stack.Quantity), recipes));
         }
 
-        List<IShortcut> Held() => [.. Bag.GetContent(true, true, true, true, -1, false), .. Crafting.GetRecipesByType(false, -1)];
+        List<IShortcut> Held() => [.. Bag.GetContent(), .. Crafting.GetRecipesByType(false, -1)];
     }
 
     [Fact]

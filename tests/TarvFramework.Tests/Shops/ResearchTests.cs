@@ -51,7 +51,7 @@ public sealed class ResearchTests : IDisposable
                 ]),
         }.Start();
         hero = Make(Tarv.Game.ActiveGroup);
-        hero.Status[Experience].SetValue(50, false, false, false, false, false, false);
+        hero.Status[Experience].SetValue(50);
         Research.AddTree(Forge, false, false, false);
     }
 
@@ -152,7 +152,7 @@ public sealed class ResearchTests : IDisposable
             Research.Tick(1);
             Assert.Equal(2, hero.Inventory.Items.GetCount(Herb));
         }
-        Assert.Single(hero.Inventory.GetContent(false, true, true, true, -1, false));
+        Assert.Single(hero.Inventory.GetContent(addMoney: false));
     }
 
     [Theory]

@@ -33,7 +33,7 @@ public sealed class ShopChaosTests : IDisposable
 
     private static Inventory Bag => Tarv.Game.ActiveGroup.Inventory;
 
-    private static List<IShortcut> Carried => Bag.GetContent(false, true, true, true, -1, false);
+    private static List<IShortcut> Carried => Bag.GetContent(addMoney: false);
 
     private static string Count()
     {
@@ -66,7 +66,7 @@ public sealed class ShopChaosTests : IDisposable
             if (!Tarv.Menu.AnyShop)
                 _ = new ShopScreen(null, 0, Place, -1);
             if (random.Next(20) == 0)
-                Bag.SetMoney(0, random.Next(120), false, false);
+                Bag.SetMoney(0, random.Next(120));
             var (before, carried) = (Wealth, Carried.Sum(stack => stack.Quantity));
             var key = keys[random.Next(keys.Length)];
             World.Current.Press(key);

@@ -24,7 +24,7 @@ public class ShopPriceTests
             (shop.useSellPriceModifier, shop.sellPriceModifier) = (true, new(modifier));
             (shop.setExchangeRate, shop.exchangeRate) = (rate > 0, rate);
         });
-        visit.Hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        visit.Hero.Inventory.Add(new ItemShortcut(0, 1));
         visit.Open();
         visit.Click("Mode", "Sell");
         Assert.Equal($"Potion {sell}", visit["Goods"]);
@@ -49,7 +49,7 @@ public class ShopPriceTests
     {
         using var visit = new ShopVisit(shop => shop.currencyID = 1, null, project => project
             .With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Gold"), new("Shell")], [1, 1.5f])));
-        visit.Hero.Inventory.AddMoney(1, 20, false, false);
+        visit.Hero.Inventory.AddMoney(1, 20);
         visit.Open();
         visit.Click("Mode", "Buy");
         Assert.Equal("Potion 15, (Sword 45), (Cut 37)", visit["Goods"]);
@@ -67,7 +67,7 @@ public class ShopPriceTests
             (layout.showSellQuestion, layout.sellQuestion) = (true, new() { guiBoxID = 7, message = ["%t, then %cia"] });
         });
         Tarv.Items.Get(0).price = new() { buyPrice = 2_000_000, sellable = true };
-        visit.Hero.Inventory.Add(new ItemShortcut(0, 3000), false, false, false);
+        visit.Hero.Inventory.Add(new ItemShortcut(0, 3000));
         visit.Open();
         visit.Click("Mode", "Sell");
         visit.Click("Goods", "Potion");

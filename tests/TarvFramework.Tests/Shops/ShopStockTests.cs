@@ -26,8 +26,8 @@ public class ShopStockTests
     public void TheStockIsFoundAsItWasLeft(SaveOption option, string place, string expected)
     {
         using var visit = new ShopVisit(shop => shop.saveShop = shop.saveSold = true, null, Keeps(option));
-        visit.Hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
-        visit.Hero.Inventory.Add(new ItemShortcut(2, 1), false, false, false);
+        visit.Hero.Inventory.Add(new ItemShortcut(0, 1));
+        visit.Hero.Inventory.Add(new ItemShortcut(2, 1));
         Tarv.Items.Get(2).price.sellable = true;
         visit.Open(sceneID: place);
         visit.Click("Mode", "Buy");

@@ -155,7 +155,7 @@ public class ShopTests
                 .With<CraftingRecipesSettings>(section => section.data = [new("Brewing") { price = ShopVisit.Price(20) }]));
         Tarv.Weapons.Get(0).itemType = 1;
         var bag = visit.Hero.Inventory;
-        bag.Add([new ItemShortcut(0, 1), new EquipShortcut(EquipSet.Weapon, 0, 1, 1), new CraftingRecipeShortcut(0, 1)], false, false);
+        bag.Add([new ItemShortcut(0, 1), new EquipShortcut(EquipSet.Weapon, 0, 1, 1), new CraftingRecipeShortcut(0, 1)]);
         visit.Open();
         visit.Click("Mode", "Sell");
         Assert.Equal(wanted, visit["Goods"]);
@@ -252,7 +252,7 @@ public class ShopTests
             },
             bag: settings => settings.type = CombatantScope.Individual);
         var friend = Fighters.Make(Tarv.Game.ActiveGroup);
-        friend.Inventory.AddMoney(0, 25, false, false);
+        friend.Inventory.AddMoney(0, 25);
         var shop = visit.Open();
         visit.Click("Mode", "Buy");
         visit.Press(Key.N);

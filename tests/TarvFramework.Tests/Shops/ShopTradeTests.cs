@@ -61,7 +61,7 @@ public class ShopTradeTests
             (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7 });
             (layout.showSellQuestion, layout.sellQuestion) = (true, new() { guiBoxID = 7 });
         });
-        visit.Hero.Inventory.Add(new ItemShortcut(0, 1), false, false, false);
+        visit.Hero.Inventory.Add(new ItemShortcut(0, 1));
         visit.Open();
         visit.Click("Mode", "Sell");
         visit.Click("Goods", "Potion");
@@ -135,7 +135,7 @@ public class ShopTradeTests
         }
         var potions = visit.Hero.Inventory.Items;
         Assert.Equal((bought, 1000), (potions.GetCount(0), Tarv.Game.ActiveGroup.GetGroup().Count));
-        potions.Add(new ItemShortcut(0, 1), false, false, false);
+        potions.Add(new ItemShortcut(0, 1));
         Assert.Equal(withOneMore, potions.GetCount(0));
     }
 

@@ -75,7 +75,7 @@ internal sealed class ShopVisit : IDisposable
     public int Money
     {
         get => Hero.Inventory.GetMoney(0);
-        set => Hero.Inventory.SetMoney(0, value, false, false);
+        set => Hero.Inventory.SetMoney(0, value);
     }
 
     public ShopScreen Open(IEventStarter? starter = null, string sceneID = "", int faction = -1)
@@ -108,7 +108,7 @@ internal sealed class ShopVisit : IDisposable
     public static string? Focus => Tarv.GUI.Focus?.settings.name;
 
     /// <summary>What the hero carries.</summary>
-    public string Bag => string.Join(", ", Hero.Inventory.GetContent(false, true, true, true, -1, false).Select(stack => $"{stack.Quantity} {stack.GetName()}"));
+    public string Bag => string.Join(", ", Hero.Inventory.GetContent(addMoney: false).Select(stack => $"{stack.Quantity} {stack.GetName()}"));
 
     public void Press(params Key[] keys)
     {

@@ -75,5 +75,6 @@ internal sealed class Fighters
         return combatant;
     }
 
-    public static void Hurt(Combatant combatant, int damage) => combatant.Status[Health].AddValue(-damage, false, true, true, false, true, true);
+    public static void Hurt(Combatant combatant, int damage) =>
+        combatant.Status[Health].AddValue(-damage, checkDeath: true, checkLevelUp: true, showNotification: true, showConsole: true);
 }

@@ -25,7 +25,7 @@ public class RequirementTests
     {
         using var world = StartGroup();
         var inventory = Tarv.Game.ActiveGroup.Inventory;
-        inventory.Add(new ItemShortcut(0, 2), false, false, false);
+        inventory.Add(new ItemShortcut(0, 2));
         (bool Expected, Requirement Requirement)[] cases =
         [
             (true, new()),
@@ -43,7 +43,7 @@ public class RequirementTests
         ];
         foreach (var (expected, requirement) in cases)
             Assert.Equal(expected, requirement.Check());
-        inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1), false, false, false);
+        inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
         Assert.True(new Requirement { hasEquipment = true }.Check());
     }
 

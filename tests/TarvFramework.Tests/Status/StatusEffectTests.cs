@@ -11,7 +11,7 @@ public class StatusEffectTests
     private static World Start(Func<StatusEffectSetting[]> effects) => new Fighters { Effects = effects }.Start();
 
     private static void Cast(Combatant target, int effectID, Combatant? user = null) =>
-        target.Status.AddEffect(effectID, user ?? target, null, false, false, null);
+        target.Status.AddEffect(effectID, user ?? target);
 
     [Fact]
     public void AWardOnOneselfOutlastsTheTurnInWhichItBegan()
@@ -40,7 +40,7 @@ public class StatusEffectTests
         Cast(hero, 1);
         hero.Status.CheckEffectsTurn(turnStart: true);
         Assert.True(hero.Status.StopMove);
-        hero.Status.RemoveEffect(1, false, false, null);
+        hero.Status.RemoveEffect(1);
         Assert.False(hero.Status.StopMove);
     }
 
@@ -77,7 +77,7 @@ public class StatusEffectTests
         var hero = Make();
         Cast(hero, 0);
         Cast(hero, 0);
-        hero.Status.RemoveEffect(0, true, false, null);
+        hero.Status.RemoveEffect(0, force: true);
         Assert.Equal((0, 2), (hero.Status.GetStackedEffectCount(0), hero.Status.GetStackedEffectCount(1)));
     }
 
@@ -124,7 +124,7 @@ public class StatusEffectTests
         for (var i = 0; i < 3; i++)
             hero.Status.ResetStatus(true);
         Assert.Equal(57, hero.Status[Strength].GetValue());
-        hero.Status.RemoveEffect(0, true, false, null);
+        hero.Status.RemoveEffect(0, force: true);
         hero.Status.ResetStatus(true);
         Assert.Equal(50, hero.Status[Strength].GetValue());
     }
@@ -213,7 +213,7 @@ public class StatusEffectTests
             hero.SetStartEffects();
             Assert.Equal(2, hero.Status.GetStackedEffectCount(0));
         }
-        hero.Status.RemoveEffect(0, true, false, null);
+        hero.Status.RemoveEffect(0, force: true);
         Assert.False(hero.Status.StopMovement);
     }
 
@@ -290,7 +290,7 @@ public class StatusEffectTests
         Tarv.GUI.PreviewShortcut = new(hero, sword);
         Assert.Equal((67, 67), (hero.Status[Strength].GetPreviewValue(false), hero.Status[MaxShield].GetPreviewValue(false)));
         Tarv.GUI.PreviewShortcut = null;
-        hero.Equipment.Equip(0, sword, hero.Inventory, true, true);
+        hero.Equipment.Equip(0, sword, hero.Inventory);
         hero.Tick(0, 0);
         Assert.Equal((67, 67), (hero.Status[Strength].GetValue(), hero.Status[MaxShield].GetValue()));
     }
@@ -321,7 +321,7 @@ public class StatusEffectTests
         Cast(hero, 0);
         hero.Tick(0, 0);
         Assert.Equal([0, 1, 2], hero.Status.Effects.ConvertAll(effect => effect.ID));
-        hero.Status.RemoveEffect(0, false, false, null);
+        hero.Status.RemoveEffect(0);
         hero.ChangeClass(Tarv.Classes.Add(), false, false, false, false, false, false, false);
         Assert.Empty(hero.Status.Effects);
     }

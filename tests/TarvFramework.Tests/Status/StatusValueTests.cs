@@ -47,7 +47,7 @@ public class StatusValueTests
         var heard = 0;
         hero.Status[Health].Changed += (_, _, change) => heard += change;
         Hurt(hero, 40);
-        hero.Status[Health].AddValue(80, false, false, false, false, false, false);
+        hero.Status[Health].AddValue(80);
         Assert.Equal((0, 100), (heard, hero.Status[Health].GetValue()));
         hero.Status[MaxHealth].SetBaseValue(60);
         hero.Status.ResetStatus(true);
@@ -60,7 +60,7 @@ public class StatusValueTests
         using var world = new Fighters().Start();
         var hero = Make();
         for (var i = 0; i < 2; i++)
-            hero.Status[Experience].AddValue(int.MaxValue, false, false, true, false, false, false);
+            hero.Status[Experience].AddValue(int.MaxValue, checkLevelUp: true);
         Assert.Equal(int.MaxValue, hero.Status[Experience].GetValue());
     }
 
@@ -69,7 +69,7 @@ public class StatusValueTests
     {
         using var world = new Fighters { Values = values => (values[Health].countToValue, values[Health].countTime) = (true, 0.5f) }.Start();
         var health = Make().Status[Health];
-        health.AddValue(-50, false, false, false, false, false, false);
+        health.AddValue(-50);
         Assert.Equal((50, 100), (health.GetValue(), health.GetDisplayValue()));
         health.Tick(0.25f);
         Assert.Equal(75, health.GetDisplayValue());
@@ -82,7 +82,7 @@ public class StatusValueTests
     {
         using var world = new Fighters { Values = values => (values[Health].countToValue, values[Health].countTime) = (true, 0.5f) }.Start();
         var health = Make().Status[Health];
-        health.AddValue(-50, false, false, false, false, false, false);
+        health.AddValue(-50);
         health.Tick(0.25f);
         health.InitValue(90);
         health.Tick(0.5f);
@@ -98,10 +98,10 @@ public class StatusValueTests
             Effects = () => [new("Blessed") { bonus = Bonus(new() { statusID = Strength, bonusPercent = 20 }) }],
         }.Start();
         var hero = Make();
-        hero.Status.AddEffect(0, hero, null, false, false, null);
+        hero.Status.AddEffect(0, hero);
         hero.Tick(0, 0);
         Assert.Equal(72, hero.Status[Strength].GetValue());
-        hero.Status.RemoveEffect(0, true, false, null);
+        hero.Status.RemoveEffect(0, force: true);
         hero.Tick(0, 0);
         Assert.Equal(60, hero.Status[Strength].GetValue());
 

@@ -27,7 +27,8 @@ public class ItemAction : TargetedAction
 
     public override bool IsType(ActionType type) => type == ActionType.Item;
 
-    public override bool CanUse() => User is { Dead: false } && Item.CanUse(User, false, false) && (TargetNone() || target is { Count: > 0 });
+    public override bool CanUse() =>
+        User is { Dead: false } && Item.CanUse(User, checkTime: false, checkUseCosts: false) && (TargetNone() || target is { Count: > 0 });
 
     public override void ConsumeCosts()
     {

@@ -290,6 +290,6 @@ public class StatusTimeChange : BaseData
             return;
         rest.Change -= whole;
         status.AddValue(
-            whole, isCritical: false, checkDeath: true, checkLevelUp: false, ignoreBarrier, showNotification: showText, showConsole);
+whole, checkDeath: true, ignoreBarrier: ignoreBarrier, showNotification: showText, showConsole: showConsole);
     }
 }

@@ -197,13 +197,13 @@ public class ValueChange : BaseData
         {
             if (status.IsNormal())
                 status.SetBaseValue(change);
-            status.SetValue(change, isCritical, false, false, ignoreBarrier, showNotification, showConsole);
+            status.SetValue(change, isCritical, ignoreBarrier: ignoreBarrier, showNotification: showNotification, showConsole: showConsole);
             return;
         }
         var add = IsSub ? -change : change;
         if (status.IsNormal())
             status.AddBaseValue(add);
-        status.AddValue(add, isCritical, false, false, ignoreBarrier, showNotification, showConsole);
+        status.AddValue(add, isCritical, ignoreBarrier: ignoreBarrier, showNotification: showNotification, showConsole: showConsole);
     }
 
     private void Absorb(Combatant user, int change, bool isCritical)
@@ -212,6 +212,6 @@ public class ValueChange : BaseData
             : absorb && (!absorbPositive || change >= 1) ? absorbePercent : 0;
         if (percent != 0 && change != 0)
             user.Status[statusID].AddValue(
-                (int)(change * percent / 100), isCritical, true, false, ignoreBarrier, showNotification, showConsole);
+(int)(change * percent / 100), isCritical, checkDeath: true, ignoreBarrier: ignoreBarrier, showNotification: showNotification, showConsole: showConsole);
     }
 }

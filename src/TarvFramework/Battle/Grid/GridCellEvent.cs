@@ -65,7 +65,8 @@ public class GridCellEvent : BaseData
             return true;
         }
         active.targetSettings.CheckTargets(user, targets);
-        active.Use(user, targets, ability.Setting, true, ability.Type, null, SelectedDataHelper.CreateSelectedData(SelectedDataHelper.Action, ability));
+        active.Use(user, targets, ability.Setting, animate: true, ability.Type, null,
+            SelectedDataHelper.CreateSelectedData(SelectedDataHelper.Action, ability));
         return false;
     }
 
@@ -74,7 +75,7 @@ public class GridCellEvent : BaseData
     {
         if (combatantSetting?.Create(new Group(factionID)) is not { } user)
             return null;
-        user.Abilities.Learn(abilityID, level, false, false);
+        user.Abilities.Learn(abilityID, level);
         user.SetSpawnedObjectSimple(cell.WorldObject);
         user.Battle.StartBattle();
         return user;

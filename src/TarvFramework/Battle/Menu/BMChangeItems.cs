@@ -29,7 +29,7 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
 public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuItem parent) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.BlockEquipmentChange
-        && (partID < 0 || owner.Equipment[partID] is { Available: true, Locked: false } && owner.Inventory.GetEquipmentByPart(partID, true, true).Count > 0));
+        && (partID < 0 || owner.Equipment[partID] is { Available: true, Locked: false } && owner.Inventory.GetEquipmentByPart(partID).Count > 0));
 
     public override bool Accepted(Combatant owner)
     {
@@ -38,7 +38,7 @@ public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuI
         List<BMItem> list = [];
         if (partID >= 0)
         {
-            foreach (var equip in owner.Inventory.GetEquipmentByPart(partID, true, true))
+            foreach (var equip in owner.Inventory.GetEquipmentByPart(partID))
                 list.Add(new EquipmentBMItem(menu.Settings.contentLayout.GetChoiceContent(equip), partID, equip));
             return Show(menu, list, BattleMenuMode.Equipment);
         }
@@ -61,7 +61,7 @@ public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut e
 
     public override bool ActiveCheck(Combatant owner) => SetActive(equip.CanEquip(owner));
 
-    private protected override void Change(Combatant owner) => owner.Equipment.Equip(partID, equip, owner.Inventory, keepUnequipped: true, reset: true);
+    private protected override void Change(Combatant owner) => owner.Equipment.Equip(partID, equip, owner.Inventory);
 }
 
 /// <summary>A slot of the battle AI.</summary>

@@ -52,7 +52,7 @@ public class ChangeEquipmentStep : BaseEventStep
                 Change(combatant);
         else if (SelectedDataHelper.GetFirstEquipment(baseEvent.SelectedData.Get(selectedKey?.GetValue() ?? "")) is { } piece
             && usedObject.GetFirstCombatant(baseEvent) is { } wearer)
-            wearer.Equipment.Equip(partID, piece, fromInventory ? wearer.Inventory : null, keepEquipment, true);
+            wearer.Equipment.Equip(partID, piece, fromInventory ? wearer.Inventory : null, keepEquipment);
         baseEvent.StepFinished(next);
     }
 
@@ -62,11 +62,11 @@ public class ChangeEquipmentStep : BaseEventStep
         if (all)
             worn.UnequipAll(inventory);
         else if (equip == EquipSet.None)
-            worn.Unequip(partID, keepEquipment ? inventory : null, true);
+            worn.Unequip(partID, keepEquipment ? inventory : null, reset: true);
         else if (!fromInventory)
-            worn.Equip(partID, new(equip, equipID, lvl, 1), null, keepEquipment, true);
+            worn.Equip(partID, new(equip, equipID, lvl, 1), null, keepEquipment);
         else if ((equip == EquipSet.Weapon ? inventory.Weapons : inventory.Armors).GetEquipment(equipID, lvl) is { } piece)
-            worn.Equip(partID, piece, inventory, keepEquipment, true);
+            worn.Equip(partID, piece, inventory, keepEquipment);
     }
 }
 

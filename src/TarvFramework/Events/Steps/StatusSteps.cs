@@ -68,7 +68,7 @@ public class ChangeStatusValueStep : BaseEventStep
         {
             if (changed.IsNormal())
                 changed.SetBaseValue(amount);
-            changed.SetValue(amount, notifyCritical, false, false, ignoreBarrier, notify, console);
+            changed.SetValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
         }
         else
         {
@@ -76,7 +76,7 @@ public class ChangeStatusValueStep : BaseEventStep
                 amount = -amount;
             if (changed.IsNormal())
                 changed.AddBaseValue(amount);
-            changed.AddValue(amount, notifyCritical, false, false, ignoreBarrier, notify, console);
+            changed.AddValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
         }
         combatant.MarkStatusBoundsCheck();
     }

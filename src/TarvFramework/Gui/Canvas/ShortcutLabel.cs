@@ -61,8 +61,9 @@ public class ShortcutLabel : LabelGroup
     public bool Useable => shortcut switch
     {
         null => true,
-        AbilityShortcut or ItemShortcut => shortcut.CanUse(user, true, true) && (user == null || TargetSettings.Get(shortcut)?.HasPossibleTargets(user, null) == true),
-        _ => shortcut.CanUse(user, true, true),
+        AbilityShortcut or ItemShortcut => shortcut.CanUse(user, checkTime: true, checkUseCosts: true)
+            && (user == null || TargetSettings.Get(shortcut)?.HasPossibleTargets(user, null) == true),
+        _ => shortcut.CanUse(user, checkTime: true, checkUseCosts: true),
     };
 
     /// <summary>The background and colour of the present state; no colour leaves the box's own.</summary>

@@ -217,7 +217,7 @@ public class DialogueChoice : BaseData, IChoice
         box = null;
         var step = isCanceled ? cancelNext : taken?.next ?? next;
         if (!isCanceled && taken is { addItem: true })
-            taken.item.Add(Tarv.Game.ActiveGroup.Inventory, true, true, true);
+            taken.item.Add(Tarv.Game.ActiveGroup.Inventory, useChance: true, showNotification: true, showConsole: true);
         if (useAudio && stopAudio)
             speaker.Stop();
         if (WaitsForClosing)

@@ -97,9 +97,9 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
     protected internal override List<int> GetTypes(int parentType) => Abilities?.GetTrees(parentType) ?? [];
 
-    protected internal override bool HasType(bool checkParent, int typeID) => Abilities?.HasTree(checkParent, typeID, false) == true;
+    protected internal override bool HasType(bool checkParent, int typeID) => Abilities?.HasTree(checkParent, typeID, checkNewContent: false) == true;
 
-    protected internal override bool HasNew(int typeID) => Abilities?.HasTree(true, typeID, true) == true;
+    protected internal override bool HasNew(int typeID) => Abilities?.HasTree(checkParent: true, typeID, checkNewContent: true) == true;
 
     protected internal override bool HasNew(List<int> types) => false;
 

@@ -67,7 +67,7 @@ internal static class DraggedStack
     {
         var (owner, piece) = (drag.User!, (EquipShortcut)drag.Shortcut);
         return piece.Setting?.Fits(partID) == true && piece.CanEquip(wearer) && (owner == wearer || IsAtHand(owner, piece))
-            && wearer.Equipment.Equip(partID, piece, owner.Inventory, keepUnequipped: true, reset: true);
+            && wearer.Equipment.Equip(partID, piece, owner.Inventory);
     }
 
     /// <summary>Takes a worn piece off, and moves the whole stack. What there is no room for stays where it was.</summary>

@@ -147,7 +147,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     private void EquipmentChanged(Combatant combatant) => Refresh();
 
-    protected override void CheckDataChanged() => Owner.Combatant?.Inventory.CheckDataChanged(false, true, true);
+    protected override void CheckDataChanged() => Owner.Combatant?.Inventory.CheckDataChanged(checkItems: false, checkWeapons: true, checkArmors: true);
 
     #endregion
 
@@ -261,7 +261,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         protected override void Gather(List<EquipShortcut> found)
         {
             if (PartID >= 0)
-                found.AddRange(User!.Inventory.GetEquipmentByPart(PartID, true, true).Where(piece => part.allEquipment || piece.CanEquip(User)));
+                found.AddRange(User!.Inventory.GetEquipmentByPart(PartID).Where(piece => part.allEquipment || piece.CanEquip(User)));
         }
 
         protected override ChoiceContent? GetButton(EquipShortcut piece)
@@ -339,7 +339,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
                 return;
             }
             else
-                User!.Equipment.Equip(PartID, piece, User.Inventory, keepUnequipped: true, reset: true);
+                User!.Equipment.Equip(PartID, piece, User.Inventory);
             part.Cancel(this);
         }
     }
