@@ -57,6 +57,7 @@ internal sealed class AnimatorLayer
         if (Array.Find(data.states, state => state.name == name) is not { } next)
             return;
         var old = current;
+        // Where a layer eases no limb jumps, whoever asks for a state at once.
         seconds = Math.Max(seconds, data.ease);
         frozen = seconds > 0 && leaving != null ? Freeze() : null;
         leaving = seconds > 0 ? old : null;

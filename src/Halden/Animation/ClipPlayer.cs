@@ -164,6 +164,7 @@ public sealed class ClipPlayer : Component
             queue.RemoveAt(0);
             Start(next.Name, next.Fade, next.PlayMode);
         }
+        // Last, since a listener may start and stop clips.
         AnimationStage.FireEvents(WorldObject, fired);
     }
 

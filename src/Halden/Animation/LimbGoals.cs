@@ -44,10 +44,12 @@ internal sealed class LimbGoals
     {
         goal = Vector3.Lerp(end.Position, goal, weight);
         var (a, b) = (Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, end.Position));
+        // Stretched straight or folded flat, a limb has no angle left to open.
         var way = Math.Clamp(Vector3.Distance(upper.Position, goal), MathF.Abs(a - b) + 0.001f, a + b - 0.001f);
         var (toUpper, toEnd) = (upper.Position - lower.Position, end.Position - lower.Position);
         var wanted = MathF.Acos(Math.Clamp((a * a + b * b - way * way) / (2 * a * b), -1, 1)) * Maths.ToDegrees;
         var axis = Vector3.Cross(toUpper, toEnd);
+        // A straight limb doesn't tell in which plane it bends.
         if (axis.LengthSquared() < 1e-8f)
             axis = lower.Right;
         lower.Rotation = Maths.AngleAxis(wanted - Maths.Angle(toUpper, toEnd), axis) * lower.Rotation;

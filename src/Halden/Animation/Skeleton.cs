@@ -10,6 +10,7 @@ public sealed class Skeleton
 {
     private readonly Transform[] bones;
     private readonly Dictionary<string, int> byName = [];
+    // Weak, so that a clip which nobody else holds can go.
     private readonly ConditionalWeakTable<MotionClip, int[]> bindings = [];
 
     public Skeleton(WorldObject root)

@@ -166,6 +166,7 @@ public sealed class StateAnimator : Component
             layers[i].Run(seconds * Speed, fired);
         if (layers.Count > 0)
             Show();
+        // Last, since a listener may change the state or the graph.
         AnimationStage.FireEvents(WorldObject, fired);
     }
 

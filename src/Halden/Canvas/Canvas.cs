@@ -96,6 +96,7 @@ public sealed class Canvas : Component
 
     private void Stand(Vector3 position, Quaternion rotation, float scale)
     {
+        // Each write makes the places of all below count as old, so only what differs is written.
         if (Transform.Position != position)
             Transform.Position = position;
         if (Transform.Rotation != rotation)

@@ -57,6 +57,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         var world = World;
         world.Canvas.Typing?.Deactivate();
         world.Canvas.Typing = this;
+        // The key that has selected the field isn't typed into it.
         firstFrame = world.Frame + 1;
         before = text;
         editing = new TextEditing(text, HasLines);
@@ -115,6 +116,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         {
             if (key == Key.Escape)
                 text = before;
+            // Nobody else shall take the key for his own: escape would close the menu behind the field as well.
             World.Input.Silence(key);
             if (key == Key.Return)
                 Submit();

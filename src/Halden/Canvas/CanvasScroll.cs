@@ -47,6 +47,7 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     {
         if (!Vertical || Content == null)
             return;
+        // Brings a content that has shrunk back into view.
         Offset = Offset;
         if (Bar is not { } shown)
             return;

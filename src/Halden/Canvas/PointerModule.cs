@@ -113,9 +113,11 @@ public class PointerModule : Script
     protected void Press(PointerEvent pointer)
     {
         (pointer.IsClick, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
+        // The way to the press is no drag.
         pointer.Delta = default;
         pointer.PressPosition = pointer.Position;
         pointer.PressHit = pointer.Hit;
+        // A press beside what is selected takes the choice away.
         if (CanvasHandlers.Of<ISelect>(pointer.Hit) != EventSystem.Selected)
             EventSystem.Selected = null;
         pointer.Pressed = CanvasHandlers.Climb<IPointerDown, PointerEvent>(pointer.Hit, pointer,
@@ -142,6 +144,7 @@ public class PointerModule : Script
             CanvasHandlers.Tell<IPointerClick, PointerEvent>(pointer.Pressed, pointer,
                 static (listener, pointer) => listener.WhenPointerClicks(pointer));
         else if (pointer.IsDragging)
+            // Whoever receives it hears first: at the drag's end the dragged one may tidy up.
             CanvasHandlers.Climb<IDrop, PointerEvent>(pointer.Hit, pointer, static (listener, pointer) => listener.WhenDroppedOn(pointer));
         (pointer.IsClick, pointer.Pressed, pointer.PressHit) = (false, null, null);
         if (pointer.IsDragging)

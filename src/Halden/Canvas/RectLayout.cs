@@ -134,6 +134,7 @@ public sealed class RectLayout : Component, IStoreHook
         if (LocalPosition != placedAt)
             Transform.LocalPosition = new(placedAt, Transform.LocalPosition.Z);
         var rect = Rect;
+        // What hangs below is tied to the rectangle alone, and moves along with the object.
         if (rect == placedRect)
             return;
         placedRect = rect;

@@ -60,6 +60,7 @@ public sealed class Agenda
         for (var i = 0; i < end; i++)
         {
             var work = works[i];
+            // Asked twice whether it is cancelled, since it may cancel itself while it runs.
             if (!work.Cancelled && (work.Due > now || work.Asked == world.Frame || !Done(work)) && !work.Cancelled)
                 works[kept++] = work;
         }

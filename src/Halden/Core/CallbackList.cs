@@ -72,6 +72,7 @@ internal sealed class CallbackList
         {
             var walked = scripts.AsSpan(0, count);
             var at = 0;
+            // One try for many scripts: entering it for each would cost more than most calls do.
             while (at < walked.Length)
             {
                 try

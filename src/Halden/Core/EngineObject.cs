@@ -70,6 +70,7 @@ public abstract class EngineObject
         bonds ??= [];
         // Somebody who lives long and waits for one thing after the other must not keep them all.
         if (bonds.Count == bonds.Capacity)
+            // Subscriptions tell under this name that they are over, but share no type that does.
             bonds.RemoveAll(static bond => bond.GetType().GetProperty("IsDisposed")?.GetValue(bond) is true);
         bonds.Add(bond);
     }

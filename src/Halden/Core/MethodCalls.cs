@@ -70,6 +70,7 @@ public static class MethodCalls
 
     private static Callable[] Named(Type type, string name)
     {
+        // Tests run worlds on several threads, which share what is found here.
         lock (known)
         {
             if (known.TryGetValue((type, name), out var methods))

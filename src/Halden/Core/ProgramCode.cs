@@ -36,6 +36,7 @@ public static class ProgramCode
         var found = new List<string> { typeof(World).Assembly.GetName().Name! };
         for (var i = 0; i < found.Count; i++)
             foreach (var (name, references) in waiting)
+                // Dictionaries allow removing while one walks them.
                 if (references.Contains(found[i]) && waiting.Remove(name))
                     found.Add(name);
         found.RemoveAt(0);

@@ -63,6 +63,7 @@ public sealed partial class World
         Do(static world => world.Canvas.Draw());
         Do(static world => world.Agenda.RunFrameEnds());
         RunEnds();
+        // Last, so that nothing is heard of what has just ended.
         Do(static world => world.Sound.Run());
     }
 

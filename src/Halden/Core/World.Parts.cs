@@ -41,6 +41,7 @@ public sealed partial class World
     {
         Sound.Dispose();
         Physics.Dispose();
+        // They are written into the data folder, which may go with the world.
         Preferences.Flush();
         Data.Dispose();
     }

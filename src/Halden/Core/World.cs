@@ -107,6 +107,7 @@ public sealed partial class World : IDisposable
     {
         if (isClosed)
             return;
+        // What ends now speaks to its own world.
         current = this;
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)
@@ -114,6 +115,7 @@ public sealed partial class World : IDisposable
         DisposeParts();
         isClosed = true;
         current = outer;
+        // Worlds can be closed in any order.
         while (current is { isClosed: true })
             current = current.outer;
     }

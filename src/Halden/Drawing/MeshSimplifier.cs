@@ -134,6 +134,7 @@ public static class MeshSimplifier
         {
             var wanted = (int)(kept + (left - kept) * share);
             while (left > wanted && waiting.TryDequeue(out var pair, out _))
+                // An offer is out of date once one of its points has changed.
                 if (pair.Stamp == stamps[pair.From] + stamps[pair.To] && Allows(pair.From, pair.To))
                     Collapse(pair.From, pair.To);
         }

@@ -74,6 +74,7 @@ internal sealed class AssetSet(World world)
     {
         if (loaded.TryGetValue(path, out var known) && known is not { Gone: true })
             return known;
+        // A file that names itself on its way finds none, instead of being read without end.
         loaded[path] = null;
         if (!Folder.Has(path))
             return null;

@@ -28,6 +28,7 @@ internal sealed class ContentFolder(string? root)
             return found;
         foreach (var file in Directory.EnumerateFiles(Path.Combine(root, below), "*" + ending, SearchOption.AllDirectories))
             found.Add(Path.GetRelativePath(root, file).Replace('\\', '/'));
+        // Each system lists files in an order of its own.
         found.Sort(StringComparer.Ordinal);
         return found;
     }

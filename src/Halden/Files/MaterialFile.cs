@@ -76,6 +76,7 @@ internal static class MaterialFile
                 foreach (var keyword in reader.Value<string[]>(json) ?? [])
                     material.Switch(keyword, true);
                 break;
+            // IsObject has told what is wrong with it.
             case "colors" or "floats":
                 break;
             default:

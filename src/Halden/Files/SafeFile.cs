@@ -13,6 +13,7 @@ internal static class SafeFile
         using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
         {
             file.Write(content);
+            // On the disk before it takes the old one's place, or a power cut could leave neither.
             file.Flush(flushToDisk: true);
         }
         File.Move(beside, path, overwrite: true);

@@ -120,6 +120,7 @@ internal sealed class GuiStage(World world)
             if (!state.Up)
                 continue;
             Pass(GuiEventKind.Release, at, button: button);
+            // A release beside the pressed control ends its press, too.
             if (button == 0)
                 Controls.Hot = default;
         }
@@ -134,6 +135,7 @@ internal sealed class GuiStage(World world)
         for (var i = 0; i < world.Input.Presses.Count; i++)
         {
             var key = world.Input.Presses[i].Key;
+            // Keys and characters come apart: each key that types takes the next one, whatever the layout has made of it.
             var character = key == Key.Return ? '\n' : (int)key is >= 32 and < 127 && typed < characters.Length ? characters[typed++] : '\0';
             Pass(GuiEventKind.KeyDown, at, key: key, character: character);
         }
@@ -205,6 +207,7 @@ internal sealed class GuiStage(World world)
 
     private void Show(WindowCall window)
     {
+        // 0 means outside windows, and ids may be negative.
         var id = 1L + (uint)window.Id;
         Begin(id, window.Matrix);
         (Skin, Colors) = (window.Skin, window.Colors);

@@ -28,6 +28,7 @@ internal sealed partial class InputState
             case Source.Text:
                 Typed += report.Name;
                 return true;
+            // What has begun in this frame must be seen before it is released.
             case Source.Focus when changed.Count > 0:
                 return false;
             case Source.Focus:

@@ -59,6 +59,7 @@ internal static class ModelReader
     private static Mesh ReadMesh(MeshPrimitive part, string name)
     {
         var positions = part.GetVertexAccessor("POSITION").AsVector3Array();
+        // Mirrored triangles turn over, unless their corners run the other way round.
         var indices = part.GetTriangleIndices().SelectMany(corner => new[] { corner.A, corner.C, corner.B }).ToArray();
         var mesh = new Mesh
         {

@@ -77,6 +77,7 @@ public sealed class NavigationAgent : Component
         }
         Turn(to - from, seconds);
         if (WorldObject.Get<CharacterMover>() is { Live: true } mover)
+            // Downwards as well, or it would float off each step.
             mover.Move((to - from) with { Y = Physics.Gravity.Y * seconds });
         else
             Transform.Position = to with { Y = World.Navigation.Ground.HeightAt(to) };

@@ -115,6 +115,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         foreach (var floor in Floors(x, z))
         {
             var rise = MathF.Abs(floor.Middle.Y - from.Middle.Y);
+            // Ground that one can stand on rises by no more than its length, but for a rounding.
             if (rise <= StepHeight || rise <= way * 1.05f && IsSlope((floor.Middle + from.Middle) / 2))
                 return floor;
         }

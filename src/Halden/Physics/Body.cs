@@ -118,6 +118,7 @@ public sealed class Body : BodyBase
     {
         rigid = Space.Solver.CreateRigidBody();
         rigid.Tag = this;
+        // Between two steps a quick body could pass a thin wall.
         rigid.EnableCcd = true;
         rigid.Damping = (0, 0.005f);
     }
@@ -134,6 +135,7 @@ public sealed class Body : BodyBase
 
     internal override void Wake()
     {
+        // Contacts that are no longer allowed would hold it on.
         rigid.ClearContactCache();
         base.Wake();
     }

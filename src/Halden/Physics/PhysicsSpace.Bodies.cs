@@ -23,6 +23,7 @@ internal sealed partial class PhysicsSpace
             return;
         foreach (var body in Bodies)
             body.LimitSpeed();
+        // A few bodies are moved sooner than other threads wake up.
         Solver.Step(seconds, multiThread: false);
         WriteBack();
     }

@@ -30,6 +30,7 @@ public sealed class Mixer : IDisposable
     {
         Volatile.Write(ref lastRead, Environment.TickCount64);
         buffer.Clear();
+        // The list is replaced, never changed: this is another thread.
         foreach (var voice in Volatile.Read(ref audible))
             if (!voice.Silent)
                 voice.TryMix(buffer);
@@ -46,6 +47,7 @@ public sealed class Mixer : IDisposable
 
     internal void Run()
     {
+        // A device that hasn't asked for half a second is gone, and the sounds run on without it.
         var hasDevice = Environment.TickCount64 - Volatile.Read(ref lastRead) < 500;
         var over = 0;
         foreach (var voice in voices)

@@ -54,6 +54,7 @@ public partial class AbilityShortcut
 
     private void LevelUp(Combatant combatant)
     {
+        // Nobody finds the old level's effects from the new one.
         var before = GetPassiveLevel();
         useLevel = ++level;
         InitVariables();
@@ -84,6 +85,7 @@ public partial class AbilityShortcut
     {
         if (!CanLevelUpSpend(combatant))
             return;
+        // Kept, since after the level-up the next one has its own price.
         var cost = NextCost;
         CheckLevelUp(combatant, cost.Points);
         cost.Take(combatant);
@@ -135,6 +137,7 @@ public partial class AbilityShortcut
     {
         if (!CanChooseLevel)
             return;
+        // Whether it can be used is asked of the level chosen for use.
         for (useLevel = level; useLevel > 0; useLevel--)
             if (CanUse(c, checkTime: true, checkUseCosts: true))
                 return;

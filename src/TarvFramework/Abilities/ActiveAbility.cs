@@ -141,6 +141,7 @@ public class ActiveAbility : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
+        // That version alone kept the conditions beside the ability's other fields.
         if (Tarv.LoadedVersion == "2.0.0" && data.GetFileArray("req") is { Length: > 0 } conditions)
         {
             (useRequirements, requirement) = (true, new());
@@ -173,6 +174,7 @@ public class ActiveAbility : BaseData
             return false;
         if (checkUseCosts && !(CheckItems(user) && useCost.CanUse(user, localVariables, selectedData)))
             return false;
+        // A counter attack comes in somebody else's turn and takes nothing from one's own.
         if (checkTime && actionType != AbilityActionType.CounterAttack && !user.Battle.CanUse(GetActionCost(user, localVariables, selectedData)))
             return false;
         if (!CanUseCombo(user.Abilities.LastAbilityID) || user.Battle.IsReuseBlocked(UseBlockType.Ability, realID))
@@ -260,6 +262,7 @@ public class ActiveAbility : BaseData
         if (doUseCosts)
             UseCosts(user, localVariables, selectedData);
         use.ChangeUser();
+        // The list is the action's own: whoever asks it afterwards hears who was really hit.
         for (var i = 0; i < target.Count; i++)
         {
             if (reflectable && target[i].Status.Reflect)

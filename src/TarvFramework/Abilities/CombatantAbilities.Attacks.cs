@@ -8,6 +8,7 @@ public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
 // Base attacks follow one another as a combo, which begins anew when the next one is too long in coming.
 public partial class CombatantAbilities
 {
+    // Counting down never gets there: the combo ends at 0.
     private const float NoTimeout = -10;
 
     // A weapon's take the place of its wearer's.

@@ -62,6 +62,7 @@ public partial class CombatantAbilities
 
     private void LoadClassAbilities(DataObject data)
     {
+        // It was made with its class's ability already.
         classAbility.Clear();
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var classID) && DefinitionList.Has(Tarv.Classes.data, classID))

@@ -28,6 +28,7 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
             Raise(known, ability.Level);
         else
         {
+            // Whoever hands it over keeps his own, with its level and points.
             if (copies)
                 ability = (AbilityShortcut)ability.GetCopy(-1);
             list.Add(ability);

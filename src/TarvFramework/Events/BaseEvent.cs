@@ -20,6 +20,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private VariableHandler? variables;
     private SelectedDataHandler? selectedData;
     private readonly List<EventTimer> continueSteps = [];
+    /// <summary>
+    /// Where the run has come to by passing a step by. It is kept to the end, so a loop can pass the same inactive step only
+    /// once.
+    /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
     private bool isStopped;
@@ -91,6 +95,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         gameOver = exitGame = false;
         playerBlocks = cameraBlocks = 0;
         skipTargets.Clear();
+        // What an earlier run left blocked is meant to stay so.
         stepBlocks.Forget();
         RememberCamera();
         ExecuteNextStep();
@@ -135,9 +140,11 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         var starter = Starter;
         Starter = null;
+        // A caller that is broken off later must give these back as well.
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
+        // Started again by whoever heard of the end, it still needs its steps.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
@@ -177,6 +184,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
+        // The steps that take something back still run; the count ends a circle of them.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
             // After a wait the next step is known already; else somebody would have told the event to go on.
@@ -236,6 +244,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Every frame, in the game's own time.</summary>
     public virtual void Tick(float delta)
     {
+        // While a called event runs, this one waits for nothing else.
         if (calledEvent != null)
             calledEvent.Tick(delta);
         else if (deferred)
@@ -281,6 +290,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public void StepFinished(int next)
     {
         currentStep = next;
+        // Each step calls the next one: an endless circle would end the game with a full stack.
         if (stepCounter > Tarv.GameControls.interaction.maxSteps)
         {
             stepCounter = 0;
@@ -351,6 +361,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
+        // The place to go on is set already: the called event may end within its start.
         asset.Lend(called);
         if (shareVariables)
             called.Variables = Variables;
@@ -541,6 +552,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
+        // Whatever holds this event must live through the change, or nobody would go on afterwards.
         DontDestroy();
         sceneChanger.SetStarter(this);
         sceneChanger.StartEvent(StarterObject);

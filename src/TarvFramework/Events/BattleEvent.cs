@@ -97,6 +97,7 @@ public class BattleEvent : BaseEvent
     {
         if (Action is DeathAction)
             return;
+        // What is broken off in its middle has no outcome either.
         calcNeeded = false;
         base.StopEvent();
     }

@@ -54,7 +54,7 @@ public class EventActor : BaseData
 
     private readonly List<WorldObject> objectList = [];
 
-    /// <summary>Who had no scene object when he was made the actor.</summary>
+    /// <summary>Who had no scene object when he was made the actor. Later runs keep him.</summary>
     private readonly List<Combatant> combatants = [];
 
     /// <summary>A search that found nothing isn't repeated in the same run.</summary>

@@ -38,6 +38,7 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(-1);
         raised = EventBlock.None;
         SetActorsBlocked(false);
+        // Steps may have changed who the actors are: those of the start must walk again as well.
         foreach (var mover in stopped)
             if (mover.IsAlive())
                 mover.blocked = false;
@@ -121,6 +122,7 @@ internal sealed class StepBlocks
 
     public void GiveBack()
     {
+        // A release can tell somebody who blocks anew.
         (object, Action Release)[] all = [.. held];
         held.Clear();
         foreach (var (_, release) in all)

@@ -70,11 +70,11 @@ public class EventFloat : BaseData
     {
         NumberValueType.Value => value,
         NumberValueType.GameVariable => Round(GetVariable(baseEvent)),
-        NumberValueType.StoredPreference => Round(isInt ? Preferences.GetInt(name) : Preferences.GetFloat(name)),
+        NumberValueType.StoredPreference => Round(NumberSource.Stored(name, isInt)),
         NumberValueType.Formula => Calculate(baseEvent),
         NumberValueType.GameTime => Round(Tarv.Game.GameTime + offset),
-        NumberValueType.TimeOfDay => Round((float)DateTime.Now.TimeOfDay.TotalSeconds + offset),
-        NumberValueType.DateAndTime => Round((float)((isUTC ? DateTime.UtcNow : DateTime.Now) - DateTime.UnixEpoch).TotalSeconds + offset),
+        NumberValueType.TimeOfDay => Round(NumberSource.TimeOfDay + offset),
+        NumberValueType.DateAndTime => Round(NumberSource.DateAndTime(isUTC) + offset),
         NumberValueType.Random => Round(Chance.Float(value, value2)),
         _ => 0,
     };

@@ -61,6 +61,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         if (gameEvent != null || !eventAsset.IsAlive())
             return;
         gameEvent = new();
+        // Events that start again and again keep their steps; lending is for those that end for good.
         if (RunsOnce)
             eventAsset.Lend(gameEvent);
         else

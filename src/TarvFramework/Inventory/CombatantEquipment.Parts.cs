@@ -14,6 +14,7 @@ public partial class CombatantEquipment
     /// <summary>Finds out anew which parts the combatant has, and takes off what is worn where it has none any more.</summary>
     public void CheckAvailableParts(bool reset)
     {
+        // The group and the bag, on which parts can depend, may not be read yet; CheckWorn follows.
         if (owner.IsLoading)
             return;
         var parts = GetParts();

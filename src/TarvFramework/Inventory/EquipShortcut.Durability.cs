@@ -70,6 +70,7 @@ public partial class EquipShortcut
         if (Durability == 0)
             WearOut(combatant, change);
         else
+            // Only now, since the player hears of the whole change.
             Durability = Math.Min(Durability, MaxDurability);
         if (!wasDurable)
             ServeAgain();

@@ -60,6 +60,7 @@ public partial class Inventory
                 // Full of nothing is no level, full of something without any room is each.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
+                    // Automatic, or each further find would tell of the burden again.
                     member.Status.AddEffect(level.effectID, member, isAutoEffect: true, source: this);
                     isCast = true;
                 }

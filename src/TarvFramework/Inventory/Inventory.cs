@@ -134,6 +134,7 @@ public partial class Inventory : ISaveData
     {
         if (inventory == null)
             return;
+        // What waits there to be crafted comes along, too.
         inventory.craftingHandler?.ClearItemList();
         foreach (var recipe in inventory.craftingHandler?.GetRecipesByType(false, -1) ?? [])
             Add(recipe);

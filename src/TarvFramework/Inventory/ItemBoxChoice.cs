@@ -274,6 +274,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         if (origin != box)
             return;
         var told = collector;
+        // Free before the collector hears of it, whose event may open the next box at once.
         (box, collector) = (null, null);
         Preview(null);
         told.Alive()?.CollectionFinished(true);

@@ -93,6 +93,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     private void Finish(bool ok)
     {
         var told = collector;
+        // Free before the collector hears of it, whose event may show the next find at once.
         collector = null;
         told.Alive()?.CollectionFinished(ok);
     }

@@ -77,6 +77,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             return;
         inventory.AddOccupiedSpace(shortcut);
         TakeIn(shortcut, showNotification, showConsole, markNewContent);
+        // Nothing was refused, but too much weighs its owner down all the same.
         inventory.CheckSpace(0, false);
     }
 

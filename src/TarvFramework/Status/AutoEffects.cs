@@ -15,6 +15,8 @@ public class AutoEffects : BaseData
     /// <summary>On who uses an ability or item on the combatant.</summary>
     public StatusEffectCast[] defenceEffect = [];
 
+    // Whoever carries the cure of an effect is immune to it, and what is cast anew all the time can't be cured.
+
     public bool CanApplyEffect(Combatant combatant, int effectID) => !Casts(EffectCast.Remove, effectID, combatant);
 
     public bool CanRemoveEffect(Combatant combatant, int effectID) => !Casts(EffectCast.Add, effectID, combatant);
@@ -91,6 +93,7 @@ public class BarrierStatusValue : BaseData
         if (potential < 1 || percent <= 0)
             return 0;
         var share = (int)(percent * add / 100);
+        // Damage is negative: the greater number takes less.
         return fullConsume ? share : Math.Max(share, -potential);
     }
 }

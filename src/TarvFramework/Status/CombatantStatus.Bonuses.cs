@@ -37,6 +37,7 @@ public partial class CombatantStatus
 
     private void ResetValues(StatusPreviewInformation info, bool checkDeath)
     {
+        // A loop for each stage: combined values need what all others have become, and bounds can be other values.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal())
                 value[i].ResetValue(info.statusValue[i], false);
@@ -75,6 +76,7 @@ public partial class CombatantStatus
             effect[i].Setting.bonus.GetBonus(info);
             effect[i].Setting.GetDefenceAttributeIDs(info.defIDs);
         }
+        // Combined values take their percentage when their formula has run.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal() && !value[i].Setting.combined && info.statusValuePercent[i] != 0)
                 info.statusValue[i] += (int)((value[i].GetBaseValue() + info.statusValue[i]) * (info.statusValuePercent[i] / 100));

@@ -176,6 +176,7 @@ public partial class CombatantStatus
         var count = effect.Count;
         if (count == 0)
             return;
+        // A fight asks in every frame, and leaves no garbage between its events.
         var copy = ArrayPool<StatusEffect>.Shared.Rent(count);
         effect.CopyTo(copy);
         try

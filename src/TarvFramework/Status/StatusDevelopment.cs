@@ -60,6 +60,7 @@ public class StatusDevelopment : BaseIndexData
         var changes = PerEntry.Of(TarvDataType.StatusValue, 0);
         for (var i = 0; i < changes.Length; i++)
             changes[i] = GetIncrease(user, user.Status[i], lvl, isBaseLevelUp);
+        // All are known before the first one changes, since formulas read the others.
         var text = new StringBuilder();
         for (var i = 0; i < changes.Length; i++)
         {
@@ -83,11 +84,13 @@ public class StatusDevelopment : BaseIndexData
         if (value.IsNormal())
             return !DefinitionList.Has(statusValue, id) || statusValue[id] is not { } growth ? 0 : growth.type switch
             {
+                // A curve that falls raises the value all the same.
                 StatDevType.Curve => Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp) - GetValueAtLevel(user, id, lvl - 1, isBaseLevelUp)),
                 StatDevType.Formula => growth.Calculate(user),
                 _ => 0,
             };
         if (setting.expFromMinimum && (isBaseLevelUp ? value.IsBaseLevel() : value.IsClassLevel()))
+            // Experience that is counted for each level anew pays for the level.
             value.AddValue(-GetValueAtLevel(user, id, lvl, isBaseLevelUp), ignoreBarrier: true);
         else if (value.IsNoneLevel() && setting.expEarnOnLevelUp)
             return Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp)

@@ -11,6 +11,7 @@ internal static class StatusRequirementEvents
         {
             case StatusNeeded.StatusValue:
                 Watch(status[id], notify, on);
+                // A percentage changes with the maximum, too.
                 if (status[id].IsConsumable())
                     Watch(status[status[id].Setting.maxStatusID], notify, on);
                 break;

@@ -114,6 +114,7 @@ public partial class StatusValue
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;
         fader = null;
+        // Whoever reads the definition alone shall find the same bounds.
         if (Maximum is { } maximum)
             (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
     }
@@ -211,6 +212,7 @@ public partial class StatusValue
             owner.MarkHUDUpdate();
             return;
         }
+        // Where the counted amount is the one that counts, death and levels come with it.
         CheckBounds(checkDeath: true, checkLevelUp: true);
         TellChanged(0);
         owner.FireChanged();

@@ -185,6 +185,7 @@ internal static class CallByName
         if (type == null || name == "")
             return false;
         var values = Array.ConvertAll(parameters, static parameter => parameter.GetValue());
+        // Exactly these types: a whole number would also fit a method that takes a float, and two of one name could tie.
         var method = type.GetMethod(name,
             BindingFlags.Public | BindingFlags.Static | BindingFlags.ExactBinding | (instance == null ? 0 : BindingFlags.Instance),
             Array.ConvertAll(values, static value => value?.GetType() ?? typeof(object)));

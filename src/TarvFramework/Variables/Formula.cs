@@ -84,6 +84,7 @@ public class Formula : BaseNode
             EngineLog.Warning($"Formula {name} asks for itself without end.");
             return call.result;
         }
+        // The start value may ask for either of them.
         if (call.user != null && call.target != null)
         {
             ValueHelper.UseOperator(ref call.result, startValue.GetValue(call), formulaOperator);

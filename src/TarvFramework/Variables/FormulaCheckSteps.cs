@@ -45,6 +45,7 @@ public class ChanceForkStep : BaseFormulaStep
 
     public override int Calculate(FormulaCall call)
     {
+        // Drawn once, so that the ranges share the whole between them.
         var drawn = Tarv.GameSettings.GetRandom();
         foreach (var part in range)
             if (part.Contains(drawn, call))

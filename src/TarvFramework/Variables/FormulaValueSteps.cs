@@ -103,6 +103,7 @@ public class RoundingStep : BaseFormulaStep
     public override int Calculate(FormulaCall call)
     {
         call.result = ValueHelper.GetRounded(call.result, rounding);
+        // The sum of all whole numbers up to the result.
         if (doSum && rounding != Rounding.None)
             call.result = call.result * (call.result + 1) / 2;
         return next;

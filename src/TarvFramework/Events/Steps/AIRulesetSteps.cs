@@ -114,6 +114,7 @@ public class BlockAIRulesetSlot : BaseEventStep
             for (var i = 0; i < slots.Length; i++)
                 if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
                     slots[i].Blocked = block;
+            // A blocked slot has no say any more in how its wearer walks.
             combatant.AI.UpdateMoveAI();
         }
         baseEvent.StepFinished(next);

@@ -51,6 +51,7 @@ public class PlaceAtSpotsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
+        // In an action's event the third actor is the camera.
         int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)
@@ -77,6 +78,7 @@ public class DestroyCombatantsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
+        // A group that walks through the field as a whole stays where it is.
         int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
         var leader = player ? null : Tarv.Game.ActiveGroup.Leader;
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
@@ -202,6 +204,7 @@ public class CancelDeathStep : BaseEventStep
         {
             death.cancelDeath = true;
             death.User?.Dead = false;
+            // His death may have decided the battle already.
             Tarv.Battle.CancelBattleEnd();
         }
         baseEvent.StepFinished(next);

@@ -95,6 +95,7 @@ public class ChangeTurnValueStep : TurnStateStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var state in States(baseEvent))
+            // The dummy is what the order shown beforehand is computed from.
             state.TurnValue = state.TurnValueDummy = Change(baseEvent, state.TurnValue);
         if (Tarv.Battle.IsTurnBased)
             Tarv.BattleSystem.turnBased.TurnValuesUpdated();

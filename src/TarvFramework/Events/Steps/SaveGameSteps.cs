@@ -103,6 +103,7 @@ public class DeleteSaveGameStep : BaseEventStep
     {
         var slot = index.GetValue(baseEvent);
         if (slot >= 0)
+            // The slots of automatic saves count downwards.
             Tarv.SaveGame.DeleteFile(isAutoSave ? SaveGameHandler.AUTOSAVE_INDEX - slot : slot);
         baseEvent.StepFinished(next);
     }
