@@ -107,4 +107,27 @@ public class HelperTests
         Assert.False(RaycastHelper.Raycast(Vector3.Zero, Vector3.UnitX, out var none));
         Assert.Equal(float.PositiveInfinity, none.distance);
     }
+
+    /// <summary>Where each curve stands at half of its time; the others are made of it.</summary>
+    [Theory]
+    [InlineData(EaseType.EaseInQuad, 0.25f), InlineData(EaseType.EaseInCubic, 0.125f), InlineData(EaseType.EaseInQuart, 0.0625f), InlineData(EaseType.EaseInQuint, 0.03125f)]
+    [InlineData(EaseType.EaseInSine, 0.2929f), InlineData(EaseType.EaseInExpo, 0.03125f), InlineData(EaseType.EaseInCirc, 0.134f)]
+    public void MotionBeginsOrEndsGently(EaseType type, float half)
+    {
+        Assert.Equal(half, At(type, 0.5f), 3);
+        Assert.Equal(1 - half, At(type + 1, 0.5f), 3);
+        Assert.Equal(half / 2, At(type + 2, 0.25f), 3);
+        Assert.Equal(1 - half / 2, At(type + 2, 0.75f), 3);
+        Assert.Equal(1, At(type, 7), 3);
+
+        static float At(EaseType type, float share) => (Interpolate.Ease(type)!(10, 20, 2 * share, 2) - 10) / 20;
+    }
+
+    [Theory]
+    [InlineData(350, 10), InlineData(10, 350)]
+    public void ATurnGoesTheShortWay(float from, float to)
+    {
+        var half = Interpolate.Ease(Interpolate.Ease(EaseType.Linear)!, Maths.FromEuler(new(0, from, 0)), Maths.FromEuler(new(0, to, 0)), 1, 2);
+        Assert.Equal(0, Maths.DeltaAngle(0, Maths.ToEuler(half).Y), 2);
+    }
 }

@@ -141,4 +141,15 @@ public class AITests
         ai.LoadGame(saved);
         Assert.True(ai.IsAIBehaviourEquipped(0));
     }
+
+    /// <summary>Of a herb, salt and a stone; salt is food.</summary>
+    [Theory]
+    [InlineData(true, new[] { 0 }, false, new int[0], "ynn"), InlineData(false, new[] { 0 }, false, new int[0], "nyy")]
+    [InlineData(false, new int[0], false, new[] { 1 }, "yny"), InlineData(false, new int[0], true, new[] { 1 }, "nyn")]
+    public void ARuleForbidsAllButSomeOrSomeOnly(bool all, int[] items, bool allTypes, int[] types, string expected)
+    {
+        using var world = new Fighters { Items = () => [new("Herb"), new("Salt") { itemType = 1 }, new("Stone")] }.Start();
+        var rule = new AIRuleBlockItem { blockAllItems = all, itemID = items, blockAllItemTypes = allTypes, itemTypeID = types };
+        Assert.Equal(expected, string.Concat(Array.ConvertAll([0, 1, 2], id => rule.CanUse(id) ? 'y' : 'n')));
+    }
 }

@@ -451,4 +451,18 @@ public class EquipmentTests
 
         static AutoEffects Gives(params int[] effects) => new() { effect = [.. effects.Select(id => new StatusEffectCast { effectID = id, effectCast = EffectCast.Add })] };
     }
+
+    [Theory]
+    [InlineData(3, "Sword - - -"), InlineData(4, "Odachi ^ - -"), InlineData(7, "- - - -")]
+    public void ABeginnerWearsWhatFitsHisLevel(int level, string expected)
+    {
+        using var world = Start();
+        Tarv.Combatants.Get(0).startEquipment = [Outfit(1, 3, Sword), Outfit(4, 6, Odachi)];
+        var hero = Tarv.Combatants.Create(0, null)!;
+        hero.Init(level, 1, 0, useStartInventory: false, useStartEquipment: true, useInitEvent: false);
+        Assert.Equal(expected, Worn(hero));
+
+        static StartEquipment Outfit(int from, int to, int weapon) =>
+            new() { startLevel = from, maxLevel = to, equipment = [new() { type = EquipSet.Weapon, equipID = weapon }, new(), new(), new()] };
+    }
 }

@@ -230,4 +230,68 @@ public class ItemTests
         dialogue.ChoiceDropped(0, Tarv.GUI.Focus!, new(null, hero.Inventory.Items.Get(Potion)!, hero));
         Assert.Equal((2, 5), (hero.Inventory.Items.GetCount(Potion), find.ItemList.Sum(stack => stack.Quantity)));
     }
+
+    /// <summary>Of a herb, salt, rice, tea and a stone, "n" for those that wait once the salt was eaten. Salt and rice are food, and so is tea as a drink.</summary>
+    [Theory]
+    [InlineData(UseBlockScope.Single, "ynyyy"), InlineData(UseBlockScope.Type, "ynnyy"), InlineData(UseBlockScope.RootType, "ynnny"), InlineData(UseBlockScope.All, "nnnnn")]
+    public void AUseKeepsItsKindBackForATurn(UseBlockScope scope, string expected)
+    {
+        const int Food = 1, Drink = 2;
+        using var world = new Fighters
+        {
+            Items = () =>
+            [
+                new("Herb"),
+                new("Salt") { itemType = Food, reuseType = EndAfter.Turn, reuseScope = scope, reuseAfter = new(1) },
+                new("Rice") { itemType = Food }, new("Tea") { itemType = Drink }, new("Stone"),
+            ],
+            More = project => project.With<ItemTypesSettings>(section =>
+                section.data = [new("Things"), new("Food"), new("Drinks") { isSubType = true, parentTypeID = Food }]),
+        }.Start();
+        var hero = Make();
+        Tarv.Items.Get(1).SetReuseAfter(hero, null);
+        Assert.Equal(expected, Usable());
+        hero.Battle.InitNewTurn(canPerform: false);
+        Assert.Equal("yyyyy", Usable());
+
+        string Usable() => string.Concat(Enumerable.Range(0, 5).Select(id => hero.Battle.IsReuseBlocked(UseBlockType.Item, id) ? 'n' : 'y'));
+    }
+
+    /// <summary>An effect that it toggles goes if it is there, and comes if not.</summary>
+    [Fact]
+    public void APreviewTellsWhichEffectsComeAndGo()
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Rage"), new("Calm"), new("Poison") { typeID = 1 }, new("Rot") { typeID = 1 }, new("Luck")],
+            Items = () =>
+            [
+                new("Tonic")
+                {
+                    targetChange = new()
+                    {
+                        effect =
+                        [
+                            new() { effectID = 0, effectCast = EffectCast.Toggle }, new() { effectID = 1, effectCast = EffectCast.Toggle },
+                            new() { useType = true, typeID = 1, effectCast = EffectCast.Remove }, new() { effectID = 4 },
+                        ],
+                    },
+                },
+            ],
+        }.Start();
+        var hero = Make();
+        hero.Status.AddEffect(0, hero, null, false, false, null);
+        var preview = new StatusChangeInformation(new ItemShortcut(0, 1), hero, hero);
+        Assert.Equal([1], preview.applyStatusEffects!);
+        Assert.Equal([0, 2, 3], preview.removeStatusEffects!);
+    }
+
+    [Theory]
+    [InlineData(SimpleOperator.Sub, 100, true), InlineData(SimpleOperator.Sub, 101, false), InlineData(SimpleOperator.Add, -101, false), InlineData(SimpleOperator.Add, 101, true)]
+    public void NobodyPaysMoreThanHeHas(SimpleOperator way, int points, bool canPay)
+    {
+        using var world = Start();
+        var cost = new StatusChange { consume = [new() { statusID = Health, simpleOperator = way, value = points }] };
+        Assert.Equal(canPay, cost.CanUse(Make(), null, null));
+    }
 }

@@ -336,4 +336,16 @@ public sealed class CraftingTests : IDisposable
 
         int Run(BaseEventStep step) => StepRun.Run(step, [poor, hero]);
     }
+
+    [Fact]
+    public void WhoIsTooWeakForARecipeKeepsHisIngredients()
+    {
+        (Recipe(Brew).useRequirements, Recipe(Brew).requirement) =
+            (true, new() { req = [new() { status = new() { selectionID = Strength, comparison = ValueCheck.IsGreater, value = 50 } }] });
+        Give((Herb, 2), (Water, 1));
+        Assert.False(Recipe(Brew).CreateItem(hero));
+        Assert.Equal("2 1 0 0", Items);
+        hero.Status[Strength].InitValue(51);
+        Assert.True(Recipe(Brew).CreateItem(hero));
+    }
 }

@@ -47,6 +47,63 @@ public class RequirementTests
         Assert.True(new Requirement { hasEquipment = true }.Check());
     }
 
+    /// <summary>The hero is all of it and the other nothing, so each condition holds for one of them, and turned round for the other.</summary>
+    [Fact]
+    public void EachConditionOnACombatantTellsThemApart()
+    {
+        using var world = new Fighters
+        {
+            Parts = () => [new("Hand"), new("Body")],
+            Weapons = () => [new("Sword") { equipPart = [true, false], itemType = 1 }],
+            Armors = () => [new("Coat") { equipPart = [false, true], itemType = 1 }],
+            Abilities = () => [new("Cut"), new("Thrust"), new("Parry"), new("Shout")],
+            Effects = () => [new("Rage") { typeID = 1 }],
+            Class = trade => trade.equipment = new() { equipPart = [true, true], weapon = [true], armor = [true] },
+            Combatant = hero => hero.typeID = 1,
+            Others = () => [new("Monk") { noStatusDevelopment = true, startValue = [100, 0, 50, 0, 50, 0], startClassID = 1 }],
+        }.Start();
+        var hero = Make();
+        var group = new Group();
+        Make(group);
+        var other = Tarv.Combatants.Create(1, group)!;
+        other.Init();
+        hero.Equipment.Equip(0, new(EquipSet.Weapon, 0, 1, 1), null, true, false);
+        hero.Equipment.Equip(1, new(EquipSet.Armor, 0, 1, 1), null, true, false);
+        hero.Status.AddEffect(0, hero, null, false, false, null);
+        hero.Abilities.Learn(1, 1, false, false);
+        hero.Group.Abilities.Learn(2, 1, false, false);
+        hero.Abilities.AddTemporaryAbility(3, 1, EndAfter.None, 0);
+        hero.Battle.StartBattle();
+        (hero.Battle.TurnState, hero.Actions.IsChoosing) = (CombatantTurnState.InTurn, true);
+        (StatusNeeded Needed, BaseStatusRequirement Asked, BaseStatusRequirement Turned)[] cases =
+        [
+            (StatusNeeded.Class, new(), new() { isClass = false }),
+            (StatusNeeded.Weapon, new(), new() { isEquipped = false }),
+            (StatusNeeded.Armor, new(), new() { isEquipped = false }),
+            (StatusNeeded.WeaponItemType, new() { selectionID = 1 }, new() { selectionID = 1, isEquipped = false }),
+            (StatusNeeded.ArmorItemType, new() { selectionID = 1 }, new() { selectionID = 1, isEquipped = false }),
+            (StatusNeeded.StatusEffect, new() { applied = true }, new()),
+            (StatusNeeded.StatusEffectType, new() { selectionID = 1, appliedEffectType = true }, new() { selectionID = 1 }),
+            (StatusNeeded.CombatantType, new() { selectionID = 1 }, new() { selectionID = 1, isCombatantType = false }),
+            (StatusNeeded.Combatant, new(), new() { isCombatant = false }),
+            (StatusNeeded.GroupLeader, new(), new() { isLeader = false }),
+            (StatusNeeded.Ability, Knows(AbilityCheckType.Learned, 1), Knows(AbilityCheckType.Learned, 1, false)),
+            (StatusNeeded.Ability, Knows(AbilityCheckType.GroupAbility, 2), Knows(AbilityCheckType.GroupAbility, 2, false)),
+            (StatusNeeded.Ability, Knows(AbilityCheckType.Temporary, 3), Knows(AbilityCheckType.Temporary, 3, false)),
+            (StatusNeeded.InBattle, new(), new() { isInBattle = false }),
+            (StatusNeeded.IsChoosing, new(), new() { isChoosing = false }),
+            (StatusNeeded.TurnState, new() { turnState = CombatantTurnState.InTurn }, new() { turnState = CombatantTurnState.InTurn, isTurnStateValid = false }),
+        ];
+        foreach (var (needed, asked, turned) in cases)
+        {
+            asked.statusNeeded = turned.statusNeeded = needed;
+            Assert.Equal((needed, true, false), (needed, asked.CheckRequirement(hero), asked.CheckRequirement(other)));
+            Assert.Equal((needed, false, true), (needed, turned.CheckRequirement(hero), turned.CheckRequirement(other)));
+        }
+
+        static BaseStatusRequirement Knows(AbilityCheckType how, int id, bool isValid = true) => new() { abilityCheck = how, selectionID = id, abilityValid = isValid };
+    }
+
     [Fact]
     public void ListsStopWhereTheAnswerStandsAndATemplateServesSeveral()
     {

@@ -339,4 +339,63 @@ public class StatusEffectTests
         hero.Tick(0, 0);
         Assert.Equal(20, hero.Status[Strength].GetValue());
     }
+
+    /// <summary>Of a herb, salt, tea and a stone, "y" for those that it leaves alone. Tea is a drink, and drinks are food as salt is.</summary>
+    [Theory]
+    [InlineData("nothing", "yyyy"), InlineData("food, and the stone", "ynnn"), InlineData("everything", "nnnn")]
+    public void AnEffectConcernsWhatItNamesAndNothingElse(string limited, string expected)
+    {
+        const int Food = 1, Drink = 2;
+        var (all, some) = (limited == "everything", limited == "food, and the stone");
+        var (items, abilities) = some ? (new LimitItem { itemType = [Food], item = [3] }, new LimitAbility { abilityType = [Food], ability = [3] }) : (new(), new());
+        using var world = new Fighters
+        {
+            Items = () => [new("Herb"), new("Salt") { itemType = Food }, new("Tea") { itemType = Drink }, new("Stone")],
+            Effects = () =>
+            [
+                new("Nausea") { blockItems = all, blockItemUse = items, blockAbilities = all, blockAbilityUse = abilities },
+                new("Ward") { blockChangesItems = all, blockItemChanges = items, blockChangesAbilities = all, blockAbilityChanges = abilities },
+                new("Daze") { endOnItems = all, endOnItemUse = items },
+                new("Rest") { endOnAbilities = all, endOnAbilityUse = abilities },
+            ],
+            More = project => project
+                .With<ItemTypesSettings>(section => section.data = [new("Things"), new("Food"), new("Drinks") { isSubType = true, parentTypeID = Food }])
+                .With<AbilityTypesSettings>(section => section.data = [new("Things"), new("Food"), new("Drinks") { isSubType = true, parentTypeID = Food }]),
+        }.Start();
+        var hero = Make();
+        var status = hero.Status;
+        Cast(hero, 0);
+        Cast(hero, 1);
+        Assert.Equal(expected, Of(id => !new ItemShortcut(id, 1).CanUse(hero, false, false)));
+        Assert.Equal(expected, Of(id => status.IsAbilityUseBlocked(id, TypeOf(id))));
+        Assert.Equal(expected, Of(id => status.IsItemChangesBlocked(id, TypeOf(id))));
+        Assert.Equal(expected, Of(id => status.IsAbilityChangesBlocked(id, TypeOf(id))));
+        Assert.Equal(expected, Of(id => Ends(2, () => status.CheckEffectEndItem(id, TypeOf(id)))));
+        Assert.Equal(expected, Of(id => Ends(3, () => status.CheckEffectEndAbility(id, TypeOf(id)))));
+
+        static int TypeOf(int id) => Tarv.Items.Get(id).itemType;
+
+        static string Of(Func<int, bool> isConcerned) => string.Concat(Array.ConvertAll([0, 1, 2, 3], id => isConcerned(id) ? 'n' : 'y'));
+
+        bool Ends(int effect, Action use)
+        {
+            Cast(hero, effect);
+            use();
+            return !status.IsEffectSet(effect);
+        }
+    }
+
+    /// <summary>Hunger begins also with a full stomach, and rest does nothing for who is full.</summary>
+    [Theory]
+    [InlineData(-10, 100, 70), InlineData(-10, 40, 40), InlineData(10, 95, 95), InlineData(10, 60, 90), InlineData(10, 100, 100)]
+    public void StatusValuesChangeWithTimeWithinTheirBounds(int each, int start, int after)
+    {
+        using var world = Start(() => []);
+        var hero = Make();
+        hero.Status[Health].InitValue(start);
+        var change = new StatusTimeChange { statusID = Health, value = new(each), minCheck = true, minValue = 50, maxCheck = each > 0, maxValue = 90 };
+        for (var i = 0; i < 12; i++)
+            change.Tick(0.25f, hero);
+        Assert.Equal(after, hero.Status[Health].GetValue());
+    }
 }

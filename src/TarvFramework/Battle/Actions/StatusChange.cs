@@ -273,7 +273,7 @@ public class StatusTimeChange : BaseData
     public void Tick(float t, Combatant combatant)
     {
         var (status, counted) = (combatant.Status[statusID], StatusChange.Counted(combatant, statusID));
-        if (minCheck && counted < minValue || maxCheck && counted > maxValue || status.MaxReached())
+        if (minCheck && counted < minValue || maxCheck && counted > maxValue)
             return;
         var rest = rests.GetValue(combatant, static _ => new());
         if (forcePerSecond)
@@ -284,7 +284,11 @@ public class StatusTimeChange : BaseData
             rest.Time--;
             t = 1;
         }
-        rest.Change += value.GetValue(combatant, combatant) * t;
+        var change = value.GetValue(combatant, combatant) * t;
+        // Who is full gains nothing more, but he does grow hungry.
+        if (change > 0 && status.MaxReached())
+            return;
+        rest.Change += change;
         var whole = (int)rest.Change;
         if (whole == 0)
             return;
