@@ -109,6 +109,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         hasIndices = mesh.Positions.Length <= ushort.MaxValue;
         corners = mesh.Indices.Length;
         vertices = hasIndices ? mesh.Positions.Length : corners;
+        // Where faces meet in an edge, an outline that grew along their normals would tear.
         var outward = mesh.Bones.Length == 0 ? Outwards(mesh) : null;
         var looks = new FixedVertex[vertices];
         for (var i = 0; i < vertices; i++)

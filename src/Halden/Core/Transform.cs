@@ -67,6 +67,7 @@ public sealed class Transform : Component
         set { localScale = value; Changed(); }
     }
 
+    /// <summary>In degrees, as <see cref="Maths.FromEuler"/> takes them.</summary>
     public Vector3 LocalEulerAngles
     {
         get => Maths.ToEuler(localRotation);

@@ -38,6 +38,8 @@ public struct GradingSettings()
 {
     /// <summary>0 is grey, 1 leaves the colours.</summary>
     public float saturation = 1;
+
+    /// <summary>1 leaves the picture as it is, here and below.</summary>
     public float contrast = 1;
     public float brightness = 1;
     public Color tint = Color.White;

@@ -1,5 +1,6 @@
 namespace Halden;
 
+/// <summary>Depth and format are only told: each target has its depth, and four bytes a pixel.</summary>
 public readonly record struct TargetDescription(int Width, int Height, int DepthBits = 24, string Format = "ARGB32");
 
 /// <summary>A render target: a picture that cameras draw into. Its surface can be released and created again.</summary>

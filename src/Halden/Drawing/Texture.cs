@@ -25,7 +25,7 @@ public class Texture : EngineObject
     public virtual int Width { get { Read(); return width; } }
     public virtual int Height { get { Read(); return height; } }
 
-    /// <summary>Four bytes a pixel. Call <see cref="Apply"/> after writing into them.</summary>
+    /// <summary>Four bytes a pixel. Call <see cref="Apply()"/> after writing into them.</summary>
     public byte[] Pixels { get { Read(); return pixels; } }
 
     /// <summary>Texture coordinates outside 0 to 1 show the edge; otherwise the picture repeats.</summary>

@@ -55,7 +55,7 @@ public static partial class Gui
                 text = editor.Take(text, stage.Event, lines, longest, GuiPainter.Lay(stage, shown, style, inside.Width));
                 break;
             case GuiEventKind.Repaint:
-                GuiPainter.Draw(stage, area, GuiContent.None, style, style.State(stage.Hovers(area), false, false, hasFocus));
+                GuiPainter.Draw(stage, area, GuiContent.None, style, style.State(stage.Hovers(area), isFocused: hasFocus));
                 DrawTyped(stage, shown, style, inside, hasFocus ? editor : null);
                 break;
         }

@@ -189,7 +189,7 @@ public static partial class Gui
         GuiPainter.Draw(stage, area, GuiContent.None, groove, groove.normal);
         var gone = to == from ? 0 : Maths.Clamp01((value - from) / (to - from)) * way;
         var place = vertical ? new Rect(area.X, area.Y + gone, area.Width, size) : new Rect(area.X + gone, area.Y, size, area.Height);
-        GuiPainter.Draw(stage, place, GuiContent.None, thumb, thumb.State(stage.Hovers(place), stage.Controls.Hot == control, false, false), filling: true);
+        GuiPainter.Draw(stage, place, GuiContent.None, thumb, thumb.State(stage.Hovers(place), stage.Controls.Hot == control), filling: true);
         return value;
     }
 }

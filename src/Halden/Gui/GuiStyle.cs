@@ -101,6 +101,6 @@ public sealed class GuiStyle
         return fixedHeight > 0 ? fixedHeight : height + padding.Height;
     }
 
-    internal GuiStyleState State(bool isHovered, bool isActive, bool isOn, bool isFocused) =>
+    internal GuiStyleState State(bool isHovered, bool isActive = false, bool isOn = false, bool isFocused = false) =>
         (isActive ? active : null) ?? (isFocused ? focused : null) ?? (isOn ? on : null) ?? (isHovered ? hover : null) ?? normal;
 }

@@ -139,7 +139,7 @@ internal sealed partial class InputState
     {
         leadingFinger = finger;
         MovePointerTo(at);
-        mouse[0] = new(true, true, false);
+        mouse[0] = new(Held: true, Down: true, Up: false);
     }
 
     private void ReleaseAll()

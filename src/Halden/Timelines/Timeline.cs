@@ -37,6 +37,7 @@ public sealed class TimelineTrack
 [Stored]
 public sealed class TimelineClip
 {
+    /// <summary>Seconds, as all times here.</summary>
     public float start;
     public float length = 1;
     public ClipBehaviour? behaviour;

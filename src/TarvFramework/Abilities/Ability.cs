@@ -63,6 +63,7 @@ public class Ability : BaseContentData
     public bool ownConsoleLevelUp;
     public ConsoleTextLevelUp? consoleLevelUp;
     public TypeImagePortrait[] portrait = [];
+
     /// <summary>From the first on. Others count levels from 1.</summary>
     public AbilityLevel[] level = [new()];
 
@@ -130,10 +131,13 @@ public class AbilityLevel : BaseData
     public int buyPrice;
 
     public bool ownDescription;
+
     /// <summary>Only with <see cref="ownDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
+
     /// <summary>What happens when it is used; none in a passive ability.</summary>
     public ActiveAbility? active;
+
     /// <summary>What its owner has from it all the time, at this level.</summary>
     public PassiveAbility? passive;
 
@@ -155,9 +159,11 @@ public class PassiveAbility : BaseData
 {
     /// <summary>Further parts that its owner can wear things on.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
+
     /// <summary>Parts that must be empty; they win over those that are added.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
+
     /// <summary>Status effects that come and go with the ability.</summary>
     public AutoEffects autoEffects = new();
 }
@@ -166,6 +172,7 @@ public class PassiveAbility : BaseData
 public class AbilitySetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
+
     /// <summary>From 1.</summary>
     public int level = 1;
 
@@ -177,6 +184,7 @@ public class AbilityType : BaseTreeType
     /// <summary>It stands below <see cref="parentTypeID"/>.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
+
     /// <summary>What the targets of its abilities play, unless an ability has its own.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
@@ -195,10 +203,13 @@ public class AbilityType : BaseTreeType
 public enum LevelUpType
 {
     None = 0,
+
     /// <summary>Whatever experience is gained counts for it as well.</summary>
     Auto = 1,
+
     /// <summary>The player pays for each level.</summary>
     Spend = 2,
+
     /// <summary>Each use counts.</summary>
     Uses = 3,
 }

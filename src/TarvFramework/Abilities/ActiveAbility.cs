@@ -13,8 +13,10 @@ public class ActiveAbility : BaseData
 
     /// <summary>The dead are hit too, and live again.</summary>
     public bool revive;
+
     /// <summary>Targets may strike back.</summary>
     public bool counterable;
+
     /// <summary>Who reflects abilities turns it against its user.</summary>
     public bool reflectable;
 
@@ -23,6 +25,7 @@ public class ActiveAbility : BaseData
 
     /// <summary>Also of those who can't be scanned.</summary>
     public bool scanIgnoreNotScanable;
+
     /// <summary>Also of those who have no entry by themselves.</summary>
     public bool scanIgnoreNoEntry;
 
@@ -35,9 +38,11 @@ public class ActiveAbility : BaseData
     /// <summary>In turn-based battles it costs what the next field says, not what the battle system does.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
+
     /// <summary>The same for phase battles.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
+
     /// <summary>Otherwise nobody is missed.</summary>
     public bool useHitChance;
 
@@ -56,10 +61,13 @@ public class ActiveAbility : BaseData
 
     /// <summary>Some attacks break off the casting.</summary>
     public bool cancelable;
+
     /// <summary>The caster may walk meanwhile.</summary>
     public bool castMove;
+
     /// <summary>For how long it can't be used again: some turns, some time, or not at all.</summary>
     public EndAfter reuseType;
+
     /// <summary>Whether that holds for it alone, or for others of its type.</summary>
     public UseBlockScope reuseScope;
 
@@ -74,6 +82,7 @@ public class ActiveAbility : BaseData
     /// <summary>Only abilities that are used in the field alone do so.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
+
     /// <summary>Those whom it hits change their class.</summary>
     public bool changeClass;
     public ClassChange? classChange;
@@ -96,6 +105,7 @@ public class ActiveAbility : BaseData
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
+
     /// <summary>In turn-based and phase battles, those whom it hits get more actions or lose some.</summary>
     public bool changeActionsPerTurn;
 
@@ -105,6 +115,7 @@ public class ActiveAbility : BaseData
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
+
     /// <summary>The use is shown by battle events, in their order.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
@@ -114,20 +125,26 @@ public class ActiveAbility : BaseData
 
     /// <summary>What weapons and missiles do when they hit for it.</summary>
     public DamageDealerActivation ddActivation = new();
+
     /// <summary>What the user takes from those whom it hits.</summary>
     public StealChance stealChance = new();
     public bool useRequirements;
+
     /// <summary>What its user must meet; only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
+
     /// <summary>It can only follow one of these; without any it can always be used.</summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
+
     /// <summary>When the costs are paid that fall due otherwise with the outcome.</summary>
     public UseCostAutoConsumeType autoConsumeType = UseCostAutoConsumeType.WithoutTargets;
+
     /// <summary>What it takes of the user's status values.</summary>
     public StatusChange useCost = new();
     public bool itemShowNotification = true;
     public bool itemShowConsole = true;
     [TarvEditorArray(removeCheckField = nameof(ItemCost.id), typeCheckField = nameof(ItemCost.type))] public ItemCost[] itemConsume = [];
+
     /// <summary>What it does to the user besides.</summary>
     public StatusChange userChange = new();
     public StatusChange targetChange = new();
@@ -294,8 +311,10 @@ public enum UseCostAutoConsumeType
 {
     /// <summary>With the outcome, or when a step says so.</summary>
     No = 0,
+
     /// <summary>As it begins, if it needs no targets.</summary>
     WithoutTargets = 1,
+
     /// <summary>As it begins.</summary>
     Always = 2,
 }

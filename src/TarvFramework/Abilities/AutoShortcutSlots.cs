@@ -24,12 +24,15 @@ public class AutoShortcutSlots : BaseData
     public bool useUnuseableItems;
     public bool useWeapons;
     public bool useArmors;
+
     /// <summary>Money.</summary>
     public bool useCurrency;
     public bool limitAbilityType;
+
     /// <summary>With their sub types; only with <see cref="limitAbilityType"/>.</summary>
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
     public bool limitItemType;
+
     /// <summary>With their sub types; only with <see cref="limitItemType"/>.</summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 

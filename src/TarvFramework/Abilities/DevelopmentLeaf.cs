@@ -13,6 +13,7 @@ public abstract class DevelopmentLeaf : BaseData
     /// <summary>Only with the field before.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] name = [];
     public bool ownDescription;
+
     /// <summary>Only with the field before.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
@@ -112,6 +113,7 @@ public enum UserVariableOrigin
 {
     /// <summary>The running game's own.</summary>
     Global = 0,
+
     /// <summary>Those of the combatant.</summary>
     Object = 1,
     Both = 2,

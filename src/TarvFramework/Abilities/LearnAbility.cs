@@ -99,6 +99,7 @@ public class LearnAbility : BaseData
 public class LearnAbilityTree : BaseData
 {
     public int atLevel = 1;
+
     /// <summary>The level is the class's.</summary>
     public bool classLevel;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
@@ -133,10 +134,13 @@ public enum LearnCostType { Experience = 0, Item = 1 }
 public class LearnCost : BaseData
 {
     public LearnCostType type;
+
     /// <summary>Experience of that kind, for the type "Experience".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
     /// <summary>How much of it.</summary>
     public FloatValue costValue = new();
+
     /// <summary>Items, equipment or money, for the type "Item".</summary>
     public ItemCost? item;
     public bool showNotification;
@@ -234,13 +238,17 @@ public class EquipmentAbility : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
+
     /// <summary>How the wearer can learn it for good; "None" means never.</summary>
     public LevelUpType learnType;
+
     /// <summary>The experience that counts, unless using it does.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
+
     /// <summary>What it takes in all.</summary>
     public int learnPoints;
     public Needed needed;
+
     /// <summary>Without these the wearer can't use it.</summary>
     public StatusRequirement[] statusRequirement = [];
 

@@ -15,12 +15,16 @@ public enum ShortcutType
     CounterAttack = 7,
     Defend = 8,
     Escape = 9,
+
     /// <summary>Ending the turn without an action.</summary>
     None = 10,
+
     /// <summary>Moving on the battle grid.</summary>
     GridMove = 11,
+
     /// <summary>Turning on the battle grid.</summary>
     GridOrientation = 12,
+
     /// <summary>Looking at cells of the battle grid.</summary>
     GridExamine = 13,
 }
@@ -100,6 +104,7 @@ public class ShortcutSlotAssignment : BaseData
 
     /// <summary>The same for a counter attack.</summary>
     public bool counterUseAbility = true;
+
     /// <summary>Only for the type "GridMove".</summary>
     public GridMoveSettings? gridMove;
 

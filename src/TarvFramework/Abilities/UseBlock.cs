@@ -6,10 +6,13 @@ public enum UseBlockScope
 {
     /// <summary>It alone.</summary>
     Single = 0,
+
     /// <summary>Everything of its type.</summary>
     Type = 1,
+
     /// <summary>Everything whose type stands below the same topmost one.</summary>
     RootType = 2,
+
     /// <summary>All abilities, or all items.</summary>
     All = 3,
 }

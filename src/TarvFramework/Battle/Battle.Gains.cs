@@ -220,7 +220,7 @@ public partial class Battle
     }
 
     private static void Add(StatusValue status, int value) => status.AddValue(
-value, checkDeath: true, showNotification: true, showConsole: true);
+        value, checkDeath: true, showNotification: true, showConsole: true);
 
     /// <summary>The texts about what was collected.</summary>
     private sealed class GainsReport

@@ -118,7 +118,7 @@ internal static class Reward
     }
 
     public static void Add(StatusValue status, int value) => status.AddValue(
-value, checkLevelUp: true, showNotification: true, showConsole: true);
+        value, checkLevelUp: true, showNotification: true, showConsole: true);
 }
 
 /// <summary>How much of an experience counts at one difference of levels.</summary>

@@ -14,12 +14,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
     /// <summary>The first step's place in <see cref="step"/>.</summary>
     public int startIndex = -1;
+
     /// <summary>They name each other by their places here; −1, or a place that doesn't exist, ends the event.</summary>
     public BaseEventStep[] step = [];
 
     private VariableHandler? variables;
     private SelectedDataHandler? selectedData;
     private readonly List<EventTimer> continueSteps = [];
+
     /// <summary>
     /// Where the run has come to by passing a step by. It is kept to the end, so a loop can pass the same inactive step only
     /// once.

@@ -17,6 +17,7 @@ public class BattleEvent : BaseEvent
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
+
     /// <summary>At the start; the events of one action find in common.</summary>
     public bool clearFoundObjects;
 
@@ -36,8 +37,10 @@ public class BattleEvent : BaseEvent
     public bool autoDamageDealers = true;
 
     public bool mainCamera = true;
+
     /// <summary>Another camera than the main one is found by its tag, not by its name.</summary>
     public bool cameraTag;
+
     /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 

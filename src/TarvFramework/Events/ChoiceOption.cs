@@ -14,16 +14,20 @@ public class ChoiceOption : BaseData
 
     public CustomChoiceSkin customSkin = new();
     public bool useCondition;
+
     /// <summary>Whose variables <see cref="condition"/> looks at.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
+
     /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
     public StringValue? selectedKey;
+
     /// <summary>Object variables are those of <see cref="fromObject"/>, not those under <see cref="objectID"/>.</summary>
     public bool useObject = true;
     public EventObjectSetting? fromObject;
     public string objectID = "";
     public VariableCondition condition = new();
     public bool useQuestCondition;
+
     /// <summary>Only with <see cref="useQuestCondition"/>.</summary>
     public QuestCondition? questCondition;
     public bool useStatusRequirements;
@@ -74,9 +78,11 @@ public class ChoiceLanguageContent : BaseData
     public string name = "";
     public Texture? icon;
     public bool addInfo;
+
     /// <summary>At the button's other end, such as a price; only with <see cref="addInfo"/>.</summary>
     public string infoText = "";
     public bool addTitle;
+
     /// <summary>In a column before the button; only with <see cref="addTitle"/>.</summary>
     public string titleText = "";
     public Texture? titleIcon;

@@ -11,9 +11,11 @@ public enum ActorType
     /// <summary>A scene object: the event's own, one that is searched, or one that the interaction names.</summary>
     Object = 0,
     Player = 1,
+
     /// <summary>Somebody of the player's group.</summary>
     Member = 2,
     Camera = 3,
+
     /// <summary>What has started the event: an object that entered a trigger, or whom the caller hands over.</summary>
     StartingObject = 4,
 }
@@ -49,6 +51,7 @@ public class EventActor : BaseData
     /// <summary>The actor is called <see cref="actorName"/>, unless <see cref="useSceneName"/> finds something.</summary>
     public bool setName;
     [TarvEditorArray(TarvDataType.Language)] public string[] actorName = [];
+
     /// <summary>Come before the combatant's own of the same type.</summary>
     public TypeImagePortrait[] portrait = [];
 

@@ -206,6 +206,7 @@ public enum EventVector3ValueType
 {
     Value = 0,
     GameVariable = 1,
+
     /// <summary>Where the player last stood in this scene, as a step or a scene change has stored it.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,

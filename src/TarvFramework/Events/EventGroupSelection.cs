@@ -8,6 +8,7 @@ public enum GroupSelectionType { ActivePlayerGroup = 0, PlayerGroupID = 1, Comba
 public class EventGroupSelection : BaseData
 {
     public GroupSelectionType origin;
+
     /// <summary>Below 0 counts as 0. A group that doesn't exist is made, empty.</summary>
     public EventFloat? playerGroupID;
 

@@ -7,14 +7,19 @@ namespace TarvFramework;
 public enum StepObjectType
 {
     Actor = 0,
+
     /// <summary>A place of the event's list, or a battle spot in the events of battles.</summary>
     Waypoint = 1,
+
     /// <summary>What steps have spawned from a template slot of the event.</summary>
     Prefab = 2,
+
     /// <summary>What earlier steps have found and kept in this event.</summary>
     FoundObjects = 3,
+
     /// <summary>What steps have kept for all events, until the next scene.</summary>
     GlobalObjects = 4,
+
     /// <summary>The scene objects or combatants among the selected data.</summary>
     SelectedData = 5,
 }
@@ -118,6 +123,7 @@ public class EventObjectSetting : BaseData
 public class FoundObjectSetting : BaseData
 {
     public StringValue objectKey = new();
+
     /// <summary>
     /// Whether what is found is added, taken away or replaces the list; "Clear" only empties it, and nothing is searched.
     /// </summary>

@@ -4,6 +4,7 @@ public enum SceneIDChangeType
 {
     /// <summary>An item collector's.</summary>
     Item = 0,
+
     /// <summary>Also a combatant spawner's.</summary>
     Battle = 1,
 }

@@ -18,6 +18,7 @@ public class GameEvent : BaseEvent
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
+
     /// <summary>At the start.</summary>
     public bool clearFoundObjects = true;
     public bool blockPlayer;
@@ -34,6 +35,7 @@ public class GameEvent : BaseEvent
     /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
     public EventActor[] actor = [];
+
     /// <summary>Places that steps name by their index here.</summary>
     public Waypoint[] waypoint = [];
 
@@ -44,6 +46,7 @@ public class GameEvent : BaseEvent
     /// Templates that steps spawn by their index here. What the event leaves empty, the interaction that starts it may fill.
     /// </summary>
     public EventPrefab[] prefab = [];
+
     /// <summary>The same for sounds.</summary>
     public EventAudio[] audioClip = [];
 

@@ -7,6 +7,7 @@ public class GameVariableInput : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] name = PerLanguage.Text("");
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
+
     /// <summary>Stars instead of letters, in a text field.</summary>
     public bool isPassword;
 
@@ -15,8 +16,10 @@ public class GameVariableInput : BaseData
 
     /// <summary>The slider takes whole numbers only.</summary>
     public bool asInt;
+
     /// <summary>The slider's end; only for numbers.</summary>
     public EventFloat? minValue;
+
     /// <summary>The slider's end; only for numbers.</summary>
     public EventFloat? maxValue;
 

@@ -8,6 +8,7 @@ public enum GlobalEventType
 {
     /// <summary>Only when somebody calls it: a step, an item, a menu, a key of a control map.</summary>
     Call = 0,
+
     /// <summary>By itself, as soon as its conditions hold.</summary>
     Auto = 1,
     Key = 2,
@@ -37,8 +38,10 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     /// <summary>Which scene changes start it.</summary>
     public SceneLoadType sceneLoadType;
+
     /// <summary>What the game must be doing; not asked at scene changes.</summary>
     public GameState? gameState;
+
     /// <summary>Must hold for every start but a call.</summary>
     public VariableCondition? variables;
 

@@ -15,13 +15,17 @@ public class PhaseChangeEvent : ArenaEvent
     public bool blockControlMaps;
     public bool blockPlayer;
     public bool blockCamera;
+
     /// <summary>At the end the player and camera blocks are lowered that steps raised and didn't lower.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
+
     /// <summary>Another camera than the main one is found by its tag, not by its name.</summary>
     public bool cameraTag;
+
     /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
+
     /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];

@@ -4,6 +4,7 @@ namespace TarvFramework;
 public class StatisticSelection : BaseData
 {
     public StatisticType type;
+
     /// <summary>Like the others below, it counts only for the statistic of its own kind.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
@@ -12,6 +13,7 @@ public class StatisticSelection : BaseData
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+
     /// <summary>Only for the kind "Custom", whose counts the project numbers itself.</summary>
     public EventInteger? customIndex;
 

@@ -7,11 +7,13 @@ namespace TarvFramework;
 public class Currency : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
+
     /// <summary>The player may throw it away.</summary>
     public bool dropable;
 
     /// <summary>Stands for the money where it lies in a scene.</summary>
     public WorldObject? prefab;
+
     /// <summary>From where its object is put.</summary>
     public Vector3 spawnOffset;
 
@@ -73,6 +75,7 @@ public class PriceSettings : BaseData
 {
     /// <summary>In the first currency.</summary>
     public int buyPrice;
+
     /// <summary>Shops buy it from the player.</summary>
     public bool sellable;
 

@@ -18,14 +18,17 @@ public abstract class Equipment : BaseContentData, IContent
 
     /// <summary>Replaces it in rendered portraits.</summary>
     public WorldObject? prefabViewPrefab;
+
     /// <summary>From where its object is put.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>What equipment viewers attach to the wearer; none shows nothing.</summary>
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;
+
     /// <summary>The object's name while it is attached, for steps that look for it there; empty keeps its own.</summary>
     public string viewerName = "";
+
     /// <summary>In the space of what the viewer attaches it to.</summary>
     public Vector3 viewerPosOff;
 
@@ -38,8 +41,10 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>None keeps the object's own.</summary>
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
+
     /// <summary>The player may throw it away.</summary>
     public bool dropable;
+
     /// <summary>Attacks that steal can take it, but not off its wearer.</summary>
     public bool stealable;
 
@@ -54,9 +59,11 @@ public abstract class Equipment : BaseContentData, IContent
 
     /// <summary>Overrules the inventory settings' limit.</summary>
     public bool ownLimitQuantity;
+
     /// <summary>Only with <see cref="ownLimitQuantity"/>; false means any number.</summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
+
     /// <summary>It is stacked in its own way, not as the inventory settings say.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
@@ -102,6 +109,7 @@ public abstract class Equipment : BaseContentData, IContent
     public ConsoleTextDurability? consoleDecreaseDurability;
     public bool ownConsoleOutworn;
     public ConsoleTextDurability? consoleOutworn;
+
     /// <summary>At most one of each type; without any, its object is rendered.</summary>
     public TypePrefabViewPortrait[] portrait = [];
 

@@ -9,8 +9,10 @@ public enum EquipmentDurabilityType
 {
     /// <summary>It stays on and gives nothing till it is mended.</summary>
     NoBonuses = 0,
+
     /// <summary>It returns to the inventory, and can't be put on till it is mended.</summary>
     Unequip = 1,
+
     /// <summary>It is lost.</summary>
     Destroy = 2,
 }
@@ -34,11 +36,13 @@ public class EquipmentLevel : BaseData
 
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
+
     /// <summary>This level has its own object in the scene: all of the next three fields replace the general ones.</summary>
     public bool ownPrefab;
     public WorldObject? prefab;
     public WorldObject? prefabViewPrefab;
     public Vector3 spawnOffset;
+
     /// <summary>The same for what is attached to the wearer.</summary>
     public bool ownViewerPrefab;
     public WorldObject? viewerPrefab;
@@ -62,12 +66,14 @@ public class EquipmentLevel : BaseData
     /// <summary>Already new pieces have theirs, not only worn ones.</summary>
     public bool autoInitDurability;
     public EquipmentDurabilityType durabilityType;
+
     /// <summary>What a new piece starts with as well. It depends on its wearer.</summary>
     public FloatValue? maxDurability;
 
     // How the random bonuses of a new piece are drawn, and whether those of all lower levels are drawn too.
 
     public AddRandomBonus svBonusType;
+
     /// <summary>The bonuses of all lower levels are drawn too.</summary>
     public bool svBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
@@ -82,6 +88,7 @@ public class EquipmentLevel : BaseData
 
     /// <summary>The wearer has these parts besides his own.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
+
     /// <summary>The wearer lacks these parts, whoever gives them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
 
@@ -89,6 +96,7 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
+
     /// <summary>What the wearer can do with it, and may learn from it.</summary>
     public EquipmentAbility[] equipmentAbility = [];
 
@@ -97,10 +105,13 @@ public class EquipmentLevel : BaseData
 
     /// <summary>New pieces get the variable changes of all lower levels too.</summary>
     public bool variableUsePrevious = true;
+
     /// <summary>The piece's own variables are saved with the game.</summary>
     public bool variableSave = true;
+
     /// <summary>The changes are made once more after a saved game's variables were read.</summary>
     public bool variableUseWhenLoading = true;
+
     /// <summary>The variables that new pieces start with.</summary>
     public VariableSetter variableChanges = new();
 

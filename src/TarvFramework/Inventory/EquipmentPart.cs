@@ -9,8 +9,10 @@ public enum EquipPartChangeType
 {
     /// <summary>One more, whatever the class says.</summary>
     AdditionalPart = 0,
+
     /// <summary>It can't be used.</summary>
     BlockedPart = 1,
+
     /// <summary>What is worn there isn't shown.</summary>
     BlockedViewer = 2,
 }
@@ -94,6 +96,7 @@ public class EquipmentPartChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EquipPartChangeType change;
+
     /// <summary>Whether the addition or the block comes or goes.</summary>
     public SimpleChangeType type;
 

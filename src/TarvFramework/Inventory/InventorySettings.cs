@@ -25,11 +25,13 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 
     /// <summary>Inventories have limited space; a group has that of all its members.</summary>
     public bool limit;
+
     /// <summary>Of a single combatant.</summary>
     public FloatValue? limitValue;
 
     /// <summary>What doesn't fit is refused.</summary>
     public bool blockAdd;
+
     /// <summary>Only with <see cref="limit"/>.</summary>
     public InventoryFullCast[] fullCast = [];
 
@@ -43,6 +45,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>What is dropped lies on whatever of these layers is below.</summary>
     public bool dropOnGround;
     public Layers dropMask = Layers.All;
+
     /// <summary>How the player picks up what was dropped.</summary>
     public EventStartType dropStartType;
 
@@ -54,6 +57,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     public ItemCollectionChoice itemCollection = new();
     public ItemBoxChoice itemBoxCollection = new();
     public QuantityTextSettings quantityText = new();
+
     /// <summary>How recipes are listed; the name is that of stored data.</summary>
     public CraftingRecipeLayout craftignLayout = new();
     public InventoryNotificationSettings notifications = new();

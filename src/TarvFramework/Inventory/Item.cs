@@ -9,8 +9,10 @@ namespace TarvFramework;
 public enum ItemAbilityType
 {
     None = 0,
+
     /// <summary>Its targets learn it.</summary>
     Learn = 1,
+
     /// <summary>Its user uses it on the item's targets.</summary>
     Use = 2,
 }
@@ -29,10 +31,13 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Stands for the item in a scene and in rendered portraits.</summary>
     public WorldObject? prefab;
+
     /// <summary>From where its object is put.</summary>
     public Vector3 spawnOffset;
+
     /// <summary>The player may throw it away.</summary>
     public bool dropable;
+
     /// <summary>Attacks that steal can take it.</summary>
     public bool stealable;
 
@@ -44,13 +49,16 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Overrules the inventory settings' limit.</summary>
     public bool ownLimitQuantity;
+
     /// <summary>Only with <see cref="ownLimitQuantity"/>; false means any number.</summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
+
     /// <summary>It is stacked in its own way, not as the inventory settings say.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
     public PriceSettings price = new();
+
     /// <summary>None is for things that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
@@ -64,8 +72,10 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Completes the bestiary's entry of an enemy.</summary>
     public bool scanTarget;
+
     /// <summary>Also of those who can't be scanned.</summary>
     public bool scanIgnoreNotScanable;
+
     /// <summary>Also of those who have no entry by themselves.</summary>
     public bool scanIgnoreNoEntry;
 
@@ -77,10 +87,13 @@ public class Item : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public ItemAbilityType itemAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int learnAbilityID;
+
     /// <summary>The targets' groups learn it, not they themselves.</summary>
     public bool isGroupAbility;
+
     /// <summary>Used on the item's targets, without costs.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int useAbilityID;
+
     /// <summary>As what the ability counts when it is used.</summary>
     public AbilityActionType actionType;
 
@@ -94,6 +107,7 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Each use gives the user <see cref="items"/>, or one of them.</summary>
     public bool addItems;
+
     /// <summary>Each use gives one of them alone.</summary>
     public bool addRandomItem;
     public bool itemsShowNotification = true;
@@ -107,20 +121,24 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Each use teaches a text of a log, or a whole log.</summary>
     public bool learnLog;
+
     /// <summary>A whole log at once, not a single text of it.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
     public bool logShowConsole = true;
+
     /// <summary>In turn-based battles it costs what the next field says, not what the battle system does.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
+
     /// <summary>The same for phase battles.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
     /// <summary>How long the item can't be used again.</summary>
     public EndAfter reuseType;
+
     /// <summary>Whether that holds for it alone, or for others of its type.</summary>
     public UseBlockScope reuseScope;
 
@@ -137,6 +155,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Only for items of the field.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
+
     /// <summary>Targets change their class.</summary>
     public bool changeClass;
     public ClassChange classChange = new();
@@ -152,30 +171,38 @@ public class Item : BaseContentData, IContent
 
     /// <summary>Targets lose their turn.</summary>
     public bool removeTurnOrder;
+
     /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>
     public int orderChange;
+
     /// <summary>The time bar of targets changes, in active time battles.</summary>
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
+
     /// <summary>In turn-based and phase battles, targets get more actions or lose some.</summary>
     public bool changeActionsPerTurn;
+
     /// <summary>Changes the actions used, not those available.</summary>
     public bool changeUsedActionsPerTurn;
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
+
     /// <summary>Gives targets equipment parts, or takes some.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart, nameof(EquipmentPartChange.partID))] public EquipmentPartChange[] equipmentPartChange = [];
+
     /// <summary>The use is shown by battle events, in their order.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
     /// <summary>The item's action switches damage dealers with these tags.</summary>
     public string[] activationTags = [];
+
     /// <summary>What weapons and missiles do when they hit for it.</summary>
     public DamageDealerActivation ddActivation = new();
+
     /// <summary>Who may use it.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
@@ -187,8 +214,10 @@ public class Item : BaseContentData, IContent
 
     /// <summary>The item's own variables are saved with the game.</summary>
     public bool variableSave = true;
+
     /// <summary>The changes are made once more after a saved game's variables were read.</summary>
     public bool variableUseWhenLoading = true;
+
     /// <summary>The variables that new stacks start with; <see cref="variables"/> are the game's.</summary>
     public VariableSetter variableChanges = new();
 

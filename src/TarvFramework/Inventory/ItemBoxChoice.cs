@@ -26,14 +26,17 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     public bool enableDrag;
     public bool enableClick;
+
     /// <summary>How many clicks pick an entry up.</summary>
     public int clickCount = 2;
     public bool enableTooltip;
 
     /// <summary>What is dropped onto the list goes into the box.</summary>
     public bool receiveDrops;
+
     /// <summary>How many of a dropped stack go in; none does as the menu settings say for giving.</summary>
     public QuantityCall? dropQuantity;
+
     /// <summary>How many of an entry come out.</summary>
     public QuantityCall takeQuantity = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -53,15 +56,19 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new();
+
     /// <summary>
     /// With "%items" for the list of what is in it, and the codes of the box in the scene: its name, type and icon.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
+
     /// <summary>The same when nothing is in it.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] messageEmpty = PerLanguage.Text("");
+
     /// <summary>Each entry of "%items" has its own line; otherwise <see cref="separator"/> stands between them.</summary>
     public bool lineSeparation = true;
     public string separator = ", ";
+
     /// <summary>
     /// An entry of "%items": "%n", "%d", "%i" its name, description and icon, "%tn", "%td", "%ti" its type's, "%" the
     /// quantity.
@@ -71,6 +78,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     /// <summary>Entries that the player can't take have their own text.</summary>
     public bool useNotCollectable;
     [TarvEditorArray(TarvDataType.Language)] public string[] notCollectableText = [];
+
     /// <summary>A button that takes out as much as the inventory can hold.</summary>
     public bool showTakeAll;
     public bool takeAllFirst;
@@ -78,6 +86,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool showExit;
     public bool exitFirst;
     public LanguageInfoButton? exitButton;
+
     /// <summary>What the selected entry is stands in a box of its own.</summary>
     public bool showDescription;
     public DescriptionMenuPart? description;

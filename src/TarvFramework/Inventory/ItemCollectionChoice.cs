@@ -31,6 +31,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     public float closeAfter = 3;
     public bool useItemTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] itemTitle = [];
+
     /// <summary>Codes: "%n", "%d", "%i" the find's name, description and icon, "%" the quantity. Titles know them too.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("You found %n (%).");
     public bool useMoneyTitle;
@@ -43,6 +44,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     /// <summary>Asks by two choices instead of the box's own buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
+
     /// <summary>The find stays where it is.</summary>
     public LanguageContentButton? noButton;
 

@@ -51,8 +51,8 @@ internal readonly struct ItemUse(
     {
         if (item.itemAbility == ItemAbilityType.Use)
             Tarv.Abilities.Get(item.useAbilityID).Use(
-user, targets, animate, action, item.actionType, doCounter: true, doUseCosts: false, item.abilityLevel - 1, damageFactor, damageMultiplier,
-localVariables, selectedData);
+                user, targets, animate, action, item.actionType, doCounter: true, doUseCosts: false, item.abilityLevel - 1, damageFactor, damageMultiplier,
+                localVariables, selectedData);
         else if (item.itemAbility == ItemAbilityType.Learn)
             foreach (var target in targets)
                 if (item.isGroupAbility)

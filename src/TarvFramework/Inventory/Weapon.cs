@@ -8,6 +8,7 @@ public class Weapon : Equipment
     // Each replaces the wearer's own: the first worn weapon that has one counts.
 
     public bool ownAttack;
+
     /// <summary>One after the other as a combo; whoever waits too long starts anew.</summary>
     public AbilitySetting[] baseAttack = [];
     public bool ownCounter;

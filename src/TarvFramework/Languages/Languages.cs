@@ -27,6 +27,7 @@ public class LanguageInfo : BaseData
 public class LanguageContent : BaseData
 {
     public string name = "";
+
     /// <summary>Without one the button shows its text alone.</summary>
     public Texture? icon;
 

@@ -40,8 +40,10 @@ public class PluginSetting : BaseData
 
     /// <summary>The plugin's class is called "Settings" and stands alone in this namespace.</summary>
     public string nameSpace = "";
+
     /// <summary>Hears of each frame.</summary>
     public bool useTick;
+
     /// <summary>Hears of each pass in which the GUI is drawn.</summary>
     public bool useGUITick;
     public bool useSceneLoaded;
@@ -180,6 +182,7 @@ public class PluginsSettings(TarvProjectAsset project) : BaseSettings(project), 
 public class CallPlugin : BaseData
 {
     [TarvEditorInfo(TarvDataType.Plugin)] public int pluginID;
+
     /// <summary>Whatever the plugin understands.</summary>
     public string info = "";
 

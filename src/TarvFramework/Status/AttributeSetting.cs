@@ -28,10 +28,12 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     /// With the field before: a text stands in place of the unchanged value. The next three do the same for the change.
     /// </summary>
     public bool previewUseNoChangeValueText;
+
     /// <summary>"%" is the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeValueText = [];
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
+
     /// <summary>"%" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
@@ -78,6 +80,7 @@ public abstract class SubAttribute : BaseData, IContent
     /// <summary>The next two fields hold, not the attribute's own.</summary>
     public bool ownImmunityNotification;
     public bool useImmunityNotification;
+
     /// <summary>"%" in the text is the attribute's name.</summary>
     public DisplayTextSettings? immunityTextSettings;
 
@@ -209,6 +212,7 @@ public interface IAttributeStart
 public class AtkAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
+
     /// <summary>Percent, one for each kind of the attribute.</summary>
     public float[] startValue = [];
 
@@ -220,6 +224,7 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
 public class DefAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
+
     /// <summary>Percent, one for each kind of the attribute.</summary>
     public float[] startValue = [];
 

@@ -7,12 +7,15 @@ namespace TarvFramework;
 public enum AttributeGetValue
 {
     CurrentValue = 0,
+
     /// <summary>Without bonuses.</summary>
     BaseValue = 1,
     MinValue = 2,
     MaxValue = 3,
+
     /// <summary>With which a combatant of this kind and class begins.</summary>
     StartValue = 4,
+
     /// <summary>What it would be if the player used what he points at.</summary>
     PreviewValue = 5,
 }
@@ -292,6 +295,7 @@ public class StatusValueAttributeChange : BaseData
 
     /// <summary>For each attack attribute the kind that the change is of, if any.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
+
     /// <summary>For each defence attribute: it doesn't scale the change.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 

@@ -102,6 +102,7 @@ public class BarrierStatusValue : BaseData
 public class EffectPrefab : BaseData
 {
     public WorldObject? prefab;
+
     /// <summary>Where it sits on the combatant.</summary>
     public MountSettings mount = new();
 

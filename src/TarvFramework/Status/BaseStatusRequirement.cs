@@ -8,19 +8,23 @@ public enum StatusNeeded
     AttackAttribute = 2,
     DefenceAttribute = 3,
     Level = 4,
+
     /// <summary>Whether he can use it; <see cref="AbilityCheckType"/> says from where.</summary>
     Ability = 5,
     Class = 6,
     Death = 7,
     Weapon = 8,
     Armor = 9,
+
     /// <summary>Whether he is a certain one of the project's combatants.</summary>
     Combatant = 10,
     GroupLeader = 11,
     GroupSize = 12,
     Inventory = 13,
+
     /// <summary>Any effect of a type.</summary>
     StatusEffectType = 14,
+
     /// <summary>Whether he wears any weapon of a type.</summary>
     WeaponItemType = 15,
     ArmorItemType = 16,
@@ -29,12 +33,15 @@ public enum StatusNeeded
     InAction = 19,
     IsCasting = 20,
     IsChoosing = 21,
+
     /// <summary>Whether he has had his turn.</summary>
     TurnState = 22,
+
     /// <summary>How far he can still go on the battle grid.</summary>
     GridMoveRange = 23,
     ResearchTree = 24,
     ResearchItem = 25,
+
     /// <summary>Whether any behaviour or ruleset of a type has a slot.</summary>
     AIType = 26,
     AIBehaviour = 27,
@@ -47,6 +54,7 @@ public enum AbilityCheckType
 {
     /// <summary>From wherever he has it: learned, from his equipment, his class, his group.</summary>
     Known = 0,
+
     /// <summary>By himself.</summary>
     Learned = 1,
     GroupAbility = 2,
@@ -57,8 +65,10 @@ public enum MenuCombatantScope
 {
     /// <summary>The combatant himself.</summary>
     Current = 0,
+
     /// <summary>The members of his group who fight.</summary>
     Battle = 1,
+
     /// <summary>All members of his group.</summary>
     Group = 2,
 }
@@ -81,10 +91,13 @@ public class BaseStatusRequirement : BaseData
 
     /// <summary>Which value of the attribute is compared.</summary>
     public AttributeGetValue attrGetValue;
+
     /// <summary>Which value of the status value is compared.</summary>
     public StatusValueGetValue svGetValue;
+
     /// <summary>For whatever is compared with <see cref="value"/>.</summary>
     public ValueCheck comparison;
+
     /// <summary>With another status value, not with <see cref="value"/>.</summary>
     public bool compareWithOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherStatusValueID;
@@ -112,26 +125,32 @@ public class BaseStatusRequirement : BaseData
 
     /// <summary>Whether he must have the effect, or must not have it.</summary>
     public bool applied;
+
     /// <summary>Also compares how many times he has it.</summary>
     public bool checkStacked;
     public ValueCheck stackComparison;
     public int stackedQuantity;
+
     /// <summary>Whether he must have an effect of the type, or must not have one.</summary>
     public bool appliedEffectType;
     public bool isDead = true;
+
     /// <summary>For a group: whether all of them are dead.</summary>
     public MenuCombatantScope deadScope;
     public bool isEquipped = true;
     public bool isClass = true;
     public bool isCombatantType = true;
     public bool isCombatant = true;
+
     /// <summary>For a group: whether one of them is that combatant.</summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;
+
     /// <summary>Counts those who fight, not all members.</summary>
     public bool battleGroup = true;
     public ValueCheck groupSizeComparison;
     public int groupSize;
+
     /// <summary>What is looked for, and how many.</summary>
     public ItemGain? itemCheck;
     public bool inInventory = true;
@@ -141,6 +160,7 @@ public class BaseStatusRequirement : BaseData
     public bool isChoosing = true;
     public CombatantTurnState turnState = CombatantTurnState.AfterTurn;
     public bool isTurnStateValid = true;
+
     /// <summary>The range of a whole turn, not what is left of it.</summary>
     public bool maxGridMoveRange;
     public ResearchTreeStateCheck researchTreeState;

@@ -4,6 +4,7 @@ namespace TarvFramework;
 public class DamageType : BaseIndexData
 {
     public string name = "";
+
     /// <summary>The next field names what is played; the other pairs are alike.</summary>
     public bool useDamage = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int damageAnimationTypeID;
@@ -11,6 +12,7 @@ public class DamageType : BaseIndexData
     [TarvEditorInfo(TarvDataType.AnimationType)] public int criticalDamageAnimationTypeID;
     public bool useEvade = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int evadeAnimationTypeID;
+
     /// <summary>For attacks that are blocked altogether.</summary>
     public bool useBlock;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int blockAnimationTypeID;

@@ -7,6 +7,7 @@ public class CombatantRequirement : BaseData
 {
     /// <summary>A combatant's definition; who is not in the group fails.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
     /// <summary>Of the conditions that he must meet.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
@@ -18,6 +19,7 @@ public class CombatantRequirement : BaseData
 public class Requirement : BaseIndexData
 {
     public string name = "";
+
     /// <summary>What the game must be doing.</summary>
     public GameState gameState = new();
     public VariableCondition variables = new();
@@ -33,6 +35,7 @@ public class Requirement : BaseIndexData
     public bool onlyBattle = true;
 
     public StatusRequirement[] req = [];
+
     /// <summary>Who must be there, each with conditions of his own.</summary>
     public CombatantRequirement[] combatant = [];
     public bool hasItems;
@@ -44,11 +47,14 @@ public class Requirement : BaseIndexData
     public bool knowsRecipes;
     public bool knowsLogs;
     public bool hasQuests;
+
     /// <summary>Quests that are still open, begun or not.</summary>
     public bool hasNotEndedQuests;
+
     /// <summary>Quests that were finished or failed.</summary>
     public bool hasEndedQuests;
     public bool hasBestiaryEntries;
+
     /// <summary>What the group must hold, all of it.</summary>
     [TarvEditorArray] public ItemGain[] item = [];
 

@@ -20,17 +20,20 @@ public class StatusBonusSetting : BaseData
 
     /// <summary>Percent that are added to the chance, as for all chances here.</summary>
     public float hitBonus;
+
     /// <summary>The chance to strike back.</summary>
     public float counterBonus;
     public float criticalBonus;
     public float blockBonus;
     public float escapeBonus;
+
     /// <summary>Units a second; the next two are alike.</summary>
     public float walkBonus;
     public float runBonus;
     public float sprintBonus;
     public float itemStealBonus;
     public float moneyStealBonus;
+
     /// <summary>Space in the inventory, where each combatant has his own.</summary>
     public float itemLimitBonus;
 
@@ -39,8 +42,10 @@ public class StatusBonusSetting : BaseData
 
     /// <summary>Added to a factor that is usually 1, so 0.5 brings half as much experience again.</summary>
     public float expFactorBonus;
+
     /// <summary>Cells.</summary>
     public float gridMoveRangeBonus;
+
     /// <summary>For normal status values; consumable ones follow their maximum.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueBonus.statusID))] public StatusValueBonus[] statusBonus = [];
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusChangeModifier.statusID))] public StatusChangeModifier[] statusChangeModifier = [];
@@ -155,6 +160,7 @@ public class AtkAttrBonus : BaseData
 public class DefAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
+
     /// <summary>Percent, one for each kind of the attribute.</summary>
     public float[] bonus = [];
 }
@@ -163,6 +169,7 @@ public class DefAttrBonus : BaseData
 public class BonusSettings : BaseData
 {
     public bool useCustomBonus;
+
     /// <summary>Only with <see cref="useCustomBonus"/>.</summary>
     public StatusBonusSetting? custom;
     public DifficultyBonus[] bonuses = [];
@@ -181,6 +188,7 @@ public class DifficultyBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusBonus)] public int bonusID;
     public bool useDifficulty;
+
     /// <summary>The only difficulty at which it counts; with <see cref="useDifficulty"/>.</summary>
     [TarvEditorInfo(TarvDataType.Difficulty)] public int difficultyID;
 

@@ -18,13 +18,16 @@ public class StatusConditionSetting : BaseData
 
     /// <summary>Percent of the damage that comes back as his own gain.</summary>
     public float absorbePercent;
+
     /// <summary>Other status values that would soak up a part don't.</summary>
     public bool ignoreBarrier;
     public bool showText = true;
     public bool showConsole = true;
+
     /// <summary>For the effect's user and target.</summary>
     public FloatValue value = new();
     public SimpleOperator simpleOperator;
+
     /// <summary>Percent of a consumable value's maximum, or of another value's present amount; or the amount itself.</summary>
     public ValueSetter setter;
     public StatusConditionSetOn setOn;
@@ -36,9 +39,11 @@ public class StatusConditionSetting : BaseData
     public bool keepOverflow;
 
     public bool animateDamage;
+
     /// <summary>What he plays when it lowers the value; with <see cref="animateDamage"/>.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
     public bool useAttributeChanges;
+
     /// <summary>Scales the change as an attack would be scaled; only with <see cref="useAttributeChanges"/>.</summary>
     public StatusValueAttributeChange? attributeChanges;
 
@@ -70,10 +75,12 @@ public enum StatusConditionSetOn
 {
     /// <summary>Once, when the effect begins.</summary>
     Apply = 0,
+
     /// <summary>Once, when it ends.</summary>
     Remove = 1,
     TurnStart = 2,
     TurnEnd = 3,
+
     /// <summary>Again and again, after some seconds each.</summary>
     Time = 4,
 }

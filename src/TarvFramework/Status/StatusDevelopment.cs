@@ -8,6 +8,7 @@ public class StatusDevelopment : BaseIndexData
 {
     public string name = "";
     public int minLevel = 1;
+
     /// <summary>Nobody who follows this development goes further.</summary>
     public int maxLevel = 10;
 
@@ -151,8 +152,10 @@ public enum StatDevType
 {
     /// <summary>The same at every level.</summary>
     None = 0,
+
     /// <summary>A table.</summary>
     Curve = 1,
+
     /// <summary>Each new level adds the formula's result, which may hold chance.</summary>
     Formula = 2,
 }

@@ -88,6 +88,7 @@ public enum EffectCast
     None = 0,
     Add = 1,
     Remove = 2,
+
     /// <summary>Removes it from who has it, and gives it to who hasn't.</summary>
     Toggle = 3,
 }
@@ -95,8 +96,10 @@ public enum EffectCast
 public enum RequirementTargetType
 {
     None = 0,
+
     /// <summary>Who casts it.</summary>
     User = 1,
+
     /// <summary>On whom it is cast.</summary>
     Target = 2,
 }

@@ -17,6 +17,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public EffectStacking stackable;
     public bool setMaxStack;
+
     /// <summary>How many a combatant can have at once; only with <see cref="setMaxStack"/>.</summary>
     public int maxStack = 99;
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
@@ -33,20 +34,26 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     /// <summary>His AI decides for him, even in the player's group.</summary>
     public bool forceAIControlled;
+
     /// <summary>He attacks whenever he could choose.</summary>
     public bool autoAttack;
+
     /// <summary>His attacks go against his own side.</summary>
     public bool attackAllies;
     public bool blockAttack;
     public bool blockDefend;
     public bool blockEscape;
     public bool blockEquipmentChange;
+
     /// <summary>He can't give orders to others.</summary>
     public bool blockCommand;
+
     /// <summary>Abilities that can be reflected hit who uses them.</summary>
     public bool reflectAbilities;
+
     /// <summary>Others can't change his place in the order of turns.</summary>
     public bool noTurnOrderChange;
+
     /// <summary>Others can't take his turn away.</summary>
     public bool noTurnRemove;
     public bool blockAbilities;
@@ -78,12 +85,15 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public EffectRecast effectRecast = EffectRecast.Reset;
 
     public bool endWithBattle;
+
     /// <summary>When an attack hits him.</summary>
     public bool endOnAttack;
     public bool endOnDeath = true;
+
     /// <summary>When any ability hits him; else only those below.</summary>
     public bool endOnAbilities;
     public LimitAbility endOnAbilityUse = new();
+
     /// <summary>When any item is used on him; else only those below.</summary>
     public bool endOnItems;
     public LimitItem endOnItemUse = new();
@@ -92,43 +102,58 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public StatusEffectCast[] endCast = [];
 
     public bool useEndAction;
+
     /// <summary>Behind what he already has before him, before it, or in its place.</summary>
     public NextBattleActionChange endActionChange;
+
     /// <summary>What he does next when the effect ends; only with <see cref="useEndAction"/>.</summary>
     public ActionSelection? endAction;
+
     /// <summary>The battle camera stays as it is.</summary>
     public bool endActionBlockBattleCamera;
+
     /// <summary>What it does to status values.</summary>
     public StatusConditionSetting[] condition = [];
+
     /// <summary>Attacks on him change nothing.</summary>
     public bool blockChangesAttacks;
+
     /// <summary>Abilities used on him change nothing; if not set, only those below do nothing.</summary>
     public bool blockChangesAbilities;
     public LimitAbility blockAbilityChanges = new();
+
     /// <summary>Items used on him change nothing; if not set, only those below do nothing.</summary>
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
+
     /// <summary>Parts that he can wear things on while he has it.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
+
     /// <summary>Parts that must be empty; what they hold comes off.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
+
     /// <summary>Further effects that come and go with this one.</summary>
     public AutoEffects autoEffects = new();
+
     /// <summary>It comes by itself as soon as <see cref="applyRequirement"/> hold.</summary>
     public bool autoApply;
     public Needed applyNeeded;
     public StatusRequirement[] applyRequirement = [];
+
     /// <summary>It goes by itself as soon as <see cref="removeRequirement"/> hold, and doesn't come while they do.</summary>
     public bool autoRemove;
     public Needed removeNeeded;
     public StatusRequirement[] removeRequirement = [];
+
     /// <summary>What he carries while he has it, such as flames.</summary>
     public EffectPrefab[] prefab = [];
     public bool ownAnims;
+
     /// <summary>Replaces those of his animations that it has; only with <see cref="ownAnims"/>.</summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
     public bool ownAnimsBattle;
+
     /// <summary>The same in battle alone, and before the other; only with <see cref="ownAnimsBattle"/>.</summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
@@ -276,6 +301,7 @@ public enum EffectStacking
     /// <summary>Who has it gets no second one; it begins anew instead.</summary>
     None = 0,
     Enabled = 1,
+
     /// <summary>Each who applies it can do so once.</summary>
     OncePerCombatant = 2,
 }
@@ -283,8 +309,10 @@ public enum EffectStacking
 public enum EndAfterType
 {
     None = 0,
+
     /// <summary>Counts his turns as they begin.</summary>
     TurnStart = 1,
+
     /// <summary>Counts his turns as they end.</summary>
     TurnEnd = 2,
     Time = 3,
@@ -294,8 +322,10 @@ public enum EffectRecast
 {
     /// <summary>The time is added to what remains.</summary>
     Add = 0,
+
     /// <summary>It lasts as long again as at its start.</summary>
     Reset = 1,
+
     /// <summary>Nothing.</summary>
     None = 2,
 }

@@ -6,8 +6,10 @@ namespace TarvFramework;
 public enum StatusRequirementType
 {
     Status = 0,
+
     /// <summary>A list of its own.</summary>
     Requirements = 1,
+
     /// <summary>A list that the project keeps for many places.</summary>
     Template = 2,
 }
@@ -17,6 +19,7 @@ public class StatusRequirement : BaseData
 {
     public StatusRequirementType requirementType;
     public BaseStatusRequirement? status;
+
     /// <summary>Only for the type "Requirements", as the next field.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];

@@ -5,12 +5,15 @@ public enum StatusValueGetValue
 {
     /// <summary>With all bonuses.</summary>
     CurrentValue = 0,
+
     /// <summary>Without bonuses.</summary>
     BaseValue = 1,
     MinValue = 2,
     MaxValue = 3,
+
     /// <summary>As it is shown, which may still be counting.</summary>
     DisplayValue = 4,
+
     /// <summary>What it would be if the player used what he points at.</summary>
     PreviewValue = 5,
     PreviewMaxValue = 6,

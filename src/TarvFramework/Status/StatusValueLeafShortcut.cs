@@ -6,6 +6,7 @@ namespace TarvFramework;
 public class StatusValueLeaf : DevelopmentLeaf
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
     /// <summary>What is added to the value for good.</summary>
     public int change = 1;
     public bool showNotification = true;
@@ -44,9 +45,11 @@ public class StatusValueLeaf : DevelopmentLeaf
 public enum UpgradeDisplayType
 {
     Upgradeable = 0,
+
     /// <summary>The player can't pay for it.</summary>
     CostsFail = 1,
     RequirementsFail = 2,
+
     /// <summary>There is none, or the value has grown as far as it goes.</summary>
     NoUpgrade = 3,
 }

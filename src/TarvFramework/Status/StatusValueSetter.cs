@@ -7,6 +7,7 @@ public class StatusValueSetter : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public SimpleOperator simpleOperator;
+
     /// <summary>In the unit of <see cref="setIn"/>.</summary>
     public int value;
 

@@ -18,8 +18,10 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>Only with <see cref="useOtherMinMax"/>; normal values alone.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
+
     /// <summary>A consumable value has that of its maximum, not this.</summary>
     public int minValue;
+
     /// <summary>Also bounds experience, while there are levels to reach.</summary>
     public int maxValue = int.MaxValue;
 
@@ -27,6 +29,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool combined;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int combinedFormulaID;
+
     /// <summary>What the formula begins with.</summary>
     public float initialValueCombined;
 
@@ -38,11 +41,14 @@ public class StatusValueSetting : BaseContentData, IContent
 
     /// <summary>With which a consumable value of a new combatant begins.</summary>
     public int startValue = 100;
+
     /// <summary>Percent of the maximum, or the amount itself.</summary>
     public ValueSetter startSetIn;
+
     /// <summary>Nothing refills it when a combatant's consumable values are refilled.</summary>
     public bool noRegeneration;
     public ExperienceType expType;
+
     /// <summary>How far experience goes that raises no level.</summary>
     public NoneExperienceMaxType expNoneMaxType;
 
@@ -63,8 +69,10 @@ public class StatusValueSetting : BaseContentData, IContent
 
     /// <summary>Compares the levels of the classes.</summary>
     public bool lvlDiffClass;
+
     /// <summary>The one whose difference is nearest counts.</summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
+
     /// <summary>What soaks up damage before it, one after the other.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(BarrierStatusValue.statusID))] public BarrierStatusValue[] barrier = [];
 
@@ -82,8 +90,10 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>How displays draw it, unless they say otherwise.</summary>
     public ValueBar bar = new();
     public bool useAddNotification;
+
     /// <summary>"%" in the text is the amount.</summary>
     public DisplayTextSettings? addText;
+
     /// <summary>The combatant's display flashes.</summary>
     public bool addFlashHUD;
     public FadeColorSettings? addHUD;
@@ -95,6 +105,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public DisplayTextSettings? critAddText;
     public bool critAddFlashHUD;
     public FadeColorSettings? critAddHUD;
+
     /// <summary>Damage of 0 isn't told.</summary>
     public bool subIgnoreZero;
     public bool useSubNotification;
@@ -102,6 +113,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool subFlashHUD;
     public FadeColorSettings? subHUD;
     public bool critSubIgnoreZero;
+
     /// <summary>Critical hits have the settings below.</summary>
     public bool ownCriticalDamage;
     public bool useCritSubNotification;
@@ -115,17 +127,21 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool useBlockNotification = true;
     public DisplayTextSettings? blockTextSettings;
     public bool previewOwnNoChangeValueText;
+
     /// <summary>
     /// With the field before, which overrules the menu settings: a text stands in place of a value that a preview leaves
     /// unchanged. The next three do the same for the change.
     /// </summary>
     public bool previewUseNoChangeValueText;
+
     /// <summary>"%" is the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeValueText = [];
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
+
     /// <summary>"%" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
+
     /// <summary>A change by 0 writes no line.</summary>
     public bool consoleIgnoreZeroDamage;
     public bool ownConsoleIncrease;
@@ -180,8 +196,10 @@ public enum StatusValueType
 {
     /// <summary>What a combatant is made of, as strength or his greatest health. Bonuses change it.</summary>
     Normal = 0,
+
     /// <summary>What is used up and refilled, as health. Another value is its maximum.</summary>
     Consumable = 1,
+
     /// <summary>What is gained, and at certain amounts raises a level.</summary>
     Experience = 2,
 }
@@ -193,6 +211,7 @@ public enum ExperienceType
     /// <summary>It raises no level; it may be spent, for instance.</summary>
     None = 0,
     Level = 1,
+
     /// <summary>That of his present class.</summary>
     ClassLevel = 2,
 }
@@ -201,6 +220,7 @@ public enum NoneExperienceMaxType
 {
     /// <summary>What the development asks for the next level.</summary>
     NextLevel = 0,
+
     /// <summary>What it asks for the present one.</summary>
     CurrentLevel = 1,
     MaxValue = 2,

@@ -30,6 +30,7 @@ public class CallMethod : BaseData
 {
     /// <summary>Only public methods are found.</summary>
     public string functionName = "";
+
     /// <summary>Their types must be those of the method exactly.</summary>
     public CallParameter[] parameter = [];
 
@@ -55,6 +56,7 @@ public class CallMethod : BaseData
 public class ChangeField : BaseData
 {
     public string fieldName = "";
+
     /// <summary>The name is that of a property, not of a field. Private ones are found too.</summary>
     public bool isProperty;
     public ParameterType type;
@@ -88,6 +90,7 @@ public class ChangeFields : BaseData
 public class CheckField : BaseData
 {
     public string fieldName = "";
+
     /// <summary>The name is that of a property, not of a field. Private ones are found too.</summary>
     public bool isProperty;
     public ParameterType type;
@@ -118,6 +121,7 @@ public class CheckFields : BaseData
 public class CheckMethod : BaseData
 {
     public string functionName = "";
+
     /// <summary>Of the value that it must return.</summary>
     public ParameterType type;
     public string stringValue = "";
@@ -126,6 +130,7 @@ public class CheckMethod : BaseData
     public float floatValue;
     public Vector2 vector2Value;
     public Vector3 vector3Value;
+
     /// <summary>What the method gets; the types must be its own exactly.</summary>
     public CallParameter[] parameter = [];
 
@@ -143,6 +148,7 @@ public class CheckMethod : BaseData
 public class GetFieldValue : BaseData
 {
     public string fieldName = "";
+
     /// <summary>The name is that of a property, not of a field. Private ones are found too.</summary>
     public bool isProperty;
 

@@ -8,13 +8,17 @@ public enum NumberValueType
 {
     Value = 0,
     GameVariable = 1,
+
     /// <summary>Kept on the player's machine, for all his games.</summary>
     StoredPreference = 2,
     Formula = 3,
+
     /// <summary>Seconds that this game has been played.</summary>
     GameTime = 4,
+
     /// <summary>Seconds since midnight, by the player's clock.</summary>
     TimeOfDay = 5,
+
     /// <summary>Seconds since the beginning of 1970.</summary>
     DateAndTime = 6,
     Random = 7,
@@ -24,8 +28,10 @@ public enum StringValueType
 {
     Value = 0,
     GameVariable = 1,
+
     /// <summary>Kept on the player's machine, for all his games.</summary>
     StoredPreference = 2,
+
     /// <summary>The active scene's.</summary>
     SceneName = 3,
 }
@@ -34,6 +40,7 @@ public enum Vector3ValueType
 {
     Value = 0,
     GameVariable = 1,
+
     /// <summary>Where the player appears when he returns to this scene.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,

@@ -35,19 +35,23 @@ public class Formula : BaseNode
     public string name = "";
     [TarvEditorInfo(TarvDataType.FormulaType)] public int typeID;
     public bool useMinValue;
+
     /// <summary>The result is never lower; only with <see cref="useMinValue"/>.</summary>
     public float minValue;
     public bool useMaxValue;
+
     /// <summary>The result is never higher; only with <see cref="useMaxValue"/>.</summary>
     public float maxValue;
 
     /// <summary>Combined with the initial value before the first step.</summary>
     public FormulaFloat startValue = new();
+
     /// <summary>How <see cref="startValue"/> joins the initial value that the caller gives.</summary>
     public FormulaOperator formulaOperator;
 
     /// <summary>The first step; −1 for none.</summary>
     public int startIndex = -1;
+
     /// <summary>They name each other by their places here.</summary>
     public BaseFormulaStep[] step = [];
 
@@ -122,23 +126,30 @@ public class FormulaFloat : BaseData
 
     /// <summary>The key of the game variable or stored preference.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
+
     /// <summary>The stored preference is a whole number.</summary>
     public bool isInt;
     public VariableOrigin variableOrigin = VariableOrigin.Global;
+
     /// <summary>What becomes of the values when several stores hold the variable.</summary>
     public MultiFloatValueUse multiVariableUseType;
+
     /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
     public StringValue? selectedKey;
+
     /// <summary>Whose scene object has the variables, with the origin "Object".</summary>
     public FormulaStatusOrigin? origin;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
+
     /// <summary>What the other formula begins with.</summary>
     public float initialValue;
 
     /// <summary>Seconds that are added to the times.</summary>
     public float offset;
+
     /// <summary>Date and time are those of Greenwich, not the player's.</summary>
     public bool isUTC;
+
     /// <summary>The fixed value, or one end of the random ones.</summary>
     public float value;
     public float value2;
@@ -190,12 +201,14 @@ public enum FormulaFloatType
     Value = 0,
     GameVariable = 1,
     StoredPreference = 2,
+
     /// <summary>The result of another formula, for the same user and target.</summary>
     Formula = 3,
     GameTime = 4,
     TimeOfDay = 5,
     DateAndTime = 6,
     Random = 7,
+
     /// <summary>The running result.</summary>
     CurrentValue = 8,
 }
@@ -290,6 +303,7 @@ public enum StatusOrigin
 {
     User = 0,
     Target = 1,
+
     /// <summary>Whoever leads the group that plays.</summary>
     Player = 2,
 }

@@ -167,6 +167,7 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
 public class CheckActionBarStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
+
     /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
     public bool usedActionBar;
 
@@ -190,6 +191,7 @@ public class CheckActionBarStep : BaseFormulaCheckStep
 public class CheckActionTimeStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
+
     /// <summary>The whole time for choosing an action, not what is left of it.</summary>
     public bool useMax;
 
@@ -224,6 +226,7 @@ public class CheckDistanceStep : BaseFormulaCheckStep
     public bool useCurrent = true;
 
     public FormulaFloat? value;
+
     /// <summary>The same for the upper end of a range.</summary>
     public bool useCurrent2 = true;
 
@@ -253,6 +256,7 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
     public bool useCurrent = true;
 
     public FormulaFloat? value;
+
     /// <summary>The same for the upper end of a range.</summary>
     public bool useCurrent2 = true;
 
@@ -272,6 +276,7 @@ public class CheckAngleStep : BaseFormulaCheckStep
     /// <summary>How far the two look in different directions, instead of where one lies as the other sees him.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
+
     /// <summary>As the target sees the user, instead of the other way round.</summary>
     public bool fromTarget;
     public VariableValueCheck check;
@@ -280,6 +285,7 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public bool useCurrent = true;
 
     public FormulaFloat? value;
+
     /// <summary>The same for the upper end of a range.</summary>
     public bool useCurrent2 = true;
 
@@ -297,6 +303,7 @@ public class CheckOrientationStep : BaseFormulaCheckStep
     /// <summary>Where the one lies as the other sees him.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
+
     /// <summary>As the target sees the user, instead of the other way round.</summary>
     public bool fromTarget;
 

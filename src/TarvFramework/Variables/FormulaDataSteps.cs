@@ -109,6 +109,7 @@ public class SelectAbilityStep : BaseSelectStep
     /// <summary>All that the combatant knows, as far as the next fields allow; otherwise <see cref="abilityID"/> alone.</summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
+
     /// <summary>Whether abilities count that are lent for a time.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;

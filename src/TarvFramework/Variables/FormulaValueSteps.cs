@@ -44,6 +44,7 @@ public class ValueStep : BaseFormulaStep
 public class RandomValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+
     /// <summary>Drops the fraction.</summary>
     public bool asInt;
     public FormulaFloat min = new();
@@ -97,6 +98,7 @@ public class LimitValueStep : BaseFormulaStep
 public class RoundingStep : BaseFormulaStep
 {
     public Rounding rounding;
+
     /// <summary>Afterwards adds up all whole numbers from 1 to the result: 4 becomes 10.</summary>
     public bool doSum;
 
@@ -148,6 +150,7 @@ public class StatusValueStep : BaseFormulaStep
 public class RandomStatusValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+
     /// <summary>Drops the fraction.</summary>
     public bool asInt;
     public FormulaStatusOrigin origin = new();
@@ -214,8 +217,10 @@ public class LevelStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
+
     /// <summary>The level of the class.</summary>
     public bool useClass;
+
     /// <summary>The highest level that can be reached.</summary>
     public bool useMax;
 
@@ -281,6 +286,7 @@ public class ActionBarStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
+
     /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
     public bool usedActionBar;
 
@@ -299,6 +305,7 @@ public class ActionTimeStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
+
     /// <summary>The whole time for choosing an action, not what is left of it.</summary>
     public bool useMax;
 
@@ -317,6 +324,7 @@ public class InventorySpaceStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
+
     /// <summary>All space, not only what is taken.</summary>
     public bool useMax;
 
@@ -341,6 +349,7 @@ public class EquipmentDurabilityStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public bool useMaxDurability;
+
     /// <summary>Where the equipment lies among the selected data; "action" holds what an action uses.</summary>
     public StringValue selectedKey = new();
 
@@ -365,6 +374,7 @@ public class EquipmentDurabilityStep : BaseFormulaStep
 public class DistanceStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+
     /// <summary>Measures as if both stood on one level.</summary>
     public bool ignoreHeightDistance;
 
@@ -385,9 +395,11 @@ public class DistanceStep : BaseFormulaStep
 public class AngleStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
+
     /// <summary>How far the two look in different directions, instead of where one lies as the other sees him.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
+
     /// <summary>As the target sees the user, instead of the other way round.</summary>
     public bool fromTarget;
 

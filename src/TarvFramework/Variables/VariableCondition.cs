@@ -6,8 +6,10 @@ namespace TarvFramework;
 public enum GameVariableCheckType
 {
     Variable = 0,
+
     /// <summary>A nested list.</summary>
     Conditions = 1,
+
     /// <summary>A list that the project keeps for many places.</summary>
     Template = 2,
 }
@@ -16,6 +18,7 @@ public enum GameVariableCheckType
 public class VariableCondition : BaseData
 {
     public Needed needed;
+
     /// <summary>None always holds.</summary>
     public CheckGameVariable[] gameVariable = [];
 
@@ -47,12 +50,14 @@ public class CheckGameVariable : BaseData
     /// <summary>Tests how far the variable is from <see cref="vector3Value"/>.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
+
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
     /// <summary>Only for the type "Conditions".</summary>
     public SimpleVariableCondition? condition;
+
     /// <summary>Only for the type "Template".</summary>
     [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
 
@@ -103,8 +108,10 @@ public class CheckVariableBase : BaseData
     public StringValue? stringValue;
     public VariableValueCheck floatCheck;
     public FloatValue? floatValue;
+
     /// <summary>The upper end of a range; 0 without it.</summary>
     public FloatValue? floatValue2;
+
     /// <summary>Tests how far the variable is from <see cref="vector3Value"/>.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
@@ -200,10 +207,12 @@ public class ChangeGameVariable : BaseData
     public GameVariableType type;
     public StringValue? stringValue;
     public bool boolValue;
+
     /// <summary>How the number changes the variable, which is 0 until somebody sets it.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
     public FloatValue? floatValue;
     public Vector3Operator vector3Operator = Vector3Operator.Set;
+
     /// <summary>The result keeps its direction, and has the length 1.</summary>
     public bool vector3Normalize;
     public Vector3Value? vector3Value;

@@ -12,10 +12,13 @@ public enum VariableOrigin
 {
     /// <summary>Those of what runs: an event, a battle action, a formula's calculation. They end with it.</summary>
     Local = 0,
+
     /// <summary>The running game's own, which are saved.</summary>
     Global = 1,
+
     /// <summary>Those of scene objects.</summary>
     Object = 2,
+
     /// <summary>Those of what lies among the selected data.</summary>
     Selected = 3,
 }
@@ -110,10 +113,11 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     public bool Check(string key, float value) => floatVars.TryGetValue(key, out var found) && found == value;
     public bool Check(string key, Vector3 value) => vector3Vars.TryGetValue(key, out var found) && Near.Equal(found, value);
 
+    /// <summary>Here a missing variable counts as 0.</summary>
     public bool CheckFloat(string key, float value, float value2, VariableValueCheck check) =>
         ValueHelper.CheckVariableValue(GetFloat(key), value, value2, check);
 
-    /// <summary>Checks the distance between the variable and a point.</summary>
+    /// <summary>Checks the distance between the variable and a point; a missing one lies at the world's origin.</summary>
     public bool CheckVector3(string key, Vector3 value, float distance, float distance2, VariableValueCheck check) =>
         ValueHelper.CheckVariableValue(Vector3.Distance(GetVector3(key), value), distance, distance2, check);
 

@@ -294,6 +294,6 @@ public class StatusTimeChange : BaseData
             return;
         rest.Change -= whole;
         status.AddValue(
-whole, checkDeath: true, ignoreBarrier: ignoreBarrier, showNotification: showText, showConsole: showConsole);
+            whole, checkDeath: true, ignoreBarrier: ignoreBarrier, showNotification: showText, showConsole: showConsole);
     }
 }

@@ -212,6 +212,7 @@ public class ValueChange : BaseData
             : absorb && (!absorbPositive || change >= 1) ? absorbePercent : 0;
         if (percent != 0 && change != 0)
             user.Status[statusID].AddValue(
-(int)(change * percent / 100), isCritical, checkDeath: true, ignoreBarrier: ignoreBarrier, showNotification: showNotification, showConsole: showConsole);
+                (int)(change * percent / 100), isCritical, checkDeath: true, ignoreBarrier: ignoreBarrier,
+                showNotification: showNotification, showConsole: showConsole);
     }
 }

@@ -4,6 +4,7 @@ namespace TarvFramework.Events.Steps;
 public class AddAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>All behaviours of <see cref="typeID"/> instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
@@ -28,13 +29,16 @@ public class AddAIBehaviourStep : BaseEventStep
 public class RemoveAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>Everything that the collection holds; nothing else counts then.</summary>
     public bool removeAll;
+
     /// <summary>All behaviours of <see cref="typeID"/> instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
+
     /// <summary>However many there are, not <see cref="quantityValue"/>.</summary>
     public bool removeAllQuantity;
     public EventFloat quantityValue = new(1);
@@ -102,6 +106,7 @@ public class BlockAIBehaviourSlot : BaseEventStep
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;
+
     /// <summary>From 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
 
@@ -126,6 +131,7 @@ public class ChangeAIBehaviourSlot : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     public bool allSlots;
+
     /// <summary>From 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
     public AIBehaviourSlotSetting aiBehaviourSlot = new();
@@ -148,6 +154,7 @@ public class UnequipAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
+
     /// <summary>It returns to the collection; otherwise it is gone.</summary>
     public bool collect;
 

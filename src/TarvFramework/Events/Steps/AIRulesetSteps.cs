@@ -4,6 +4,7 @@ namespace TarvFramework.Events.Steps;
 public class AddAIRulesetStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>All rulesets of <see cref="typeID"/> instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
@@ -28,13 +29,16 @@ public class AddAIRulesetStep : BaseEventStep
 public class RemoveAIRulesetStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>Everything that the collection holds; nothing else counts then.</summary>
     public bool removeAll;
+
     /// <summary>All rulesets of <see cref="typeID"/> instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
+
     /// <summary>However many there are, not <see cref="quantityValue"/>.</summary>
     public bool removeAllQuantity;
     public EventFloat quantityValue = new(1);
@@ -102,6 +106,7 @@ public class BlockAIRulesetSlot : BaseEventStep
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;
+
     /// <summary>From 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
 
@@ -126,6 +131,7 @@ public class ChangeAIRulesetSlot : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     public bool allSlots;
+
     /// <summary>From 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
     public AIRulesetSlotSetting aiRulesetSlot = new();
@@ -148,6 +154,7 @@ public class UnequipAIRulesetStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
+
     /// <summary>It returns to the collection; otherwise it is gone.</summary>
     public bool collect;
 

@@ -26,8 +26,10 @@ public class LearnAbilityStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
     /// <summary>Not for selected abilities, which bring their own.</summary>
     public int lvl = 1;
+
     /// <summary>The whole group gets it, as long as one belongs to the group.</summary>
     public bool isGroupAbility;
     public bool showNotification = true;
@@ -60,6 +62,7 @@ public class ForgetAbilityStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
     /// <summary>The group's own, not what the combatant has learned.</summary>
     public bool isGroupAbility;
     public bool showNotification = true;
@@ -129,10 +132,13 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
     /// <summary>Not for selected abilities, which bring their own.</summary>
     public int level = 1;
+
     /// <summary>With "None" it stays until a step removes it.</summary>
     public EndAfter removeType;
+
     /// <summary>Turns or seconds, as <see cref="removeType"/> says.</summary>
     public EventFloat? removeAfter;
 
@@ -154,6 +160,7 @@ public class AddTemporaryAbilityStep : BaseEventStep
 public class RemoveTemporaryAbilityStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
+
     /// <summary>Whatever was lent for a time.</summary>
     public bool all;
     public bool useSelectedData;
@@ -179,10 +186,13 @@ public class BlockAbilityReuseStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
     /// <summary>With "None" a block is taken away instead.</summary>
     public EndAfter reuseType;
+
     /// <summary>Whether other abilities of its type are blocked too.</summary>
     public UseBlockScope reuseScope;
+
     /// <summary>Turns or seconds, as <see cref="reuseType"/> says.</summary>
     public EventFloat? reuseAfter;
 
@@ -229,6 +239,7 @@ public class ClearAbilityReuseStep : BaseEventStep
 public class IsCastingAbilityStep : BaseEventCheckStep
 {
     public EventObjectSetting onObject = new();
+
     /// <summary>Any ability, only <see cref="abilityID"/>, or those of <see cref="abilityTypeID"/>.</summary>
     public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;

@@ -7,8 +7,10 @@ namespace TarvFramework.Events.Steps;
 public class LegacyAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
+
     /// <summary>Seconds from one object to the next.</summary>
     public float timeBetween;
+
     /// <summary>The event goes on after the last object; otherwise at once, while the step does its work.</summary>
     public bool waitBetween = true;
 
@@ -16,6 +18,7 @@ public class LegacyAnimationStep : PerObjectStep
     public bool wait;
 
     public LegacyAnimationBase legacy = new();
+
     /// <summary>Begins at a random place of the clip, so that a crowd doesn't move as one.</summary>
     public bool randomTime;
 
@@ -47,6 +50,7 @@ public class CorvaneAnimationStep : PerObjectStep
     public string name = "";
     public int layer;
     public bool setNormalizedTime;
+
     /// <summary>Where the state begins: 0 is its start, 1 its end.</summary>
     public float normalizedTime;
     public CorvaneParameter[] parameter = [];
@@ -74,8 +78,10 @@ public class CombatantAnimationStep : PerObjectStep
     public EventObjectSetting animate = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>Ends the animation instead of playing it.</summary>
     public bool stop;
+
     /// <summary>For the longest animation, once all have started.</summary>
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
@@ -97,8 +103,10 @@ public class CombatantAnimationStep : PerObjectStep
 public class DeathAnimationEventStep : BaseEventStep
 {
     public bool stopMoveAnimations;
+
     /// <summary>From now on the way he moves plays no animations by itself.</summary>
     public bool stopAutoAnimation;
+
     /// <summary>For the longest animation.</summary>
     public bool wait;
     public EventObjectSetting usedObject = new();
@@ -126,6 +134,7 @@ public class ReviveAnimationEventStep : BaseEventStep
 {
     /// <summary>The way he moves plays animations by itself again.</summary>
     public bool startAutoAnimation;
+
     /// <summary>For the longest animation.</summary>
     public bool wait;
     public EventObjectSetting usedObject = new();

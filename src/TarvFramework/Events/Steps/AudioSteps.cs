@@ -67,6 +67,7 @@ public class ChangeGlobalVolumeStep : BaseEventStep
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
+
     /// <summary>Seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
@@ -89,6 +90,7 @@ public class ChangeSoundVolumeStep : BaseEventStep
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
+
     /// <summary>Seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
@@ -111,9 +113,11 @@ public class ChangeMusicVolumeStep : BaseEventStep
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
+
     /// <summary>Seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
+
     /// <summary>The volume of one channel alone, not that of all music.</summary>
     public bool useChannel;
     public int channel;
@@ -156,6 +160,7 @@ public class ChangeMusicStep : BaseEventStep
 public class StoreMusicStep : BaseEventStep
 {
     public int channel;
+
     /// <summary>A number of the designer's choice, by which the music can later go on where it was.</summary>
     public int storedID;
 

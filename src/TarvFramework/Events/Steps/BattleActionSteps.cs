@@ -7,8 +7,10 @@ public enum BattleActionAddType
 {
     /// <summary>At once, if the combatant can act.</summary>
     Try = 0,
+
     /// <summary>Waits until the combatant acts next.</summary>
     NextAction = 1,
+
     /// <summary>Runs as a part of the action that this event shows.</summary>
     SubAction = 2,
 }
@@ -24,17 +26,22 @@ public class CalculateStep : ForkStep
     public bool reconsume;
 
     public bool setFactor;
+
     /// <summary>1 is the ordinary outcome; only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public bool useOtherTargets;
+
     /// <summary>Only with <see cref="useOtherTargets"/>; the action keeps its own.</summary>
     public EventObjectSetting? otherTargets;
+
     /// <summary>A critical hit has an exit of its own.</summary>
     public bool useCritical;
     public int nextCritical = -1;
+
     /// <summary>A miss has one.</summary>
     public bool useMiss;
     public int nextMiss = -1;
+
     /// <summary>A blocked attack has one.</summary>
     public bool useBlock;
     public int nextBlock = -1;
@@ -93,24 +100,33 @@ public class UseBattleActionStep : ForkStep
 
     public int nextFail = -1;
     public ActionSelection actionSettings = new();
+
     /// <summary>Only who has the time, or the turn, for it.</summary>
     public bool checkTime = true;
     public bool noUseCosts;
+
     /// <summary>It costs no time of the turn.</summary>
     public bool noTimeConsume;
+
     /// <summary>Passes by who can't use it now.</summary>
     public bool checkCanUse;
+
     /// <summary>Passes by whose targets are out of reach.</summary>
     public bool checkInRange;
+
     /// <summary>Targets that the action can't have are dropped.</summary>
     public bool onlyCanTarget;
+
     /// <summary>The battle camera stays as it is.</summary>
     public bool blockBattleCamera;
     public BattleActionAddType addType;
+
     /// <summary>Begins a turn for the combatant first; only for "Try".</summary>
     public bool newTurn;
+
     /// <summary>Only for "NextAction": behind what waits already, before it, or in its place.</summary>
     public NextBattleActionChange nextActionChange;
+
     /// <summary>With the action that this event shows, as the next one does.</summary>
     public bool subActionShareVariables;
     public bool subActionShareFoundObjects;
@@ -122,10 +138,13 @@ public class UseBattleActionStep : ForkStep
     public bool subActionWaitBetween;
 
     public EventObjectSetting userObject = new();
+
     /// <summary>Seconds from one user to the next.</summary>
     public float timeBetween;
+
     /// <summary>The event goes on after the last user; otherwise at once, while the step does its work.</summary>
     public bool waitBetween = true;
+
     /// <summary>Only abilities and items; other actions find their targets themselves.</summary>
     public bool setTarget;
 
@@ -295,15 +314,20 @@ public class UseBattleActionStep : ForkStep
 public class UseAbilityCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
     /// <summary>Whether the targets' protection against abilities or that against attacks holds.</summary>
     public AbilityActionType actionType;
+    /// <summary>Counted from 0, unlike elsewhere: 1 is the second level, or the last one if there are fewer.</summary>
     public int abilityLevel = 1;
     public bool useCosts;
+
     /// <summary>The targets show what happens to them.</summary>
     public bool animate = true;
+
     /// <summary>The targets may strike back.</summary>
     public bool doCounters = true;
     public bool setFactor;
+
     /// <summary>1 is the ordinary outcome; only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
@@ -325,11 +349,14 @@ public class UseAbilityCalculationStep : BaseEventStep
 public class UseItemCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
+
     /// <summary>Takes one from the user's inventory, if it is an item that is used up.</summary>
     public bool consume;
+
     /// <summary>The targets show what happens to them.</summary>
     public bool animate = true;
     public bool setFactor;
+
     /// <summary>1 is the ordinary outcome; only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
@@ -359,8 +386,10 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Damage dealers with one of these tags hurt even if they weren't made for this action.</summary>
     public string[] activationTags = [];
     public bool addAudio;
+
     /// <summary>As the ability or item has it for its own damage dealers.</summary>
     public bool useActionAudio;
+
     /// <summary>A sound that a combatant has for a type, not a clip of the event.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
@@ -385,6 +414,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>It moves with the one who was hit.</summary>
     public bool mountPrefab;
     public bool stopParticles;
+
     /// <summary>Seconds until no new particles come; only with <see cref="stopParticles"/>.</summary>
     public float stopAfter = 1;
 

@@ -4,11 +4,14 @@ namespace TarvFramework.Events.Steps;
 public class AddExperienceRewardStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
     /// <summary>Divides it among those who share in the battle's experience, instead of giving it to each.</summary>
     public bool splitExp;
     public EventFloat experience = new();
+
     /// <summary>That of whoever is the source; the difference to the receiver's may change what he gets.</summary>
     public EventFloat level = new();
+
     /// <summary>That of whoever is the source; the difference to the receiver's may change what he gets.</summary>
     public EventFloat classLevel = new();
 

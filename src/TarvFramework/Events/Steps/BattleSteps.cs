@@ -26,6 +26,7 @@ public class StartBattleStep : BaseEventStep
         foreach (var selection in join)
             battle.JoinOnStart(selection.GetCombatant(baseEvent));
         baseEvent.SetNextStep(next);
+        // The events around the battle may lead into another scene.
         baseEvent.DontDestroy();
         battle.StartEvent(baseEvent);
     }

@@ -24,6 +24,7 @@ public abstract class TurnStateStep : BaseEventStep
 {
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
+
     /// <summary>Read anew for each combatant.</summary>
     public EventFloat value = new();
     public Rounding rounding;
@@ -108,6 +109,7 @@ public class CheckActionBarStep : TurnStateCheckStep
 {
     public EventFloat turn = new();
     public EventFloat? turn2;
+
     /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
     public bool usedActionBar;
 

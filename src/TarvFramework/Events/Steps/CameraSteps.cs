@@ -44,19 +44,25 @@ public class ChangeCameraPositionStep : CameraTargetStep
 
     /// <summary>With <see cref="useObject"/>: goes to the target, moved by <see cref="pOffset"/>.</summary>
     public bool setPosition;
+
     /// <summary>The offset follows the target's rotation.</summary>
     public bool localSpace = true;
     public Vector3 pOffset;
+
     /// <summary>With <see cref="useObject"/>: looks as the target does, turned by <see cref="rOffset"/>.</summary>
     public bool setRotation;
+
     /// <summary>Degrees.</summary>
     public Vector3 rOffset;
     public bool setFoV;
+
     /// <summary>The height of the view in degrees; only with <see cref="useObject"/> and <see cref="setFoV"/>.</summary>
     public float fov = 40;
+
     /// <summary>Without <see cref="useObject"/>: how the camera stands to the target.</summary>
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     public EventObjectSetting onObject = new();
+
     /// <summary>All targets together give one, at their centre.</summary>
     public bool useCenter;
 
@@ -107,8 +113,10 @@ public class ChangeCameraPositionStep : CameraTargetStep
 public class RotateCameraAroundStep : CameraTargetStep
 {
     public EventObjectSetting onObject = new();
+
     /// <summary>All targets together give one, at their centre.</summary>
     public bool useCenter;
+
     /// <summary>Around one target after the other, not only around the first.</summary>
     public bool useAll;
     public float timeBetween;
@@ -218,12 +226,14 @@ public class ShakeCameraStep : BaseEventStep
     public EventFloat time = new(0.5f);
     public bool wait;
     public bool xShake = true;
+
     /// <summary>Units to either side at the end; the shaking grows towards it.</summary>
     public float intensity = 0.2f;
     public bool yShake;
     public float yIntensity = 0.2f;
     public bool zShake;
     public float zIntensity = 0.2f;
+
     /// <summary>Radians a second.</summary>
     public float speed = 75;
 

@@ -8,23 +8,30 @@ namespace TarvFramework.Events.Steps;
 public class SearchCombatantsStep : BaseEventStep
 {
     public FoundObjectSetting foundObject = new();
+
     /// <summary>From whom distances are measured, and whose enemies count as enemies.</summary>
     public EventObjectSetting userObject = new();
+
     /// <summary>Only for the first user, or for each of them together.</summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
+
     /// <summary>"Ignore" takes both.</summary>
     public Consider isEnemy = Consider.Ignore;
+
     /// <summary>"Ignore" takes both.</summary>
     public Consider isDead = Consider.Ignore;
+
     /// <summary>"Ignore" takes both.</summary>
     public Consider inBattle = Consider.Ignore;
     public bool checkRange;
+
     /// <summary>Measures the range from <see cref="position"/>, not from the user.</summary>
     public bool checkPosition;
     public Range? range;
     public EventVector3? position;
     public Needed statusNeeded;
+
     /// <summary>What those that are found must meet; see <see cref="statusNeeded"/>.</summary>
     public StatusRequirement[] statusRequirement = [];
 
@@ -62,13 +69,16 @@ public class SpawnCombatantStep : BaseEventStep
 {
     public EventVector3 position = new();
     public bool setRotation;
+
     /// <summary>Degrees about the upright axis; only with <see cref="setRotation"/>.</summary>
     public EventFloat? rotation;
     public bool setScale;
     public EventVector3? scale;
+
     /// <summary>In which battle system fights with this group take place.</summary>
     public BattleSystemType battleType;
     public BattleCombatant combatantSetting = new();
+
     /// <summary>The whole group appears, not only its leader.</summary>
     public bool spawnAll;
 
@@ -91,6 +101,7 @@ public class SpawnCombatantStep : BaseEventStep
 public class AddCombatantStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>In which battle system fights with him take place.</summary>
     public BattleSystemType battleType;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
@@ -111,6 +122,7 @@ public class AddCombatantStep : BaseEventStep
 public class RemoveTemporaryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>Their bodies leave the scene as well.</summary>
     public bool destroy = true;
     public bool showNotification = true;

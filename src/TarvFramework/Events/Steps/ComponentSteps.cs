@@ -50,6 +50,7 @@ public class EnableComponentStep : PerObjectStep
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>All of that class, on the children too.</summary>
     public bool allComponents;
     public bool enable;

@@ -5,6 +5,7 @@ public class LearnRecipeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+
     /// <summary>All recipes of <see cref="typeID"/> instead of a single one.</summary>
     public bool allType;
     public bool useSubTypes;
@@ -38,8 +39,10 @@ public class ForgetRecipeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+
     /// <summary>Everything; nothing else counts then.</summary>
     public bool all;
+
     /// <summary>All recipes of <see cref="typeID"/> instead of a single one.</summary>
     public bool allType;
     public bool useSubTypes;
@@ -73,6 +76,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+
     /// <summary>Any recipe at all will do.</summary>
     public bool all;
     public EventFloat quantityValue = new(1);
@@ -197,6 +201,7 @@ public class AddRecipeOutcomeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+
     /// <summary>What an especially good crafting makes, if the recipe has that.</summary>
     public bool useCriticalOutcome;
     public bool showNotification = true;

@@ -10,9 +10,11 @@ public enum CombatantSelectionDialogueType
     Defined = 0,
     BattleGroup = 1,
     NonBattleGroup = 2,
+
     /// <summary>Members that can't leave the battle group.</summary>
     LockedBattleGroup = 3,
     Members = 4,
+
     /// <summary>Those who have left the group and can return.</summary>
     InactiveMembers = 5,
     HiddenMembers = 6,
@@ -72,6 +74,7 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public bool canCancel;
     public CombatantSelectionDialogueType type;
+
     /// <summary>Where the chosen one goes among the event's selected data.</summary>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;

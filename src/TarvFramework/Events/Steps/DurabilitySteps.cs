@@ -66,6 +66,7 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
 {
     public bool weapons = true;
     public bool armors = true;
+
     /// <summary>Whatever part it is worn on, not only <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
@@ -112,10 +113,12 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
 {
     public bool weapons = true;
     public bool armors = true;
+
     /// <summary>Whatever part it is worn on, not only <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();
+
     /// <summary>Of the combatants.</summary>
     public Needed neededCom = Needed.One;
 

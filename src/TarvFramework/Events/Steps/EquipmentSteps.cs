@@ -21,17 +21,22 @@ internal static class EquipmentSteps
 public class ChangeEquipmentStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>Takes everything off; nothing else counts then.</summary>
     public bool all;
+
     /// <summary>The part to change; where a piece fills several, one of them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public bool useSelectedData;
     public StringValue? selectedKey;
+
     /// <summary>With "None" the part is emptied.</summary>
     public EquipSet equip;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
+
     /// <summary>The piece's level.</summary>
     public int lvl = 1;
+
     /// <summary>Only if the combatant has the piece; otherwise a new one is made.</summary>
     public bool fromInventory;
 
@@ -100,6 +105,7 @@ public class ChangeBlockedPartStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+
     /// <summary>A blocked part can hold nothing.</summary>
     public SimpleChangeType change;
 
@@ -152,6 +158,7 @@ public class LockEquipmentPartStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool all;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+
     /// <summary>False releases it.</summary>
     public bool lockPart = true;
 
@@ -194,6 +201,7 @@ public class EquipmentForkStep : ForkStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+
     /// <summary>If another part's piece keeps this part empty, that piece counts as held here.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
@@ -227,10 +235,13 @@ public class CheckEquipmentStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+
     /// <summary>If another part's piece keeps this part empty, that piece counts as held here.</summary>
     public bool checkBlockingPart;
+
     /// <summary>With "None" the part must be empty.</summary>
     public EquipSet equip;
+
     /// <summary>Any weapon or armour will do, whatever <see cref="equipID"/> says.</summary>
     public bool checkPart;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;

@@ -12,6 +12,7 @@ public class ChangeFactionSympathyStep : BaseEventStep
 
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
     /// <summary>The other faction is that of <see cref="usedObject2"/>, not <see cref="factionID2"/>.</summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
@@ -46,6 +47,7 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
     public bool useActor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
     /// <summary>The other faction is that of <see cref="usedObject2"/>, not <see cref="factionID2"/>.</summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
@@ -115,6 +117,7 @@ public class CheckFactionStep : BaseEventCheckStep
 public class AddResearchTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>All trees of <see cref="researchTypeID"/> instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
@@ -142,11 +145,13 @@ public class AddResearchTreeStep : BaseEventStep
 public class RemoveResearchTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>All trees of <see cref="researchTypeID"/> instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
+
     /// <summary>Also if a combatant has the tree several times; otherwise one of them.</summary>
     public bool removeAll = true;
     public bool showNotification = true;
@@ -171,6 +176,7 @@ public class ProgressResearchStep : BaseEventStep
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
+
     /// <summary>The item's place in the tree.</summary>
     [TarvEditorInfo(TarvDataType.ResearchTree, idFieldName = nameof(researchTreeID))] public int researchItem;
 
@@ -178,6 +184,7 @@ public class ProgressResearchStep : BaseEventStep
     public ResearchItemDuration duration;
 
     public bool resetProgress;
+
     /// <summary>Seconds for research that takes time, steps for what is advanced by hand.</summary>
     public EventFloat progress = new();
 
@@ -230,16 +237,21 @@ public class ProgressResearchStep : BaseEventStep
 public class HasResearchStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>Items that could be begun now count; each of the following adds those in another state.</summary>
     public bool addResearchable = true;
+
     /// <summary>Because as many as allowed are under way.</summary>
     public bool addNotResearchableLimit;
+
     /// <summary>Because the combatant can't pay.</summary>
     public bool addNotResearchableCosts;
+
     /// <summary>Because something else must come first.</summary>
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
     public bool addComplete;
+
     /// <summary>Only items in trees of <see cref="researchTypeID"/>.</summary>
     public bool checkResearchType;
     [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[]? researchTypeID;

@@ -82,6 +82,7 @@ public class ChangeTimeScaleStep : BaseEventStep
 {
     /// <summary>Back to the time scale that held before.</summary>
     public bool reset;
+
     /// <summary>1 is the ordinary speed, 0 stands still.</summary>
     public float scale = 1;
 

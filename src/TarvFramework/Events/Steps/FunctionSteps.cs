@@ -14,6 +14,7 @@ public class MessageStep : PerObjectStep
     public bool broadcast;
 
     public bool addParameter;
+
     /// <summary>What the method gets; only with <see cref="addParameter"/>.</summary>
     public CallParameter? parameter;
     public EventObjectSetting onObject = new();
@@ -100,6 +101,7 @@ public class CheckFieldsStep : BaseEventCheckStep
 {
     /// <summary>The component's class, or that of the static fields and methods.</summary>
     public string name = "";
+
     /// <summary>Needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
@@ -114,6 +116,7 @@ public class CheckFunctionStep : BaseEventCheckStep
 {
     /// <summary>The component's class, or that of the static fields and methods.</summary>
     public string name = "";
+
     /// <summary>Needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();

@@ -6,6 +6,7 @@ namespace TarvFramework.Events.Steps;
 public class SetExchangeRateStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
+
     /// <summary>How much of the currency one of the project's first currency buys; that one's own rate stays 1.</summary>
     public EventFloat exchangeRate = new(1);
 
@@ -20,6 +21,7 @@ public class SetExchangeRateStep : BaseEventStep
 public class ChangeAreaStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
+
     /// <summary>Tells the player where he is.</summary>
     public bool show = true;
 
@@ -68,6 +70,7 @@ public class GameOverStep : BaseEventStep
 public class CheckDifficultyStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
+
     /// <summary>Difficulties compare by their place in the project's list.</summary>
     public ValueCheck check;
 

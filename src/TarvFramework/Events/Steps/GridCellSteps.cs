@@ -9,10 +9,13 @@ public enum SetCellCombatantType
 {
     /// <summary>Stands there alone; the cell must be free.</summary>
     Combatant = 0,
+
     /// <summary>Stands there beside others.</summary>
     Guest = 1,
+
     /// <summary>Is on his way there, and keeps the cell free from others.</summary>
     Move = 2,
+
     /// <summary>Leaves the cell.</summary>
     Remove = 3,
 }
@@ -21,8 +24,10 @@ public enum StoreGridCellType
 {
     /// <summary>The cells of a shared range, around the first one.</summary>
     BattleRangeTemplate = 0,
+
     /// <summary>The same, of a range of the step's own.</summary>
     Custom = 1,
+
     /// <summary>The way from there to another cell.</summary>
     Path = 2,
 }
@@ -42,6 +47,7 @@ internal static class GridSteps
 public class SetBattleGridStep : BaseEventStep
 {
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
+
     /// <summary>The grid itself, or what must be near it.</summary>
     public EventObjectSetting? usedObject;
 
@@ -67,8 +73,10 @@ public class SetBattleGridStep : BaseEventStep
 public class ShowBattleGridStep : BaseEventStep
 {
     public bool show = true;
+
     /// <summary>Takes away what shows the cells, so that it must be made anew; otherwise it is only hidden.</summary>
     public bool destroy;
+
     /// <summary>The grids of <see cref="onObject"/>, not that of the battle.</summary>
     public bool useObject;
     public EventObjectSetting? onObject;
@@ -101,6 +109,7 @@ public class PlaceOnGridStep : BaseEventStep
 {
     /// <summary>Only cells that are meant for placing combatants before a fight.</summary>
     public bool useDeploymentCells;
+
     /// <summary>Everybody who fights, instead of <see cref="usedObject"/>; those who stand on a cell stay there.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
@@ -153,6 +162,7 @@ public class SetGridCellCombatantStep : BaseEventStep
     public bool placeAtCell;
     public EventObjectSetting combatantObject = new();
     public SetCellCombatantType setType;
+
     /// <summary>The cell nearest to him, not one of <see cref="cellObject"/>.</summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
@@ -226,6 +236,7 @@ public class GridCellEventStep : BaseEventStep
     public GridCellEventStartType startType;
     public bool wait;
     public EventObjectSetting cellObject = new();
+
     /// <summary>Who has caused them.</summary>
     public EventObjectSetting combatantObject = new();
 
@@ -246,12 +257,15 @@ public class StoreGridCellsStep : BaseEventStep
     public bool storeCombatants;
 
     public FoundObjectSetting foundObject = new();
+
     /// <summary>The cell in the middle, or where the path begins.</summary>
     public EventObjectSetting usedObject = new();
     public StoreGridCellType type;
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
+
     /// <summary>Only for "Custom".</summary>
     public GridRangeSetting? gridRange;
+
     /// <summary>Where the path leads; only for "Path".</summary>
     public EventObjectSetting? pathObject;
 
@@ -345,6 +359,7 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     public bool blockDiagonalDistance1;
 
     public Needed needed;
+
     /// <summary>Cells.</summary>
     public EventFloat distance = new();
     public EventFloat? distance2;

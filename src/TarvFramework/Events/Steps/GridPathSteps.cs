@@ -37,6 +37,7 @@ public class StoreGridPathStep : BaseEventStep
 {
     public FoundObjectSetting foundObject = new();
     public GridPathCellSelection cellSelection;
+
     /// <summary>The stored cells count as walked.</summary>
     public bool removeFromPath;
 
@@ -126,11 +127,14 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
     /// <summary>Whether it enters their reach instead.</summary>
     public bool checkMoveInRange;
+
     /// <summary>How far he goes: one cell, to the end, or each cell on the way.</summary>
     public GridPathCellSelection cellSelection = GridPathCellSelection.Last;
     public UseRangeCheck useRangeCheck = new();
+
     /// <summary>Those whose reach counts.</summary>
     public EventObjectSetting userObject = new();
+
     /// <summary>Those whose reach he leaves, or enters, go to <see cref="foundObject"/>.</summary>
     public bool storeUsers;
     public FoundObjectSetting? foundObject;
@@ -180,9 +184,11 @@ public class ChangeGridMoveRangeStep : BaseEventStep
 {
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
+
     /// <summary>Cells.</summary>
     public EventFloat value = new();
     public Rounding rounding;
+
     /// <summary>Raises the turn's full range too where the new one is larger.</summary>
     public bool exceedMaxRange;
 

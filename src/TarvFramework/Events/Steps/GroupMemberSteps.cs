@@ -22,6 +22,7 @@ public class JoinActiveGroupStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
     public EventObjectSetting usedObject = new();
+
     /// <summary>All of a combatant group join, not only <see cref="id"/>.</summary>
     public bool useCombatantGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int groupID;
@@ -32,15 +33,19 @@ public class JoinActiveGroupStep : BaseEventStep
 
     /// <summary>Who has left the group returns as he was; otherwise somebody new is made.</summary>
     public bool useInactive;
+
     /// <summary>Like the following fields, it matters only for somebody new.</summary>
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
+
     /// <summary>The event that his definition has for newcomers.</summary>
     public bool useInitEvent = true;
     public bool setLevel;
+
     /// <summary>Without <see cref="setLevel"/> that of his definition.</summary>
     public int level = 1;
     public bool setCLevel;
+
     /// <summary>The level of his class; without <see cref="setCLevel"/> that of his definition.</summary>
     public int cLevel = 1;
 
@@ -80,6 +85,7 @@ public class JoinActiveGroupStep : BaseEventStep
 public class LeaveActiveGroupStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -115,9 +121,11 @@ public class LeaveActiveGroupStep : BaseEventStep
 public class JoinBattleGroupStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
+
     /// <summary>Somebody whom the group doesn't have is made anew.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
@@ -147,10 +155,12 @@ public class JoinBattleGroupStep : BaseEventStep
 public class LeaveBattleGroupStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
     /// <summary>His body leaves the scene.</summary>
     public bool destroyPrefab = true;
 
@@ -173,8 +183,10 @@ public class LeaveBattleGroupStep : BaseEventStep
 public class HideMemberStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Hidden members belong to the group, but neither fight nor show in menus that leave them out.</summary>
     public bool doHide;
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -202,8 +214,10 @@ public class HideMemberStep : BaseEventStep
 public class LockBattleMemberStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Locked members can't leave the battle group.</summary>
     public bool doLock;
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -231,10 +245,12 @@ public class LockBattleMemberStep : BaseEventStep
 public class IsMemberStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
     /// <summary>False asks for those who have left the group and could return.</summary>
     public bool isActive = true;
 
@@ -256,6 +272,7 @@ public class IsMemberStep : BaseEventCheckStep
 public class IsBattleMemberStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -279,6 +296,7 @@ public class IsBattleMemberStep : BaseEventCheckStep
 public class IsHiddenMemberStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -302,6 +320,7 @@ public class IsHiddenMemberStep : BaseEventCheckStep
 public class IsLockedBattleMemberStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
     public bool actor;
     public EventObjectSetting usedObject = new();

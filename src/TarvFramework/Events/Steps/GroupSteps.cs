@@ -78,6 +78,7 @@ public class RemoveGroupStep : BaseEventStep
 public class CheckGroupSizeStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Counts those who fight, not all members.</summary>
     public bool onlyBattle;
     public ValueCheck check;

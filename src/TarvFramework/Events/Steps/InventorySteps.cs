@@ -57,6 +57,7 @@ public class AddToInventoryStep : BaseEventStep
 public class RemoveFromInventoryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>It lies in the scene then.</summary>
     public bool drop;
     public bool showNotification = true;
@@ -97,10 +98,12 @@ public class RemoveFromInventoryStep : BaseEventStep
 public class RemoveItemTypeStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
+
     /// <summary>The types below the chosen one count too.</summary>
     public bool removeSubTypes;
     public bool showNotification = true;
     public bool showConsole = true;
+
     /// <summary>Of the currencies that have this type; the next ones decide likewise about other things.</summary>
     public bool removeMoney = true;
     public bool removeItems = true;
@@ -140,6 +143,7 @@ public class ClearInventoryStep : BaseEventStep
 public class DropItemsStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
+
     /// <summary>Once, in the middle of all objects; otherwise at each of them.</summary>
     public bool center;
     public EventItemGain[] item = [new()];
@@ -168,6 +172,7 @@ public class SetInventoryMoneyStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
+
     /// <summary>What they have afterwards.</summary>
     public int amount;
     public bool showNotification = true;
@@ -193,6 +198,7 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Currency)] public int fromCurrencyID;
     public bool all;
+
     /// <summary>Of the first currency; who has less gives all that he has.</summary>
     public int amount;
     [TarvEditorInfo(TarvDataType.Currency)] public int toCurrencyID;
@@ -225,10 +231,13 @@ public class BlockItemReuseStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
+
     /// <summary>With "None" a block is taken away instead.</summary>
     public EndAfter reuseType;
+
     /// <summary>Whether other items of its type are blocked too.</summary>
     public UseBlockScope reuseScope;
+
     /// <summary>Turns or seconds, as <see cref="reuseType"/> says.</summary>
     public EventFloat? reuseAfter;
 
@@ -266,6 +275,7 @@ public class HasInInventoryStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     public bool useSelectedData;
     public StringValue? selectedKey;
+
     /// <summary>Everything that is listed must be there, in that number.</summary>
     public EventItemGain[] item = [new()];
 

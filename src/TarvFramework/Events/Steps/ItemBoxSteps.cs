@@ -7,6 +7,7 @@ public class AddToItemBoxStep : BaseEventStep
 {
     /// <summary>Every box whose content the running game keeps, not only <see cref="name"/>.</summary>
     public bool all;
+
     /// <summary>The box's id.</summary>
     public StringValue name = new();
 
@@ -43,6 +44,7 @@ public class RemoveItemBoxDataStep : BaseEventStep
 {
     /// <summary>Every box whose content the running game keeps, not only <see cref="name"/>.</summary>
     public bool all;
+
     /// <summary>The box's id.</summary>
     public StringValue name = new();
 
@@ -97,6 +99,7 @@ public class CloseItemCollectionStep : BaseEventStep
 {
     /// <summary>The dialogue of a box, not that of things found in the scene.</summary>
     public bool itemBox;
+
     /// <summary>Takes what is offered, as if the player had said so.</summary>
     public bool accept;
 

@@ -29,6 +29,7 @@ public class LearnLogTextStep : BaseEventStep
 public class ForgetLogTextStep : BaseEventStep
 {
     public bool all;
+
     /// <summary>All texts of the log <see cref="id2"/>, not the text <see cref="id"/> alone.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
@@ -54,6 +55,7 @@ public class KnowsLogTextStep : BaseEventCheckStep
 {
     /// <summary>Whether anything at all is known.</summary>
     public bool any;
+
     /// <summary>All texts of the log <see cref="id2"/>, not the text <see cref="id"/> alone.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
@@ -108,6 +110,7 @@ public class ClearStatisticStep : BaseEventStep
 public class CustomStatisticStep : BaseEventStep
 {
     public EventInteger index = new();
+
     /// <summary>By how much the count grows.</summary>
     public EventInteger add = new();
 
@@ -123,6 +126,7 @@ public class CheckStatisticStep : BaseEventCheckStep
 {
     public StatisticSelection selection = new();
     public ValueCheck check;
+
     /// <summary>What the count is compared with.</summary>
     public EventInteger value = new();
 

@@ -37,6 +37,7 @@ public class SetMoveAITargetStep : BaseEventStep
 public class SetMoveAIWaypointsStep : BaseEventStep
 {
     public EventObjectSetting movingObject = new();
+
     /// <summary>Takes all waypoints away instead.</summary>
     public bool clear;
     public bool randomOrder;

@@ -65,9 +65,11 @@ public class ChangePositionStep : PerObjectStep
     public EventObjectSetting moveObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>Goes to <see cref="targetObject"/>, moved by <see cref="offset"/>; otherwise to <see cref="position"/>.</summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
+
     /// <summary>All targets together give one, at their centre.</summary>
     public bool useCenter;
 
@@ -76,6 +78,7 @@ public class ChangePositionStep : PerObjectStep
 
     public Vector3 offset;
     public EventVector3? position;
+
     /// <summary>Seen from the moving object.</summary>
     public bool localPosition;
 
@@ -83,11 +86,14 @@ public class ChangePositionStep : PerObjectStep
     public bool move;
 
     public bool wait;
+
     /// <summary>Keeps its height, and measures as if all were on one level.</summary>
     public bool ignoreHeightDistance = true;
+
     /// <summary>Collides and climbs as a walker does, if the object has a character controller.</summary>
     public bool useController = true;
     public bool applyGravity = true;
+
     /// <summary>Looks where it goes.</summary>
     public bool face = true;
 
@@ -96,6 +102,7 @@ public class ChangePositionStep : PerObjectStep
 
     /// <summary>Otherwise the sizes of both bodies come on top of <see cref="distance"/>.</summary>
     public bool ignoreRadius;
+
     /// <summary>By speed; otherwise the way takes <see cref="time"/>, however long it is.</summary>
     public bool useSpeed;
 
@@ -190,10 +197,12 @@ public class MoveDirectionStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(1);
     public bool wait;
+
     /// <summary>
     /// The combatant's own speed; "Value" takes <see cref="speed"/>, as objects that are no combatants always do.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
+
     /// <summary>Units a second, for each unit of <see cref="direction"/>.</summary>
     public float speed = 5;
 
@@ -204,6 +213,7 @@ public class MoveDirectionStep : PerObjectStep
     public bool localSpace = true;
     public bool useController = true;
     public bool face = true;
+
     /// <summary>Looks level, even if the way goes up or down.</summary>
     public bool ignoreHeightDistance = true;
 
@@ -235,11 +245,13 @@ public class CurveMoveStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
     public bool wait;
+
     /// <summary>The offset follows the object's rotation.</summary>
     public bool localSpace = true;
     public bool xMove;
     public bool yMove;
     public bool zMove;
+
     /// <summary>Units over seconds; only with <see cref="xMove"/>.</summary>
     public Curve? xCurve;
     public Curve? yCurve;
@@ -261,19 +273,24 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public EventObjectSetting moveObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>Lets them stand still instead.</summary>
     public bool stop;
     public bool setSpeed;
+
     /// <summary>Units a second; only with <see cref="setSpeed"/>.</summary>
     public EventFloat? speed;
     public bool toObject;
     public EventObjectSetting? targetObject;
+
     /// <summary>All targets together give one, at their centre.</summary>
     public bool useCenter;
+
     /// <summary>The offset follows the target's rotation.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
+
     /// <summary>Seen from the moving object.</summary>
     public bool localPosition;
 
@@ -316,12 +333,14 @@ public class ShakeObjectStep : PerObjectStep
     public EventFloat time = new(0.5f);
     public bool wait;
     public bool xShake = true;
+
     /// <summary>Units to either side at the end; the shaking grows towards it.</summary>
     public float intensity = 0.2f;
     public bool yShake;
     public float yIntensity = 0.2f;
     public bool zShake;
     public float zIntensity = 0.2f;
+
     /// <summary>Radians a second.</summary>
     public float speed = 75;
 

@@ -9,6 +9,7 @@ public enum TransformVectorOrigin
 {
     Position = 0,
     Rotation = 1,
+
     /// <summary>Always the object's own, without that of what carries it.</summary>
     Scale = 2,
 }
@@ -48,6 +49,7 @@ public class CheckDistanceStep : ObjectCheckStep
     public EventObjectSetting toObject = new();
     public VariableValueCheck check;
     public Needed needed;
+
     /// <summary>Measures as if all were on one level.</summary>
     public bool ignoreHeightDistance = true;
     public EventFloat distance = new();
@@ -73,8 +75,10 @@ public class CheckTransformStep : BaseEventCheckStep
     public EventObjectSetting fromObject = new();
     public Needed needed;
     public TransformVectorOrigin origin;
+
     /// <summary>As its parent sees it.</summary>
     public bool useLocal;
+
     /// <summary>Only the axes that are switched on count, and all of these must hold.</summary>
     public bool useX;
     public VariableValueCheck checkX;
@@ -114,6 +118,7 @@ public class CheckAngleStep : ObjectCheckStep
     public bool direction;
 
     public HorizontalPlaneType horizontalPlane;
+
     /// <summary>Degrees.</summary>
     public EventFloat angle = new();
     public EventFloat? angle2;
@@ -132,6 +137,7 @@ public class CheckOrientation : ObjectCheckStep
 {
     public EventObjectSetting fromObject = new();
     public EventObjectSetting toObject = new();
+
     /// <summary>Where the second object lies, as the first one sees it.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
@@ -151,9 +157,11 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
 {
     public EventObjectSetting checkObject = new();
     public Needed needed;
+
     /// <summary>Along the ground, or up and down.</summary>
     public ColumnFill speedType = ColumnFill.Horizontal;
     public VariableValueCheck checkType;
+
     /// <summary>Units a second.</summary>
     public EventFloat value = new();
     public EventFloat? value2;
@@ -174,6 +182,7 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
 public class CheckObjectNameStep : ObjectCheckStep
 {
     public bool checkTag;
+
     /// <summary>Or the tag, with <see cref="checkTag"/>.</summary>
     public StringValue name = new();
     public Needed needed;
@@ -206,6 +215,7 @@ public class FoundObjectsCountStep : BaseEventCheckStep
 {
     public StringValue objectKey = new();
     public VariableValueCheck check;
+
     /// <summary>Those that the running game keeps, not the event's own.</summary>
     public bool globalObjects;
     public EventFloat checkValue = new();

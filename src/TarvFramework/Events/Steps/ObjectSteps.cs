@@ -40,8 +40,10 @@ public class BlinkObjectStep : PerObjectStep
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>False ends the blinking.</summary>
     public bool start;
+
     /// <summary>The object's children blink with it.</summary>
     public bool fadeChildren = true;
     public FadeColorSettings? color;
@@ -63,6 +65,7 @@ public class MountObjectStep : PerObjectStep
     public EventObjectSetting useObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>Each object gets its own; where there are fewer targets, the first one.</summary>
     public EventObjectSetting? targetObject;
 
@@ -94,6 +97,7 @@ public class SetObjectLayerStep : BaseEventStep
     /// <summary>0 to 31.</summary>
     public EventFloat layer = new();
     public EventObjectSetting setObject = new();
+
     /// <summary>All that lies below the object, too.</summary>
     public bool setChilObjects = true;
 
@@ -120,6 +124,7 @@ public class SetObjectLayerStep : BaseEventStep
 public class DestroyObjectStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
+
     /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
     public bool destroyAfter;
     public EventFloat? time;
@@ -154,6 +159,7 @@ public class SpawnPrefabStep : PerObjectStep
 
     public EventVector3? position;
     public EventObjectSetting useObject = new();
+
     /// <summary>Once, in the middle of the objects; otherwise at each of them.</summary>
     public bool useCenter;
     public float timeBetween;
@@ -262,11 +268,14 @@ public class ChangeFoundObjectsStep : BaseEventStep
     public bool useFormula;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
+
     /// <summary>What the formula begins with.</summary>
     public float initialValue;
+
     /// <summary>The object's combatant is the formula's target as well as its user.</summary>
     public bool formulaUseSameTarget = true;
     public EventObjectSetting? formulaTargetObject;
+
     /// <summary>Without a formula.</summary>
     public EventFloat? chanceValue;
 
@@ -329,30 +338,41 @@ public class SearchObjectsStep : BaseEventStep
 public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 {
     public FoundObjectSetting foundObject = new();
+
     /// <summary>Keeps the topmost object above the one that is hit.</summary>
     public bool useRoot;
+
     /// <summary>Keeps the child at this path, like "Body/Head"; none keeps the object itself.</summary>
     public string pathToChild = "";
+
     /// <summary>Waits for a click or touch and casts the ray there.</summary>
     public bool useInput;
     public MouseTouchControl? mouseTouch;
+
     /// <summary>Waits for the click no longer than <see cref="time"/>.</summary>
     public bool wait;
     public EventFloat? time;
+
     /// <summary>How far the ray reaches.</summary>
     public float distance = 100;
+
     /// <summary>The ray passes through everything on other layers.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
+
     /// <summary>Everything on the ray's way, not only the nearest.</summary>
     public bool raycastAll;
+
     /// <summary>Aims at where the mouse is now; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
+
     /// <summary>Units from the user, or pixels on the screen, as <see cref="rayOrigin"/> says.</summary>
     public Vector3 originOffset;
+
     /// <summary>The ray passes through the user himself.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
+
     /// <summary>As the user sees it: (0, 0, 1) is straight ahead. Only without mouse and click.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
 

@@ -7,6 +7,7 @@ public enum PlayerSpawnTarget
 {
     SpawnPoint = 0,
     Position = 1,
+
     /// <summary>Where an object stands, or in the middle of several.</summary>
     Object = 2,
 }
@@ -17,6 +18,7 @@ public class SpawnPlayerStep : BaseEventStep
     /// <summary>Somebody of the player's group, not its leader.</summary>
     public bool useMember;
     public int memberIndex;
+
     /// <summary>Counts <see cref="memberIndex"/> among those who fight.</summary>
     public bool onlyBattle;
     public PlayerSpawnTarget target;
@@ -26,6 +28,7 @@ public class SpawnPlayerStep : BaseEventStep
 
     public EventVector3? position;
     public bool setYRotation;
+
     /// <summary>Degrees; only with <see cref="setYRotation"/>. Spawn points and objects bring their own.</summary>
     public float yRotation;
     public bool setScale;
@@ -109,8 +112,10 @@ public class SetPlayerStep : BaseEventStep
 public class SpawnGroupMembersStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
+
     /// <summary>Only those who fight.</summary>
     public bool battleGroup = true;
+
     /// <summary>Who is there already appears anew.</summary>
     public bool respawnCreated;
 
@@ -131,6 +136,7 @@ public class SwitchPlayerStep : BaseEventStep
 {
     public bool previous;
     public bool onlyBattle;
+
     /// <summary>Passes by the dead.</summary>
     public bool notDead;
 
@@ -165,8 +171,10 @@ public class DestroyPlayerStep : BaseEventStep
 {
     public bool useMember;
     public int memberIndex;
+
     /// <summary>Counts <see cref="memberIndex"/> among those who fight.</summary>
     public bool onlyBattle;
+
     /// <summary>Those of the whole group.</summary>
     public bool all;
 

@@ -10,6 +10,7 @@ public class SetStringPreferenceStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         Preferences.SetText(key.GetValue(), value.GetValue());
+        // At once, here and below, or a crash would take it back.
         Preferences.Flush();
         baseEvent.StepFinished(next);
     }

@@ -9,8 +9,10 @@ public class AddForceRigidbodyStep : PerObjectStep
     public EventObjectSetting rigidbodyObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>Pushes bodies of the flat physics; only X and Y count then.</summary>
     public bool is2D;
+
     /// <summary>The force follows the body's own axes.</summary>
     public bool relativeForce;
 
@@ -48,8 +50,10 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public EventObjectSetting rigidbodyObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>Turns bodies of the flat physics by <see cref="torque2D"/>.</summary>
     public bool is2D;
+
     /// <summary>Otherwise the torque acts until something stops it.</summary>
     public bool limitTime;
     public EventFloat? time;
@@ -84,23 +88,29 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventObjectSetting rigidbodyObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>Pushes bodies of the flat physics; only X and Y count then.</summary>
     public bool is2D;
+
     /// <summary>Otherwise the force acts until something stops it.</summary>
     public bool limitTime;
     public EventFloat? time;
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;
+
     /// <summary>It acts at <see cref="forceObject"/>, not at <see cref="position"/>.</summary>
     public bool useObject;
     public EventObjectSetting? forceObject;
+
     /// <summary>All of them together give one place, at their centre.</summary>
     public bool useCenter;
+
     /// <summary>The offset follows that object's rotation.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
+
     /// <summary>Seen from the pushed object.</summary>
     public bool localPosition;
 
@@ -137,6 +147,7 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public bool waitBetween = true;
     public ForceMode forceMode;
     public EventFloat force = new(1000);
+
     /// <summary>The force fades towards it.</summary>
     public EventFloat radius = new(10);
 
@@ -146,12 +157,15 @@ public class ExplosionRigidbodyStep : PerObjectStep
     /// <summary>It happens at <see cref="explosionObject"/>, not at <see cref="position"/>.</summary>
     public bool useObject;
     public EventObjectSetting? explosionObject;
+
     /// <summary>All of them together give one place, at their centre.</summary>
     public bool useCenter;
+
     /// <summary>The offset follows that object's rotation.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
+
     /// <summary>Seen from the pushed object.</summary>
     public bool localPosition;
 

@@ -12,7 +12,7 @@ public class ChangeRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Turns to <see cref="rotation"/>; otherwise by it.</summary>
+    /// <summary>Turns to <see cref="rotation"/>, which only upright objects reach exactly; otherwise by it.</summary>
     public bool setRotation;
 
     /// <summary>Degrees about each axis.</summary>
@@ -65,15 +65,19 @@ public class RotateToStep : PerObjectStep
     public EventObjectSetting rotateObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>The object's own coordinate takes the place of the goal's; the next two do the same for their axes.</summary>
     public bool ignoreX;
     public bool ignoreY = true;
     public bool ignoreZ;
+
     /// <summary>Looks at <see cref="targetObject"/>, moved by <see cref="offset"/>; otherwise at <see cref="position"/>.</summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
+
     /// <summary>All targets together give one, at their centre.</summary>
     public bool useCenter;
+
     /// <summary>The offset follows the target's rotation.</summary>
     public bool localSpace;
     public Vector3 offset;
@@ -128,6 +132,7 @@ public class CurveRotationStep : PerObjectStep
     public bool xRotate;
     public bool yRotate;
     public bool zRotate;
+
     /// <summary>Degrees over seconds; only with <see cref="xRotate"/>.</summary>
     public Curve? xCurve;
     public Curve? yCurve;
@@ -161,11 +166,13 @@ public class GridDirectionRotationStep : PerObjectStep
     public EventObjectSetting rotateObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
     /// <summary>Only for "Target".</summary>
     public EventObjectSetting? targetObject;
     public bool fade;
     public EventFloat? time;
     public bool wait;
+
     /// <summary>The turn covers the way in all; otherwise that is the turn of each second.</summary>
     public bool interpolate;
     public EaseType interpolation;
@@ -219,8 +226,10 @@ public class GridRotateToTargetStep : BaseEventStep
 {
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
+
     /// <summary>To the middle of all targets.</summary>
     public bool useCenter;
+
     /// <summary>To the nearest target, not the first.</summary>
     public bool useNearest;
 

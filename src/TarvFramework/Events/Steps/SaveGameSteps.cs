@@ -46,6 +46,7 @@ public class CallSaveLoadMenuStep : BaseEventStep
 {
     /// <summary>As a save point does, which may first ask whether to save or load.</summary>
     public bool savePoint;
+
     /// <summary>The menu for loading, not that for saving.</summary>
     public bool loadMenu;
 
@@ -96,6 +97,7 @@ public class DeleteSaveGameStep : BaseEventStep
 {
     /// <summary>From 0.</summary>
     public EventInteger index = new();
+
     /// <summary>Counts the slots in which the game saves by itself.</summary>
     public bool isAutoSave;
 

@@ -43,14 +43,19 @@ public class RemoveSceneDataStep : BaseEventStep
 {
     public bool all;
     public StringValue? name;
+
     /// <summary>Things that were dropped there.</summary>
     public bool drops;
+
     /// <summary>Which things were taken.</summary>
     public bool collects;
+
     /// <summary>Which battles were fought.</summary>
     public bool battles;
+
     /// <summary>Where the player appears when he returns.</summary>
     public bool position;
+
     /// <summary>Whom the spawners have brought.</summary>
     public bool spawner;
 
@@ -67,14 +72,17 @@ public class SetScenePositionStep : BaseEventStep
 {
     public bool curScene = true;
     public StringValue? name;
+
     /// <summary>Forgets the place instead.</summary>
     public bool clear;
+
     /// <summary>Where <see cref="onObject"/> is; otherwise <see cref="pos"/>.</summary>
     public bool curPos = true;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public EventObjectSetting? onObject;
     public EventVector3 pos = new();
+
     /// <summary>Degrees.</summary>
     public float yRot;
 

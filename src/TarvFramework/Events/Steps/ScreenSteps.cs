@@ -6,6 +6,7 @@ namespace TarvFramework.Events.Steps;
 public class AddConsoleLineStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
+
     /// <summary>Whose variables the text can quote.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
     public StringValue? selectedKey;
@@ -13,6 +14,7 @@ public class AddConsoleLineStep : BaseEventStep
     public EventObjectSetting? fromObject;
     public string objectID = "";
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
+
     /// <summary>Goes to the consoles of <see cref="usedObject"/>, if the project has those.</summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
@@ -36,6 +38,7 @@ public class ClearConsoleStep : BaseEventStep
     /// <summary>Lines of every type, not only <see cref="typeID"/>.</summary>
     public bool all;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
+
     /// <summary>The consoles of <see cref="usedObject"/>, if the project has those.</summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
@@ -168,8 +171,10 @@ public class BlockHUDStep : BaseEventStep
 public class NavigationMarkerStep : BaseEventStep
 {
     public bool removeAll;
+
     /// <summary>The marker's own; a new one with the same name takes its place.</summary>
     public string name = "";
+
     /// <summary>Takes it away instead.</summary>
     public bool remove;
     public NavigationMarker? marker;
@@ -191,13 +196,17 @@ public class NavigationMarkerStep : BaseEventStep
 public class CallMenuScreenStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
+
     /// <summary>Until it is closed again.</summary>
     public bool wait = true;
+
     /// <summary>For the first of <see cref="userObject"/>, not for the one who last used it.</summary>
     public bool setUser;
+
     /// <summary>The player first chooses for whom, from that combatant's group.</summary>
     public bool selectCombatant;
     public bool canCancelSelection = true;
+
     /// <summary>With <see cref="selectionID"/>, not the menus' usual way to choose.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
@@ -258,6 +267,7 @@ public class CloseMenuScreenStep : BaseEventStep
 {
     public bool all;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
+
     /// <summary>It forgets which menus were open behind it.</summary>
     public bool clear = true;
 
@@ -280,6 +290,7 @@ public class CloseMenuScreenStep : BaseEventStep
 public class FadeScreenStep : BaseEventStep
 {
     public bool wait;
+
     /// <summary>There and back in the same time.</summary>
     public bool flash;
     public FadeColorSettings color = new();

@@ -89,11 +89,13 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     /// <summary>All that a combatant knows, as far as the next fields allow; otherwise <see cref="abilityID"/> alone.</summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
+
     /// <summary>Whether abilities count that are lent for a time.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
     /// <summary>The level of the new ability, or that at which a known one is used.</summary>
     public int level = 1;
 
@@ -131,8 +133,10 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
     public ListChangeType changeType = ListChangeType.Set;
     public BaseAttackScope attackScope;
     public EventInteger? attackIndex;
+
     /// <summary>Of every combatant, not only the first.</summary>
     public bool allCombatants;
+
     /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -155,8 +159,10 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
+
     /// <summary>Of every combatant, not only the first.</summary>
     public bool allCombatants;
+
     /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -173,12 +179,15 @@ public class SelectCombatantStep : SelectStep
 {
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
+
     /// <summary>Everybody, not only the first.</summary>
     public bool allCombatants;
+
     /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
     public bool useRequirements;
+
     /// <summary>Only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
 
@@ -204,11 +213,14 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public bool allEquipment;
 
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
+
     /// <summary>Only pieces of <see cref="itemTypeID"/>.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
+
     /// <summary>Of every combatant, not only the first.</summary>
     public bool allCombatants;
+
     /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -242,10 +254,13 @@ public class SelectItemStep : SelectStep
     public bool addArmors = true;
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
+
     /// <summary>With the chance and number of each.</summary>
     public EventItemGain[] item = [new()];
+
     /// <summary>From everybody's inventory, not only that of the first.</summary>
     public bool allCombatants;
+
     /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();

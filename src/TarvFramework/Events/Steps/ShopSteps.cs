@@ -11,6 +11,7 @@ public class AddToShopStep : BaseEventStep
     /// <summary>Everything that the shop <see cref="shopID"/> sells.</summary>
     public bool addFromShop;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
+
     /// <summary>One of the loots, not all of them.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
@@ -41,8 +42,10 @@ public class AddToShopStep : BaseEventStep
 public class OpenShopStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
+
     /// <summary>Under this key the shop's stock is kept in the running game; without one it is full again each time.</summary>
     public string sceneID = "";
+
     /// <summary>Prices follow what the faction thinks of the player.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;

@@ -9,10 +9,12 @@ public enum ShortcutListChange { Next = 0, Previous = 1, DefinedIndex = 2 }
 public class ChangeShortcutListStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>The group's lists, not the combatant's own.</summary>
     public bool isGroupShortcut;
     public ShortcutListChange change;
     public EventFloat? index;
+
     /// <summary>Behind the last one comes the first.</summary>
     public bool loop;
 
@@ -45,6 +47,7 @@ public class ChangeShortcutListStep : BaseEventStep
 public class AutoArrangeShortcutsStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>The group's lists, not the combatant's own.</summary>
     public bool groupShortcuts;
 

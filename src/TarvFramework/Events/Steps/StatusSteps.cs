@@ -25,19 +25,25 @@ internal static class EventCombatants
 public class ChangeStatusValueStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+
     /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
+
     /// <summary>Sets the value as for somebody new, whatever <see cref="op"/> says, and tells nobody.</summary>
     public bool init;
+
     /// <summary>Other status values that would soak up a part don't.</summary>
     public bool ignoreBarrier;
     public bool notify;
+
     /// <summary>It looks like the change by a critical hit.</summary>
     public bool notifyCritical;
     public bool console;
+
     /// <summary>The number itself, or percent of the greatest value.</summary>
     public ValueSetter setIn = ValueSetter.Value;
     public SimpleOperator op;
@@ -66,6 +72,7 @@ public class ChangeStatusValueStep : BaseEventStep
             changed.InitValue(amount);
         else if (op == SimpleOperator.Set)
         {
+            // Such values are made anew from their base at each reset, which would take the change back.
             if (changed.IsNormal())
                 changed.SetBaseValue(amount);
             changed.SetValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
@@ -86,8 +93,10 @@ public class ChangeStatusValueStep : BaseEventStep
 public class ChangeStatusEffectStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+
     /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
@@ -111,8 +120,10 @@ public class ChangeStatusEffectStep : BaseEventStep
 public class ReviveStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
+
     /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+
     /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
@@ -131,10 +142,13 @@ public class ReviveStep : BaseEventStep
 public class LevelUpStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+
     /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
+
     /// <summary>The level of their class.</summary>
     public bool doClass;
 
@@ -160,8 +174,10 @@ public class LevelUpStep : BaseEventStep
 public class InitializeToLevelStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+
     /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     public bool useStartInventory = true;
@@ -232,10 +248,13 @@ public class ChangeClassStep : BaseEventStep
 public class RegenerateStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+
     /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
+
     /// <summary>Otherwise the dead are passed by.</summary>
     public bool reviveDead;
 
@@ -258,6 +277,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
+
     /// <summary>The part of the attribute that becomes the combatants' own.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
@@ -306,8 +326,10 @@ public class StatusForkStep : ForkStep
 public class CheckStatusStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
+
     /// <summary>The group of each, not himself alone.</summary>
     public bool wholeGroup;
+
     /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 

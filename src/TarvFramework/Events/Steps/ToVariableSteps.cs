@@ -47,8 +47,10 @@ public class VariableToVariableStep : BaseEventStep
 public class FormulaToVariableStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
+
     /// <summary>What the formula begins with.</summary>
     public EventFloat initialValue = new();
+
     /// <summary>Without user and target nothing is stored.</summary>
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
@@ -82,6 +84,7 @@ public class FieldToVariableStep : BaseEventStep
     public EventObjectSetting? variableObject;
     public string objectID = "";
     public StringValue key = new();
+
     /// <summary>Whose component is asked.</summary>
     public EventObjectSetting functionObject = new();
 
@@ -115,6 +118,7 @@ public class FunctionToVariableStep : BaseEventStep
     public EventObjectSetting? variableObject;
     public string objectID = "";
     public StringValue key = new();
+
     /// <summary>Whose component is asked.</summary>
     public EventObjectSetting functionObject = new();
 
@@ -161,6 +165,7 @@ internal static class FetchedValue
 public class TransformToVariableStep : BaseEventStep
 {
     public EventObjectSetting originObject = new();
+
     /// <summary>The average of all objects, not the first one's.</summary>
     public bool useCenter;
     public TransformVectorOrigin valueOrigin;
@@ -171,6 +176,7 @@ public class TransformToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
     public Vector3Operator vector3Operator = Vector3Operator.Set;
+
     /// <summary>The result keeps its direction, and has the length 1.</summary>
     public bool normalize;
 
@@ -239,6 +245,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public string objectID = "";
     public StringValue key = new();
     public Vector3Operator vector3Operator = Vector3Operator.Set;
+
     /// <summary>The result keeps its direction, and has the length 1.</summary>
     public bool vector3Normalize;
 
@@ -249,21 +256,28 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public bool useInput;
 
     public MouseTouchControl? mouseTouch;
+
     /// <summary>Waits for the click no longer than <see cref="time"/>.</summary>
     public bool wait;
     public EventFloat? time;
+
     /// <summary>How far the ray reaches.</summary>
     public float distance = 100;
+
     /// <summary>The ray passes through everything on other layers.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
+
     /// <summary>Aims at where the mouse is now; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
+
     /// <summary>Units from the user, or pixels on the screen, as <see cref="rayOrigin"/> says.</summary>
     public Vector3 originOffset;
+
     /// <summary>The ray passes through the user himself.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
+
     /// <summary>As the user sees it: (0, 0, 1) is straight ahead. Only without mouse and click.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
