@@ -104,7 +104,7 @@ public class BookTests
     public void AnErrandGoesOnWhereItWasNotedDown()
     {
         using var town = new Played("Town");
-        Tarv.Game.Quests.AddQuest((int)QuestID.Mugwort, false, false);
+        Tarv.Game.Quests.AddQuest((int)QuestID.Mugwort);
         Pick();
         Tarv.SaveGame.Save(0);
         town.Restart("Town");

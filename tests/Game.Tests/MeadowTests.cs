@@ -86,7 +86,7 @@ public class MeadowTests
     public void TheFireThrowerIsFoughtByTurns()
     {
         using var meadow = new Played("Meadow");
-        Tarv.Game.Quests.AddQuest((int)QuestID.Robbers, false, false);
+        Tarv.Game.Quests.AddQuest((int)QuestID.Robbers);
         var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f);
         for (var i = 0; i < 400 && (!Tarv.Control.CanInteract || Tarv.Game.Combatants.GetAll().Contains(thrower)); i++)
         {

@@ -91,13 +91,13 @@ public class SwordPlayTests
         var broker = game.Find("Swordsman").Get<TarvtoPrefabmessageHanler>()!;
         var type = Tarv.Quests.Get(0).questTypeID;
         broker.KuchiireyaQuestAdd(type);
-        var offered = Tarv.Game.Quests.GetQuestsByType(false, type, true, false, false, false);
+        var offered = Tarv.Game.Quests.GetQuestsByType(checkParent: false, type, addInactive: true);
         Assert.InRange(offered.Count, 1, 4);
-        offered[0].SetActive(null, false, false);
+        offered[0].SetActive(null);
         broker.KuchiireyaQuestAdd(type);
         Assert.Same(offered[0], Tarv.Game.Quests.GetQuest(offered[0].ID));
         Assert.True(offered[0].IsActive);
-        offered[0].SetFinished(null, false, false, false, false, false);
+        offered[0].SetFinished(null, getRewards: false, getTaskRewards: false);
         broker.KuchiireyaQuestAdd(type);
         Assert.NotSame(offered[0], Tarv.Game.Quests.GetQuest(offered[0].ID));
         Assert.False(Tarv.Game.Quests.HasEndedQuests);

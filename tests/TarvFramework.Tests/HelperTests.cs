@@ -62,11 +62,11 @@ public class HelperTests
         var (parent, child) = (world.Add().Transform, world.Add().Transform);
         parent.SetPlace(new(5, 0, 5), Maths.FromEuler(new(0, 30, 0)));
         parent.LocalScale = new(2);
-        TransformHelper.Mount(parent, child, false, new(0, 1, 0), true, new(0, 180, 0), false, default);
+        TransformHelper.Mount(parent, child, localSpace: false, new(0, 1, 0), useRotation: true, new(0, 180, 0), setScale: false, default);
         Assert.Same(parent, child.Parent);
         Assert.InRange(Vector3.Distance(new(5, 1, 5), child.Position), 0, 0.001f);
         Assert.Equal(210, child.EulerAngles.Y, 2);
-        TransformHelper.Place(parent, child, true, new(0, 1, 0), false, default, false, default);
+        TransformHelper.Place(parent, child, localSpace: true, new(0, 1, 0), useRotation: false, default, setScale: false, default);
         Assert.Equal(2, child.Position.Y, 3);
     }
 

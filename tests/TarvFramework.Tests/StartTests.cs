@@ -151,7 +151,7 @@ public class StartTests
         for (var i = 0; i < 5; i++)
             world.Step(0.02f);
         Assert.True(Tarv.GUI.AnyHUD);
-        Assert.Contains(Tarv.HUDs.Create(false, -1), hud => hud.Settings.name == "Sign");
+        Assert.Contains(Tarv.HUDs.Create(), hud => hud.Settings.name == "Sign");
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class GameData
     {
         Clock.Scale = stop ? 0 : 1;
         if (Tarv.Initialized && Tarv.Game.Paused != stop)
-            Tarv.Game.PauseGame(stop, false, false);
+            Tarv.Game.PauseGame(stop);
     }
 
     /// <summary>The seconds in which the loaded stage is worth three stars.</summary>

@@ -25,7 +25,7 @@ public static class Journey
     /// <summary>Whatever is played next has nothing to do with it.</summary>
     public static void End()
     {
-        Tarv.Clear(true, true);
+        Tarv.Clear();
         Tarv.Game.Running = false;
     }
 

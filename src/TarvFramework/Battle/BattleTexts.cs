@@ -121,7 +121,7 @@ public class BattleInfo : BaseData
         }
         if (settings.infoComUpdate && user.BattleInfo is { IsClosing: false, IsClosed: false, Content: DialogueContent shown } box)
         {
-            shown.Update(told, "", null, 0, null, true);
+            shown.Update(told, "", resetScrollPosition: true);
             box.CloseAfter(settings.infoTime, controlable: false);
             return;
         }

@@ -126,7 +126,7 @@ public partial class GameHandler
 
     /// <param name="setPauseTime">Also stop the clock.</param>
     /// <param name="setFreezePause">Also freeze time.</param>
-    public void PauseGame(bool pause, bool setPauseTime, bool setFreezePause)
+    public void PauseGame(bool pause, bool setPauseTime = false, bool setFreezePause = false)
     {
         pauseGame = Count(pauseGame, pause);
         pauseBlock.Set(Paused);

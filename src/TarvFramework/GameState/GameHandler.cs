@@ -255,7 +255,7 @@ public partial class GameHandler : ISaveData
 
     public void LoadMainMenuScene()
     {
-        Tarv.Clear(true, true);
+        Tarv.Clear();
         var settings = Tarv.MainMenu;
         if (settings.mainMenuScene == "")
         {
@@ -315,7 +315,7 @@ public partial class GameHandler : ISaveData
     #endregion
 
     /// <param name="show">Tell the player the area's name.</param>
-    public void SetArea(int id, bool show)
+    public void SetArea(int id, bool show = true)
     {
         if (id == AreaID)
             return;

@@ -180,7 +180,7 @@ public partial class SaveGameHandler
             EngineLog.Warning($"{GetFileName(index)} can't be loaded: there is no scene \"{PlaceIn(data).Scene}\".");
             return false;
         }
-        Tarv.Clear(false, false);
+        Tarv.Clear(control: false, initVariables: false);
         Tarv.Plugins.OnLoadGame();
         lastIndex = index;
         SetLoadData(data);

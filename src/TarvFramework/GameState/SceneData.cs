@@ -28,11 +28,11 @@ internal sealed class SceneData
 
     public bool IsItemCollected(int sceneID) => collectedItems.Contains(sceneID);
 
-    public void ItemCollected(int sceneID, bool collected) => Note(collectedItems, sceneID, collected);
+    public void ItemCollected(int sceneID, bool collected = true) => Note(collectedItems, sceneID, collected);
 
     public bool IsBattleFinished(int sceneID) => battlesFinished.Contains(sceneID);
 
-    public void BattleFinished(int sceneID, bool finished) => Note(battlesFinished, sceneID, finished);
+    public void BattleFinished(int sceneID, bool finished = true) => Note(battlesFinished, sceneID, finished);
 
     /// <summary>Each id at most once.</summary>
     private static void Note(List<int> list, int sceneID, bool add)

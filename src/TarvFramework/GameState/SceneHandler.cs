@@ -44,7 +44,7 @@ public partial class SceneHandler : ISaveData
         return scene;
     }
 
-    public void ItemCollected(string sceneName, int sceneID, bool collected)
+    public void ItemCollected(string sceneName, int sceneID, bool collected = true)
     {
         if (Tarv.SaveGameMenu.itemSaveOption != SaveOption.None)
             Of(sceneName).ItemCollected(sceneID, collected);
@@ -53,7 +53,7 @@ public partial class SceneHandler : ISaveData
     public bool IsItemCollected(string sceneName, int sceneID) => Tarv.SaveGameMenu.itemSaveOption != SaveOption.None
         && scenes.TryGetValue(sceneName, out var scene) && scene.IsItemCollected(sceneID);
 
-    public void BattleFinished(string sceneName, int sceneID, bool finished)
+    public void BattleFinished(string sceneName, int sceneID, bool finished = true)
     {
         if (Tarv.SaveGameMenu.battlesSaveOption != SaveOption.None && sceneName != "")
             Of(sceneName).BattleFinished(sceneID, finished);

@@ -352,7 +352,7 @@ public abstract partial class GUIBoxContent
         if (button.isButton)
         {
             button.SetCustomSkin();
-            if (Box.Button(area, setting.settings.showButton, -1, false) && Box.Works)
+            if (Box.Button(area, setting.settings.showButton, -1, last: false) && Box.Works)
                 OkCancelPressed(index);
         }
         Gui.BeginGroup(area);
@@ -397,7 +397,7 @@ public abstract partial class GUIBoxContent
         box.nameOffset = area.Position - box.bounds.Position;
         var text = new Rect(padding.X, padding.Y, settings.nameAdjWidth ? measured.X : area.Width, settings.nameAdjHeight ? measured.Y : area.Height);
         nameContent = new(name, null, null, text, settings.nameLineSpacing, settings.alignmentName, settings.vAlignmentName,
-            BoxHeightAdjustment.Auto, false, settings.nameTextFormat, box.IconSize);
+            BoxHeightAdjustment.Auto, oneline: false, settings.nameTextFormat, box.IconSize);
         if (settings.nameAdjWidth && !box.forceSize)
             area.Width = measured.X + padding.X + padding.Z;
         if (settings.nameAdjHeight && !box.forceSize)

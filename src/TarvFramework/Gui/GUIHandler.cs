@@ -312,7 +312,7 @@ public partial class GUIHandler
         yield return Wait.Frame;
         // Two changes in one frame leave the work to the later one.
         if (huds == coming)
-            huds = Tarv.HUDs.Create(false, -1);
+            huds = Tarv.HUDs.Create();
     }
 
     /// <summary>An image with the same id there makes way.</summary>

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>
 /// What somebody raised and must give back: a block, a pause, a time scale, a subscription. It counts what it took and
 /// gives back exactly that, at the latest when its owner is destroyed:
-/// <c>pause = new Held(on => Tarv.Game.PauseGame(on, true, false), this)</c>.
+/// <c>pause = new Held(on => Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
 /// </summary>
 public sealed class Held : IDisposable
 {

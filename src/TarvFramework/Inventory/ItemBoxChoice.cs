@@ -299,7 +299,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         (_, quantity, _, _) => RemoveQuantity(entry, quantity)));
 
     private static QuantityData Offer(IShortcut shortcut, int most, Inventory shown, AddQuantity add, RemoveQuantity remove) => new(
-        Leader, false, null, shortcut, most, shown.GetCount(shortcut), 0, shown.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, add, remove);
+        Leader, inPause: false, null, shortcut, most, shown.GetCount(shortcut), 0, shown.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, add, remove);
 
     private void RemoveQuantity(IShortcut entry, int quantity)
     {

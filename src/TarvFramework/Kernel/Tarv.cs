@@ -164,7 +164,7 @@ public sealed partial class Tarv
     /// <summary>Returns to the state of no game in progress.</summary>
     /// <param name="control">Also the state of the player's controls.</param>
     /// <param name="initVariables">Also the game's variables.</param>
-    public static void Clear(bool control, bool initVariables)
+    public static void Clear(bool control = true, bool initVariables = true)
     {
         Instance.clearCount++;
         // First, so that everybody gives back what he has blocked before all blocks are cleared: afterwards he would lower those

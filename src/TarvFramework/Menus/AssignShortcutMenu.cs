@@ -32,7 +32,7 @@ public class AssignShortcutMenu : BaseData, IChoice
 
     /// <param name="subMenu">Returned to when nothing was chosen.</param>
     /// <returns>False when there is nothing to offer.</returns>
-    public bool Show(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu, bool useAction)
+    public bool Show(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         buttons.Clear();
         actions.Clear();

@@ -42,7 +42,7 @@ public class CombatantPage : BaseData
 
     public void UpdateCombatantPage(DialogueContent content, Combatant? c, IPortrait? portrait = null)
     {
-        content.Update("", GetTitle(c), null, 0, portrait, false);
+        content.Update("", GetTitle(c), speakerPortrait: portrait);
         content.Data = c == null ? null : new CombatantHUDWrapper(c, GetHUDElements());
     }
 
@@ -69,7 +69,7 @@ public class CombatantPage : BaseData
         members.RemoveAll(c.Group.IsHiddenMember);
         var elements = GetHUDElements();
         var name = members is [var first, ..] ? GetTitle(first) : useTitle ? title.Spoken() : "";
-        content.Update("", name, [.. members.Select(MakeChoice)], showChoiceIcon ? Math.Max(0, members.IndexOf(c)) : 0, null, false);
+        content.Update("", name, [.. members.Select(MakeChoice)], showChoiceIcon ? Math.Max(0, members.IndexOf(c)) : 0);
         (content.Data, content.DisabledChoiceIcon) = (null, showChoiceIcon);
 
         ChoiceContent MakeChoice(Combatant member)

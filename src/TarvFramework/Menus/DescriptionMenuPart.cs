@@ -46,7 +46,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
         var (shownText, shownTitle) = (useCustomText ? Fill(text.Spoken()) : description, useTitle ? Fill(title.Spoken()) : "");
         if (GUIBox.IsActive(box))
         {
-            (box!.Content as DialogueContent)!.Update(shownText, shownTitle, null, 0, null, true);
+            (box!.Content as DialogueContent)!.Update(shownText, shownTitle, resetScrollPosition: true);
             return;
         }
         box = Tarv.GUIBoxes.Create(guiBoxID);

@@ -161,7 +161,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         else if (IsFilled && subject == oldSubject && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else
-            content.Update(Text, Title, Choices, Selection, Portrait, false);
+            content.Update(Text, Title, Choices, Selection, Portrait);
         IsFilled = true;
         content.Header = Look.Header;
         Complete(content);

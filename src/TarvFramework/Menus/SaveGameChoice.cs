@@ -72,7 +72,7 @@ public class SaveGameChoice : SlotChoice
     /// <param name="back">Shown again when the player leaves without saving.</param>
     /// <param name="saved">Shown again after saving.</param>
     /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
-    public void Show(IChoiceSimple? back, IChoiceSimple? saved, bool inPause, IEventStarter? starter)
+    public void Show(IChoiceSimple? back, IChoiceSimple? saved = null, bool inPause = false, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))
             return;
@@ -81,7 +81,7 @@ public class SaveGameChoice : SlotChoice
     }
 
     private protected override void GetSlots(List<ChoiceContent?> choices, List<int> slots) =>
-        Tarv.SaveGame.GetFileList(false, false, choices, slots, cancelButton, fileCustomSkin, emptyCustomSkin);
+        Tarv.SaveGame.GetFileList(isLoad: false, allAutoSlots: false, choices, slots, cancelButton, fileCustomSkin, emptyCustomSkin);
 
     private protected override bool Use(int slot) => Tarv.SaveGame.Save(slot);
 
@@ -195,7 +195,7 @@ public class LoadGameChoice : SlotChoice
 
     /// <param name="back">Shown again when the player leaves without loading.</param>
     /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
-    public void Show(IChoiceSimple? back, IEventStarter? starter)
+    public void Show(IChoiceSimple? back, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))
             return;

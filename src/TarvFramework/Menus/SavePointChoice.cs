@@ -109,7 +109,7 @@ public class SavePointChoice : BaseData, IChoice
         switch (answer < 0 ? Action.Cancel : (Action)actions[answer])
         {
             case Action.Save:
-                Tarv.SaveGameMenu.saveMenu.Show(this, closeAfterSave ? null : this, false, told);
+                Tarv.SaveGameMenu.saveMenu.Show(this, closeAfterSave ? null : this, starter: told);
                 break;
             case Action.Load:
                 Tarv.SaveGameMenu.loadMenu.Show(this, told);

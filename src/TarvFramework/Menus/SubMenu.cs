@@ -42,7 +42,7 @@ public class SubMenu : BaseData, IChoice
         !onlyForUseable || shortcut.CanUse(parent.Screen?.Combatant, checkTime: false, checkUseCosts: true);
 
     /// <returns>False when there is nothing to offer.</returns>
-    public bool Show(IShortcut shortcut, BaseMenuPart parent, bool useAction)
+    public bool Show(IShortcut shortcut, BaseMenuPart parent, bool useAction = false)
     {
         offered.Clear();
         buttons.Clear();
@@ -178,7 +178,7 @@ public class SubMenuItem : BaseData
 
     /// <param name="subMenu">The one that the action was chosen in.</param>
     /// <returns>It is done; else the player is back in the list, or a dialogue has taken over.</returns>
-    public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu, bool useAction)
+    public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         if (parent.Screen?.Combatant is not { } user || !ShortcutHelper.IsHeldBy(shortcut, user) || !CanUse(shortcut, parent))
             return false;

@@ -103,7 +103,7 @@ public class BestiaryChoice : BaseData, IChoice
 
     /// <param name="callback">Hears once the box has closed whether it was accepted.</param>
     /// <param name="customTick">Asked every frame whether it has used the player's input.</param>
-    public virtual void Show(Combatant? combatant, bool isAcceptDialogue, bool canCancel, NotifyBool? callback, NotifyCheck? customTick)
+    public virtual void Show(Combatant? combatant, bool isAcceptDialogue = false, bool canCancel = false, NotifyBool? callback = null, NotifyCheck? customTick = null)
     {
         (this.isAcceptDialogue, this.canCancel, this.callback, this.customTick, isCanceled) = (isAcceptDialogue, canCancel, callback, customTick, false);
         if (combatant == null)

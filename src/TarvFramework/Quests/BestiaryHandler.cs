@@ -36,10 +36,10 @@ public class BestiaryHandler : ISaveData
 
     /// <summary>Adds an entry of which nothing is known.</summary>
     /// <param name="ignoreNoEntry">Also for combatants that should have none.</param>
-    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry) =>
+    public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry = false) =>
         AddBlank(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNoEntry);
 
-    public void AddBlank(Combatant combatant, List<int> areaIDs, bool ignoreNoEntry) =>
+    public void AddBlank(Combatant combatant, List<int> areaIDs, bool ignoreNoEntry = false) =>
         AddBlank(BestiaryKey.Of(combatant), combatant.Setting, areaIDs, ignoreNoEntry);
 
     private void AddBlank(BestiaryKey key, CombatantSetting setting, List<int> areaIDs, bool ignoreNoEntry)
@@ -54,10 +54,10 @@ public class BestiaryHandler : ISaveData
 
     /// <summary>Adds an entry of which everything is known, or completes it.</summary>
     /// <param name="ignoreNotScanable">Also for combatants that can't be scanned; else their entry is a blank one.</param>
-    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) =>
+    public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable = false, bool ignoreNoEntry = false) =>
         SetComplete(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNotScanable, ignoreNoEntry);
 
-    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry) =>
+    public void SetComplete(Combatant combatant, List<int> areaIDs, bool ignoreNotScanable = false, bool ignoreNoEntry = false) =>
         SetComplete(BestiaryKey.Of(combatant), combatant.Setting, areaIDs, ignoreNotScanable, ignoreNoEntry);
 
     private void SetComplete(BestiaryKey key, CombatantSetting setting, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry)
@@ -280,13 +280,13 @@ public class BestiaryHandler : ISaveData
                 list.Add(area);
     }
 
-    public bool HasCombatantType(bool checkParent, int typeID, bool checkNewContent)
+    public bool HasCombatantType(bool checkParent, int typeID, bool checkNewContent = false)
     {
         UpdateLists();
         return CheckCombatantType(checkParent, typeID, checkNewContent ? newCombatantTypes : combatantTypes);
     }
 
-    public bool HasAreaType(bool checkParent, int typeID, bool checkNewContent)
+    public bool HasAreaType(bool checkParent, int typeID, bool checkNewContent = false)
     {
         UpdateLists();
         return (checkNewContent ? newAreaTypes : areaTypes).Exists(type => IsOfType(Tarv.AreaTypes.Get(type), type, checkParent, typeID));

@@ -45,7 +45,7 @@ public class Quest : MarkedContent, ISaveData
 
     /// <param name="register">The tasks follow what happens; not so for a quest that is only shown.</param>
     /// <param name="initialChecks">Tasks become active or end at once if they can.</param>
-    public Quest(int questID, bool register, bool initialChecks, bool showNotification, bool showConsole)
+    public Quest(int questID, bool register = false, bool initialChecks = false, bool showNotification = false, bool showConsole = false)
     {
         Setting = Tarv.Quests.Get(questID);
         InitTasks(register);
@@ -67,7 +67,7 @@ public class Quest : MarkedContent, ISaveData
     }
 
     /// <summary>Tasks become active or end at once if they can.</summary>
-    public void InitialChecks(bool showNotification, bool showConsole)
+    public void InitialChecks(bool showNotification = false, bool showConsole = false)
     {
         showNotification &= Tarv.QuestSettings.displayInitialTasks;
         showConsole &= Tarv.ConsoleSettings.displayInitialTasks;
@@ -124,7 +124,7 @@ public class Quest : MarkedContent, ISaveData
     // That comes last, because the codes of the type begin like it.
     internal string Describe(string[]? text) => text.Spoken().FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
 
-    public void SetActive(Combatant? combatant, bool showNotification, bool showConsole)
+    public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
         if (!IsInactive)
             return;
@@ -144,7 +144,7 @@ public class Quest : MarkedContent, ISaveData
         MarkNewContent.Quests.MarkEachChange(this);
     }
 
-    public void SetInactive(Combatant? combatant, bool showNotification, bool showConsole)
+    public void SetInactive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
         if (!IsActive)
             return;
@@ -158,7 +158,7 @@ public class Quest : MarkedContent, ISaveData
         Tarv.Game.Quests.QuestInactivated(ID);
     }
 
-    public void SetFailed(Combatant? combatant, bool showNotification, bool showConsole)
+    public void SetFailed(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
         if (IsFinished || IsFailed)
             return;
@@ -181,7 +181,7 @@ public class Quest : MarkedContent, ISaveData
             Tarv.Game.Quests.MarkDataChanged(true);
     }
 
-    public void SetFinished(Combatant? combatant, bool showNotification, bool showConsole, bool getRewards, bool finishAllTasks, bool getTaskRewards)
+    public void SetFinished(Combatant? combatant, bool showNotification = false, bool showConsole = false, bool getRewards = true, bool finishAllTasks = false, bool getTaskRewards = true)
     {
         if (IsFinished || IsFailed)
             return;

@@ -101,7 +101,7 @@ public class QuestChoice : BaseData, IChoice
         if (useAudio)
             speaker.Play(baseEvent, clipID, useSpeaker && onSpeaker ? actorID : null, audio);
         var (name, text) = ("", "");
-        var quest = Tarv.Game.Quests.GetQuest(questID) ?? new(questID, register: false, initialChecks: true, false, false);
+        var quest = Tarv.Game.Quests.GetQuest(questID) ?? new(questID, initialChecks: true);
         OwnOrDefault.Of(ownLayout, layout, quest.Layout).GetContent(Tarv.Game.ActiveGroup.Leader, quest, ref name, ref text);
         if (useSpeaker && speakerName || useTitle && title != null)
             name = DialogueSpeaker.GetTitle(baseEvent, useSpeaker ? actorID : null, speakerName, useTitle ? title : null);

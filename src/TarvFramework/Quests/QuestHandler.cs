@@ -65,7 +65,7 @@ public class QuestHandler : ISaveData
         changes.Mark(true);
     }
 
-    public void AddQuest(int questID, bool showNotification, bool showConsole)
+    public void AddQuest(int questID, bool showNotification = false, bool showConsole = false)
     {
         if (Add(questID, showNotification, showConsole) is not { } quest)
             return;
@@ -77,7 +77,7 @@ public class QuestHandler : ISaveData
     /// <summary>Adds a quest that waits to be accepted, without a word. It takes no active quest's place, not even for a moment.</summary>
     public void OfferQuest(int questID)
     {
-        if (Add(questID, false, false) is not { } quest)
+        if (Add(questID) is not { } quest)
             return;
         quest.Unregister();
         QuestNews.Learn(quest.Setting.addLogText, false);
@@ -85,11 +85,11 @@ public class QuestHandler : ISaveData
     }
 
     /// <returns>None when the log holds the quest already.</returns>
-    private Quest? Add(int questID, bool showNotification, bool showConsole)
+    private Quest? Add(int questID, bool showNotification = false, bool showConsole = false)
     {
         if (HasQuest(questID))
             return null;
-        var quest = new Quest(questID, register: true, initialChecks: false, false, false);
+        var quest = new Quest(questID, register: true);
         if (addedQuests.Contains(questID))
             MarkNewContent.Quests.MarkEachAdd(quest);
         else
@@ -104,11 +104,11 @@ public class QuestHandler : ISaveData
         if (showConsole)
             QuestNews.Print(setting.ownConsoleAdd ? setting.addQuest : null, Tarv.ConsoleSettings.addQuest, Leader, quest);
         // Settings of their own say whether the first tasks are shown.
-        quest.InitialChecks(true, true);
+        quest.InitialChecks(showNotification: true, showConsole: true);
         return quest;
     }
 
-    public void RemoveQuest(int questID, bool showConsole)
+    public void RemoveQuest(int questID, bool showConsole = false)
     {
         if (GetQuest(questID) is not { } quest)
             return;
@@ -123,7 +123,7 @@ public class QuestHandler : ISaveData
     }
 
     /// <summary>Keeps the number of active quests within its limit: one too many leaves only itself active.</summary>
-    public void QuestActivated(int questID, bool showNotification, bool showConsole)
+    public void QuestActivated(int questID, bool showNotification = false, bool showConsole = false)
     {
         activeCounter++;
         if (activeCounter > Tarv.QuestSettings.activeQuests)
@@ -164,7 +164,7 @@ public class QuestHandler : ISaveData
     // With checkParent a quest of a sub type counts as one of its type.
 
     /// <param name="typeID">−1 for all quests.</param>
-    public List<Quest> GetQuestsByType(bool checkParent, int typeID, bool addInactive, bool addActive, bool addFinished, bool addFailed)
+    public List<Quest> GetQuestsByType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {
         List<Quest> found = [];
         GetQuestsByType(checkParent, typeID, addInactive, addActive, addFinished, addFailed, found);
@@ -184,7 +184,7 @@ public class QuestHandler : ISaveData
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
     /// <summary>The quest types directly below a type that hold such quests.</summary>
-    public List<int> GetTypes(int parentType, bool addInactive, bool addActive, bool addFinished, bool addFailed)
+    public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {
         List<int> found = [];
         foreach (var quest in quests.Values)
@@ -193,7 +193,7 @@ public class QuestHandler : ISaveData
         return found;
     }
 
-    public bool HasType(bool checkParent, int typeID, bool addInactive, bool addActive, bool addFinished, bool addFailed)
+    public bool HasType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {
         foreach (var quest in quests.Values)
             if (quest.Status.IsWanted(addInactive, addActive, addFinished, addFailed) && IsOfType(quest.TypeID, checkParent, typeID))

@@ -66,7 +66,7 @@ public class QuestTask : ISaveData, IContent
     public GuiContent GetContent() => new(GetName(), GetIcon());
 
     /// <summary>Begins, is finished or fails at once if it can.</summary>
-    public void InitialChecks(bool showNotification, bool showConsole)
+    public void InitialChecks(bool showNotification = false, bool showConsole = false)
     {
         if (IsInactive)
             AutoActivate(showNotification, showConsole);
@@ -103,7 +103,7 @@ public class QuestTask : ISaveData, IContent
 
     public bool CheckFail() => failRequirements.Check();
 
-    public void SetActive(Combatant? combatant, bool showNotification, bool showConsole)
+    public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
         if (!IsInactive || !Become(QuestStatusType.Active, combatant))
             return;
@@ -140,7 +140,7 @@ public class QuestTask : ISaveData, IContent
             Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(gameEvent, Tarv.Game.GetPlayer(), null, false, null);
     }
 
-    public void SetInactive(Combatant? combatant, bool showNotification, bool showConsole)
+    public void SetInactive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
         if (!IsActive || !Become(QuestStatusType.Inactive, combatant))
             return;
@@ -153,7 +153,7 @@ public class QuestTask : ISaveData, IContent
         Run(Setting.inactivateGameEvent);
     }
 
-    public void SetFailed(Combatant? combatant, bool showNotification, bool showConsole)
+    public void SetFailed(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
         if (!IsActive || !Become(QuestStatusType.Failed, combatant))
             return;
@@ -170,7 +170,7 @@ public class QuestTask : ISaveData, IContent
     }
 
     /// <param name="checkQuest">The quest is finished too when this was its last task.</param>
-    public void SetFinished(Combatant? combatant, bool showNotification, bool showConsole, bool getRewards, bool checkQuest)
+    public void SetFinished(Combatant? combatant, bool showNotification = false, bool showConsole = false, bool getRewards = true, bool checkQuest = true)
     {
         if (!IsActive || !Become(QuestStatusType.Finished, combatant))
             return;

@@ -40,7 +40,7 @@ public partial class ItemCollector
     {
         SetVariables();
         if (!IsBox && useSceneID)
-            Tarv.Game.Scene.ItemCollected(Scenes.Active.Name, sceneID, true);
+            Tarv.Game.Scene.ItemCollected(Scenes.Active.Name, sceneID);
     }
 
     private void Vanish()

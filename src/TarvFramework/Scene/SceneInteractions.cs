@@ -43,7 +43,7 @@ public class SavePoint : BaseInteraction, IEventStarter
         if (menu.showSPChoice)
             menu.savePoint.Show(this);
         else
-            menu.saveMenu.Show(null, null, false, this);
+            menu.saveMenu.Show(null, starter: this);
     }
 
     public void EventEnded()

@@ -16,7 +16,7 @@ public partial class CraftingHandler
     public List<IShortcut> GetItemList() => [.. items];
 
     /// <summary>There is room for everything, and the flags change nothing.</summary>
-    public bool AddItem(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent)
+    public bool AddItem(IShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         ShortcutHelper.Add(items, shortcut, true);
         FireCraftingListChanged();
@@ -49,7 +49,7 @@ public partial class CraftingHandler
     /// <summary>Tries which recipes can be made of the list. What is left returns to the inventory.</summary>
     /// <param name="consumeUnused">What is left is lost.</param>
     /// <param name="onlyKnownRecipes">Otherwise a new one is learned when it succeeds.</param>
-    public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused, bool onlyKnownRecipes)
+    public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused = false, bool onlyKnownRecipes = false)
     {
         while (CreateFirst(combatant, type, onlyKnownRecipes) && type == CraftingListCreationType.Multi) { }
         if (consumeUnused)
@@ -61,13 +61,13 @@ public partial class CraftingHandler
     /// <returns>Whether any recipe fitted, be it that it failed.</returns>
     private bool CreateFirst(Combatant? combatant, CraftingListCreationType type, bool onlyKnownRecipes)
     {
-        var recipe = (onlyKnownRecipes ? GetRecipesByType(false, -1).ConvertAll(static known => known.Setting) : GetPossibleRecipes())
+        var recipe = (onlyKnownRecipes ? GetRecipesByType().ConvertAll(static known => known.Setting) : GetPossibleRecipes())
             .Find(recipe => recipe.CanCreate(combatant, items, type));
         if (recipe == null)
             return false;
         var isNew = !HasRecipe(recipe.ID, 1);
         if (recipe.CreateItem(combatant, items, type) && isNew)
-            AddRecipe(recipe.ID, 1, true, true);
+            AddRecipe(recipe.ID, showNotification: true, showConsole: true);
         return true;
     }
 

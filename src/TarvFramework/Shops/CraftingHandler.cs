@@ -28,18 +28,18 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
         recipes.Clear();
     }
 
-    public void AddRecipe(int id, int quantity, bool showNotification, bool showConsole, bool markNewContent = true) =>
+    public void AddRecipe(int id, int quantity = 1, bool showNotification = false, bool showConsole = false, bool markNewContent = true) =>
         recipes.Add(id, quantity, showNotification, showConsole, markNewContent);
 
-    public void RemoveRecipe(int id, int quantity, bool showNotification, bool showConsole) =>
+    public void RemoveRecipe(int id, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.Remove(id, quantity, showNotification, showConsole);
 
     // All recipes of a type; with checkParent, those of its sub types too.
 
-    public void AddCraftingType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+    public void AddCraftingType(int typeID, bool checkParent = false, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.AddType(typeID, checkParent, quantity, showNotification, showConsole);
 
-    public void RemoveCraftingType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
+    public void RemoveCraftingType(int typeID, bool checkParent = false, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.RemoveType(typeID, checkParent, quantity, showNotification, showConsole);
 
     public bool HasRecipe(int id, int quantity) => recipes.Has(id, quantity);
@@ -50,10 +50,10 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
     /// <param name="typeID">Below 0 for all.</param>
-    public List<CraftingRecipeShortcut> GetRecipesByType(bool checkParent, int typeID) => recipes.GetByType(Math.Max(-1, typeID), checkParent);
+    public List<CraftingRecipeShortcut> GetRecipesByType(bool checkParent = false, int typeID = -1) => recipes.GetByType(Math.Max(-1, typeID), checkParent);
 
     /// <param name="typeID">−1 for any.</param>
-    public bool HasType(bool checkParent, int typeID, bool checkNewContent) =>
+    public bool HasType(bool checkParent, int typeID, bool checkNewContent = false) =>
         typeID == -1 ? recipes.HasAny(checkNewContent) : recipes.HasType(typeID, checkParent, checkNewContent);
 
     public bool HasNewTypes(bool checkParent, List<int> types) => recipes.HasNewTypes(checkParent, types);

@@ -161,7 +161,7 @@ public class CraftingRecipe : BaseContentData, IContent
     private bool Create(Combatant combatant)
     {
         if (consume)
-            combatant.Inventory.Crafting.RemoveRecipe(ID, 1, true, true);
+            combatant.Inventory.Crafting.RemoveRecipe(ID, showNotification: true, showConsole: true);
         if (useChance && !Happens(chance, combatant, otherwise: true))
         {
             MenuAudioClips.Play(failClip, failVolume);

@@ -74,11 +74,11 @@ public class ResearchHandler : ISaveData
     #region Adding and removing
 
     /// <param name="multiAdd">Also when the combatant has it already.</param>
-    public void AddTree(int id, bool multiAdd, bool showNotification, bool showConsole) =>
+    public void AddTree(int id, bool multiAdd = false, bool showNotification = false, bool showConsole = false) =>
         Add(Tarv.ResearchTrees.Get(id), multiAdd, showNotification, showConsole);
 
     /// <param name="checkParent">Also the trees of its sub-types.</param>
-    public void AddType(int typeID, bool checkParent, bool multiAdd, bool showNotification, bool showConsole)
+    public void AddType(int typeID, bool checkParent = false, bool multiAdd = false, bool showNotification = false, bool showConsole = false)
     {
         foreach (var setting in Tarv.ResearchTrees.data)
             if (IsOfType(setting.researchTypeID, checkParent, typeID))
@@ -110,13 +110,13 @@ public class ResearchHandler : ISaveData
 
     /// <summary>What is being researched in it ends without a word, and nothing is paid back.</summary>
     /// <param name="removeAll">Every copy, not only the first.</param>
-    public void RemoveTree(int id, bool removeAll, bool showNotification, bool showConsole)
+    public void RemoveTree(int id, bool removeAll = false, bool showNotification = false, bool showConsole = false)
     {
         foreach (var tree in GetTree(id).Take(removeAll ? int.MaxValue : 1))
             RemoveTree(tree, showNotification, showConsole);
     }
 
-    public void RemoveTree(ResearchTree tree, bool showNotification, bool showConsole)
+    public void RemoveTree(ResearchTree tree, bool showNotification = false, bool showConsole = false)
     {
         if (!trees.Contains(tree))
             return;
@@ -125,7 +125,7 @@ public class ResearchHandler : ISaveData
         CountResearch();
     }
 
-    public void RemoveType(int typeID, bool checkParent, bool removeAll, bool showNotification, bool showConsole)
+    public void RemoveType(int typeID, bool checkParent = false, bool removeAll = false, bool showNotification = false, bool showConsole = false)
     {
         foreach (var setting in Tarv.ResearchTrees.data)
             if (IsOfType(setting.researchTypeID, checkParent, typeID))

@@ -60,7 +60,7 @@ internal sealed class ShopBoxes
     {
         if (IsOpen(which) && this[which]!.Content is DialogueContent shown)
         {
-            shown.Update(text, title, choices, selection, null, false);
+            shown.Update(text, title, choices, selection);
             return;
         }
         var box = Tarv.GUIBoxes.Create(guiBoxID);

@@ -154,7 +154,7 @@ public partial class ShopScreen
     }
 
     private PointerUse GetPointerUse(ShopListPart part) => mode == ShopMode.Buy
-        ? new(part.enableDrag, part.enableClick, part.clickCount, part.enableTooltip) : new(false, false, 0, part.enableTooltip);
+        ? new(part.enableDrag, part.enableClick, part.clickCount, part.enableTooltip) : new(Drag: false, Click: false, 0, part.enableTooltip);
 
     private void SelectItem(int index)
     {

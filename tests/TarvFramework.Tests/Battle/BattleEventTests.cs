@@ -141,7 +141,7 @@ public class BattleEventTests
         fight.World.Step(0.5f);
         Assert.True(Tarv.Battle.Actions.HasActive() && Tarv.Control.ControlMapsBlocked);
 
-        Tarv.Clear(true, true);
+        Tarv.Clear();
         // The next game's own block.
         Tarv.Control.SetBlockControlMaps(1);
         fight.World.Step(0.5f);

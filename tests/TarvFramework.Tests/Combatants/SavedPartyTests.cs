@@ -90,12 +90,12 @@ public class SavedPartyTests
             hero.Shortcuts.CheckAutoAdd();
         Assert.Equal(["Song", "Strike"], Slots());
         hero.Shortcuts.Current![0] = hero.Shortcuts.Current[1] = null;
-        var told = Tarv.Game.Console.GetLines(null, false);
+        var told = Tarv.Game.Console.GetLines();
         Assert.Contains("learns Song", told);
         Reload();
         for (var i = 0; i < 3; i++)
             Hero.Shortcuts.CheckAutoAdd();
-        Assert.Equal((told, 0), (Tarv.Game.Console.GetLines(null, false), Slots().Length));
+        Assert.Equal((told, 0), (Tarv.Game.Console.GetLines(), Slots().Length));
 
         static string[] Slots() => [.. Enumerable.Range(0, 4).Select(i => Hero.Shortcuts.Current![i]?.GetName()).OfType<string>()];
     }

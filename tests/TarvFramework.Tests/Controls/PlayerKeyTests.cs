@@ -74,7 +74,7 @@ public class PlayerKeyTests
         { "event", () => Tarv.Control.SetEventBlock(1) },
         { "maps", () => Tarv.Control.SetBlockControlMaps(1) },
         { "menu", () => Tarv.Control.SetMenuBlock(1) },
-        { "pause", () => Tarv.Game.PauseGame(true, false, false) },
+        { "pause", () => Tarv.Game.PauseGame(pause: true) },
         { "this map", () => Tarv.ControlMaps.Get(0).Blocked = true },
         { "only in battle", () => Tarv.ControlMaps.Get(0).field = false },
         { "busy", () => Leader.Actions.ActionState = CombatantActionState.InAction },

@@ -50,10 +50,10 @@ public class MotionTests : IDisposable
     {
         thing.Add<ActorEventScaler>().Scale(thing.Transform, 1, new(3), EaseType.Linear);
         Pass(0.5f);
-        Tarv.Game.PauseGame(true, false, false);
+        Tarv.Game.PauseGame(pause: true);
         Pass(2);
         Assert.Equal(2, thing.Transform.LocalScale.X, 0.05f);
-        Tarv.Game.PauseGame(false, false, false);
+        Tarv.Game.PauseGame(pause: false);
         Pass(0.7f);
         Assert.Equal(3, thing.Transform.LocalScale.X);
     }

@@ -153,9 +153,9 @@ public class StepTests
             .With<ConsoleSettings>(section => (section.useConsole, section.maxLines, section.afterLineText) = (true, 3, ["."])).Start(world);
         Run([], [.. "0a 1b 0c 0d 0e".Split(' ').Select(line => new AddConsoleLineStep { typeID = line[0] - '0', text = [line[1..]] })]);
         var console = Tarv.Game.Console;
-        Assert.Equal("<e.#!all\n<d.#!all\n<c.#!all\n", console.GetLines(null, true));
-        Assert.Equal("b.#!all\n", console.GetLines([1], false));
+        Assert.Equal("<e.#!all\n<d.#!all\n<c.#!all\n", console.GetLines(invert: true));
+        Assert.Equal("b.#!all\n", console.GetLines([1]));
         Run([], new ClearConsoleStep());
-        Assert.Equal("b.#!all\n", console.GetLines(null, false));
+        Assert.Equal("b.#!all\n", console.GetLines());
     }
 }

@@ -24,7 +24,7 @@ public class GameTests
         Assert.Equal(["B 1", "A 7"], Tarv.Game.ActiveGroup.GetGroup().Select(member => $"{member.GetName()} {member.Level}"));
         Assert.Equal(("Ann", 2), (Tarv.Game.Variables.GetString("name"), Tarv.Game.Variables.GetFloat("x")));
 
-        Tarv.Clear(true, true);
+        Tarv.Clear();
         Assert.Equal(("", 2, 0), (Tarv.Game.Variables.GetString("name"), Tarv.Game.Variables.GetFloat("x"), Tarv.Game.ActiveGroup.Size));
         Assert.Empty(EngineLog.Lines);
     }
@@ -73,11 +73,11 @@ public class GameTests
             .With<AreaTypesSettings>(section => section.data = [new("Land"), new("Forest")])
             .With<AreasSettings>(section => section.data = [new("Plain"), new("Grove") { typeID = 1 }])
             .Start(world, starter => starter.startGame = true);
-        Tarv.Game.SetArea(0, true);
+        Tarv.Game.SetArea(0);
         world.Step(0.02f);
-        Tarv.Game.SetArea(1, true);
+        Tarv.Game.SetArea(1);
         world.Step(0.02f);
-        Tarv.Game.SetArea(0, true);
+        Tarv.Game.SetArea(0);
         world.Step(0.02f);
         Assert.Equal(shown, ((DialogueContent)Tarv.GUI.AreaNotification!.Content!).Text);
     }

@@ -43,7 +43,7 @@ public sealed class NextGameTests : SavingGame
             Tarv.GUI.EventNotification("news", notice);
         Wait(20);
         Assert.Equal([true, false], Array.ConvertAll(notices, static notice => notice.IsOpened));
-        Tarv.Clear(true, true);
+        Tarv.Clear();
         Wait(40);
         Assert.Equal([false, false], Array.ConvertAll(notices, static notice => notice.IsOpened));
     }

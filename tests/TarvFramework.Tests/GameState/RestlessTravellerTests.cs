@@ -124,7 +124,7 @@ public sealed class RestlessTravellerTests : SavingGame
                 break;
             case 10 when !isTitle:
                 deeds.Add("pause");
-                Tarv.Game.PauseGame(!Tarv.Game.Paused, true, true);
+                Tarv.Game.PauseGame(!Tarv.Game.Paused, setPauseTime: true, setFreezePause: true);
                 break;
             case 11 when !isTitle:
                 var screen = Tarv.MenuScreens.Get(chance.Next(2));

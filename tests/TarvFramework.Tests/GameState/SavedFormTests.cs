@@ -87,7 +87,7 @@ public sealed class SavedFormTests : IDisposable
         hero.Spawn(new(3, 0, 4), true, 90, false, default);
         hero.SetName("Kenji");
         hero.Status[Experience].InitValue(12);
-        hero.Research.AddTree(0, false, false, false);
+        hero.Research.AddTree(0);
         hero.AI.EquipAIBehaviour(0, 0, false, false, false);
         Hurt(hero, 30);
         hero.Status.AddEffect(0, hero, force: true);
@@ -110,13 +110,13 @@ public sealed class SavedFormTests : IDisposable
         game.Variables.Set("number", 2.5f);
         game.Variables.Set("place", new System.Numerics.Vector3(1, 2, 3));
         game.Difficulty = 1;
-        game.SetArea(1, false);
+        game.SetArea(1, show: false);
         game.StoreScene(LoadSceneMode.Single, false);
         game.Faction.ChangeSympathy(0, 1, 25, SimpleOperator.Add);
-        game.Logs.LearnText(1, false);
-        game.Quests.AddQuest(0, false, false);
-        game.Quests.GetQuest(0)!.SetActive(hero, false, false);
-        game.Bestiary.SetComplete(1, 0, 1, 1, [0], true, true);
+        game.Logs.LearnText(1);
+        game.Quests.AddQuest(0);
+        game.Quests.GetQuest(0)!.SetActive(hero);
+        game.Bestiary.SetComplete(1, 0, 1, 1, [0], ignoreNotScanable: true, ignoreNoEntry: true);
         Tarv.Statistic.EnemyKilled(1);
         Tarv.Statistic.CustomChanged(2, 4);
         Tarv.InputKeys.Get(2).Blocked = Tarv.ControlMaps.Get(0).Blocked = Tarv.HUDs.Get(0).Blocked = true;
@@ -125,8 +125,8 @@ public sealed class SavedFormTests : IDisposable
         var places = game.Scene;
         places.SetItemBox("chest", [new ItemShortcut(0, 3), new EquipShortcut(EquipSet.Weapon, 0, 1, 1)]);
         places.SetShop("smith", [new(new EquipShortcut(EquipSet.Armor, 0, 1, 1), 4)]);
-        places.ItemCollected("field", 3, true);
-        places.BattleFinished("field", 4, true);
+        places.ItemCollected("field", 3);
+        places.BattleFinished("field", 4);
         places.SetScenePosition("field", new("field", -1) { type = SceneTargetType.Position, position = new(1, 2, 3) });
         places.GetObjectVariables("door").Set("open", true);
         places.SetNavigationMarker("home", new());

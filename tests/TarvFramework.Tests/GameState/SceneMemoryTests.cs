@@ -81,8 +81,8 @@ public class SceneMemoryTests
         using var world = Start(SaveOption.Save);
         Scenes.AddToItemBox("chest", Money(5), true);
         Scenes.SetItemBox("empty", []);
-        Scenes.ItemCollected("field", 3, true);
-        Scenes.BattleFinished("field", 4, true);
+        Scenes.ItemCollected("field", 3);
+        Scenes.BattleFinished("field", 4);
         Scenes.SetScenePosition("field", new("field", -1) { type = SceneTargetType.Position, position = new(1, 2, 3) });
         Scenes.GetObjectVariables("door").Set("open", true);
         var saved = Scenes.SaveGame();

@@ -34,13 +34,13 @@ public class TimeTests
         using var world = Start();
         Tarv.Game.TimeScale = Tarv.Game.HaldenTimeScale = 0.5f;
         Tarv.Game.FreezeTime(true);
-        Tarv.Clear(false, false);
+        Tarv.Clear(control: false, initVariables: false);
         Assert.Equal((1, 1), (Clock.Scale, Tarv.Game.TimeScale));
         Tarv.Game.FreezeTime(false);
         Tarv.Game.ResetHaldenTimeScale();
         Assert.Equal(1, Clock.Scale);
         Clock.Scale = 0;
-        Tarv.Clear(false, false);
+        Tarv.Clear(control: false, initVariables: false);
         Assert.Equal(1, Clock.Scale);
     }
 
@@ -63,9 +63,9 @@ public class TimeTests
     public void APauseTakesControlOnceAndANewGameGivesItBack()
     {
         using var world = Start();
-        Tarv.Game.PauseGame(true, false, false);
-        Tarv.Game.PauseGame(true, true, false);
-        Tarv.Game.PauseGame(false, false, false);
+        Tarv.Game.PauseGame(pause: true);
+        Tarv.Game.PauseGame(pause: true, setPauseTime: true);
+        Tarv.Game.PauseGame(pause: false);
         Assert.True(Tarv.Game.Paused && Tarv.Game.TimePaused && Tarv.Control.Blocked);
         Tarv.Game.Clear(false);
         Assert.False(Tarv.Game.Paused || Tarv.Game.TimePaused || Tarv.Control.Blocked);

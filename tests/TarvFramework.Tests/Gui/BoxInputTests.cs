@@ -224,14 +224,14 @@ public abstract class BoxInputProofs(GUISystemType gui)
         }
         new ImageFader(0, 0, new(), new(0, 0, 100, 100), Color.White).FadeToPosition(new(100, 0, 100, 100), EaseType.Linear, 0.15f);
         Tarv.ScreenFader.FadeScreen(new(0.1f, 0, 1));
-        Tarv.Game.PauseGame(true, false, false);
+        Tarv.Game.PauseGame(pause: true);
         world.Step(0.15f);
         Assert.Equal((340, 440), (MathF.Round(game.currentPos.Y), MathF.Round(menu.currentPos.Y)));
         var green = new Color(0, 1, 0, 1);
         var shown = Picture.Of(world, green);
         Assert.Equal((green, green), (shown[12, 12], shown[400, 200]));
         Assert.NotEqual(green, shown[37, 12]);
-        Tarv.Game.PauseGame(false, false, false);
+        Tarv.Game.PauseGame(pause: false);
         world.Step(0.1f);
         Assert.NotEqual(green, Picture.Of(world, green)[400, 200]);
     }

@@ -71,7 +71,7 @@ public class BoxTests
         using var world = Start(() => new GUIBoxSetting("Any"));
         var (old, kept) = (Open("old", []), Open("kept", [], set: box => box.inPause = true));
         Open("newest", []);
-        Tarv.Game.PauseGame(true, false, false);
+        Tarv.Game.PauseGame(pause: true);
         var above = Open("above", []);
         old.SetFocus();
         Assert.Same(above, Tarv.GUI.Focus);

@@ -27,7 +27,7 @@ public class ConsoleTextTests : IDisposable
 
     private static string[] Read(ConsoleHandler? console)
     {
-        var lines = console!.GetLines(null, false).Replace(TextCode.ResetFormat, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        var lines = console!.GetLines().Replace(TextCode.ResetFormat, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
         console.Clear();
         return lines;
     }

@@ -40,11 +40,11 @@ public sealed class LogBookTests : IDisposable
     public void ALogTellsWhatThePlayerKnows()
     {
         Assert.Equal(("A stranger", ("", "")), (Tarv.Logs.Get(Ronin).GetName(), Read(Ronin)));
-        Logs.LearnText(1, false);
-        Logs.LearnText(0, false);
+        Logs.LearnText(1);
+        Logs.LearnText(0);
         Assert.Equal(("The ronin", "He came at night. He fights with two swords. "), Read(Ronin));
         Assert.Equal(("The ronin", false), (Tarv.Logs.Get(Ronin).GetContent().Text, Logs.Knows(Ronin, true)));
-        Logs.Learn(Ronin, false);
+        Logs.Learn(Ronin);
         Assert.Equal(("Kenji", "He is Kenji."), Read(Ronin));
         Tarv.Logs.Get(Ronin).invertTextOrder = true;
         Assert.Equal(("The ronin", "He is Kenji.He fights with two swords. He came at night. "), Read(Ronin));
@@ -69,37 +69,37 @@ public sealed class LogBookTests : IDisposable
     public void ALogThatIsLearntAgainIsNewByTheRule(MarkNewContentType rule, bool isNew)
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = rule;
-        Logs.Learn(Ronin, false);
-        Assert.Equal((true, true, false), (Logs.HasType(false, 1, true), Logs.HasType(true, 0, true), Logs.HasType(false, 0, true)));
-        Logs.Forget(Ronin, false);
+        Logs.Learn(Ronin);
+        Assert.Equal((true, true, false), (Logs.HasType(checkParent: false, 1, checkNewContent: true), Logs.HasType(checkParent: true, 0, checkNewContent: true), Logs.HasType(checkParent: false, 0, checkNewContent: true)));
+        Logs.Forget(Ronin);
         Logs.LoadGame(Logs.SaveGame());
-        Logs.Learn(Ronin, false);
+        Logs.Learn(Ronin);
         Assert.Equal(isNew, Logs.HasNewTypes(false, [1]));
     }
 
     [Fact]
     public void TheLogBookIsSavedWithTheGame()
     {
-        Logs.LearnText(1, false);
-        Logs.Learn(Blank, false);
+        Logs.LearnText(1);
+        Logs.Learn(Blank);
         var saved = Logs.SaveGame();
         saved.Set("99", new DataObject());
         saved.Set("x", new DataObject());
         Logs.LoadGame(saved);
-        Assert.Equal([Ronin, Blank], Logs.GetLogsByType(false, -1).Select(log => log.ID));
+        Assert.Equal([Ronin, Blank], Logs.GetLogsByType().Select(log => log.ID));
         Assert.Equal((true, false), (Logs.KnowsText(1), Logs.KnowsText(0)));
 
         var older = new DataObject();
         older.Set("logTexts", new[] { 3, 99, -1 });
         Logs.LoadGame(older);
-        Assert.Equal([Village], Logs.GetLogsByType(false, -1).Select(log => log.ID));
+        Assert.Equal([Village], Logs.GetLogsByType().Select(log => log.ID));
     }
 
     [Fact]
     public void DisplaysHearOnceOfALoadedLogBook()
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.FirstAdd;
-        Logs.Learn(Ronin, false);
+        Logs.Learn(Ronin);
         Logs.FireChanged();
         var heard = 0;
         Logs.Changed += () => heard++;

@@ -150,7 +150,7 @@ public class ShortcutHUDTests
         var (parent, box, charm) = (World.Current.Add("Panel"), new GUIBox(new("HUD")), new Charm());
         var label = slots.Layout.Create(slots, box, hero, charm, new(0, 0, 50, 50), 0, charm);
         label.Origin = new(4, hero.Shortcuts.Current, null);
-        label.CreateObject(box, parent, false, false);
+        label.CreateObject(box, parent);
         Texture? Shown() => Assert.Single(parent.AllInChildren<CanvasImage>(), image => image.Enabled).Texture;
 
         label.NewUIUpdateColor(Color.White);

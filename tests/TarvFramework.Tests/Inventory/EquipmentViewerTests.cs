@@ -115,7 +115,7 @@ public class EquipmentViewerTests : IDisposable
         viewer.gameState.inPause = Consider.No;
         PutOn(RightHand, Sword);
         var blade = viewer.Transform.Children[0].WorldObject;
-        Tarv.Game.PauseGame(true, false, false);
+        Tarv.Game.PauseGame(pause: true);
         world.Step(0.02f);
         Assert.Equal((false, skin), (blade.Active, viewer.WorldObject.Get<Renderer>()!.SharedMaterial));
         viewer.IgnoreConditions = true;

@@ -129,9 +129,9 @@ public class InventoryTests
         var hero = Make(Tarv.Game.ActiveGroup);
         hero.Inventory.AddWhole(new ItemShortcut(0, 1));
         Assert.Equal((true, true), (hero.Inventory.Full, hero.Status.IsEffectSet(0)));
-        var told = Tarv.Game.Console.GetLines(null, false);
+        var told = Tarv.Game.Console.GetLines();
         hero.Inventory.AddWhole(new ItemShortcut(0, 1));
-        Assert.Equal(told, Tarv.Game.Console.GetLines(null, false));
+        Assert.Equal(told, Tarv.Game.Console.GetLines());
     }
 
     [Fact]

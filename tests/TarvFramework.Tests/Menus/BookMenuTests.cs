@@ -46,7 +46,7 @@ public class BookMenuTests
             .With<QuestTasksSettings>(section => section.data =
                 [new("Bring") { autoActivate = true, autoFinish = true, finishRequirements = new() { item = [new() { quantity = 2 }] } }]));
         foreach (var quest in (int[])[Hunt, Errand, Trip])
-            Tarv.Game.Quests.AddQuest(quest, false, false);
+            Tarv.Game.Quests.AddQuest(quest);
         var part = new QuestMenuPart
         {
             guiBoxID2 = 1, guiBoxID3 = 2, useChoice = true, activateButton = new("Follow"), inactivateButton = new("Rest"),
@@ -85,7 +85,7 @@ public class BookMenuTests
         Assert.Equal(("-Hunt", "Follow", "Next"), (menu["List"], menu["Next"], PlayedMenu.Focus));
         menu.Click("Next", "Follow");
         Assert.Equal(("Hunt", "Rest", true), (menu["List"], menu["Next"], Tarv.Game.Quests.GetQuest(Hunt)!.IsActive));
-        Tarv.Game.Quests.GetQuest(Hunt)!.SetFailed(null, false, false);
+        Tarv.Game.Quests.GetQuest(Hunt)!.SetFailed(null);
         PlayedMenu.Pass();
         Assert.Equal("", menu["Next"].Replace("Ok", "", StringComparison.Ordinal));
     }
@@ -140,7 +140,7 @@ public class BookMenuTests
         using var menu = OpenQuests(part => (part.typeDisplay, part.useTitle, part.title, part.addFailed) = (MenuTypeDisplay.Tabs, true, ["On %n"], false));
         menu.Click("List", "Side");
         Assert.Equal(("Errand, Far, Main, Side", "On Side"), (menu["List"], PlayedMenu.Say("List")));
-        Tarv.Game.Quests.GetQuest(Errand)!.SetFailed(null, false, false);
+        Tarv.Game.Quests.GetQuest(Errand)!.SetFailed(null);
         PlayedMenu.Pass();
         Assert.Equal(("Hunt, Far, Main", "On Main"), (menu["List"], PlayedMenu.Say("List")));
     }
@@ -170,7 +170,7 @@ public class BookMenuTests
             .With<LogTypesSettings>(section => section.data = [new("People")])
             .With<LogsSettings>(section => section.data = [new("Stranger")])
             .With<LogTextsSettings>(section => section.data = [new("Seen") { text = ["one#>two"] }, new("Named") { text = ["#>three"], useTitle = true, title = ["Kenji"] }]));
-        Tarv.Game.Logs.LearnText(0, false);
+        Tarv.Game.Logs.LearnText(0);
         var part = new LogMenuPart { guiBoxID2 = 1, guiBoxID3 = 2, displayText = MenuBoxDisplay.Sequence, useTextTitle = true, textTitle = ["On %n"] };
         set?.Invoke(part);
         return new(world, part);
@@ -200,7 +200,7 @@ public class BookMenuTests
         Assert.Equal("two|On Stranger", Page);
         menu.Press(Key.RightControl);
         Assert.Equal("Stranger", menu[PlayedMenu.Focus!]);
-        Tarv.Game.Logs.LearnText(1, false);
+        Tarv.Game.Logs.LearnText(1);
         PlayedMenu.Pass();
         Assert.Equal("Kenji", menu[PlayedMenu.Focus!]);
         menu.Press(Key.Return);
@@ -226,8 +226,8 @@ public class BookMenuTests
             .With<CombatantTypesSettings>(section => section.data = [new("Beasts"), new("Bears") { isSubType = true }])
             .With<AreaTypesSettings>(section => section.data = [new("Land")])
             .With<AreasSettings>(section => section.data = [new("Plain"), new("Grove")]));
-        Tarv.Game.Bestiary.SetComplete(1, 0, 1, 1, [Plain, Grove], true, true);
-        Tarv.Game.Bestiary.AddBlank(2, 0, 1, 1, [Grove], true);
+        Tarv.Game.Bestiary.SetComplete(1, 0, 1, 1, [Plain, Grove], ignoreNotScanable: true, ignoreNoEntry: true);
+        Tarv.Game.Bestiary.AddBlank(2, 0, 1, 1, [Grove], ignoreNoEntry: true);
         return new(world, make());
     }
 

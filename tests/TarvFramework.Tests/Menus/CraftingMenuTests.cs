@@ -119,7 +119,7 @@ public class CraftingMenuTests
     {
         var world = Start();
         var (hero, smith) = (Add("Hero"), Add("Smith"));
-        smith.Inventory.Crafting.AddRecipe(2, 1, false, false);
+        smith.Inventory.Crafting.AddRecipe(2);
         using var menu = new PlayedMenu(world, Recipes());
         PlayedMenu.Screen.Combatant = smith;
         PlayedMenu.Pass();
@@ -127,7 +127,7 @@ public class CraftingMenuTests
         hero.Inventory.Crafting.ForgetAll();
         PlayedMenu.Pass();
         Assert.Equal("Alchemy, Smithy", menu["Types"]);
-        smith.Inventory.Crafting.RemoveRecipe(Brew, 1, false, false);
+        smith.Inventory.Crafting.RemoveRecipe(Brew);
         PlayedMenu.Pass();
         Assert.Equal(("Smithy", "Forging"), (menu["Types"], menu["Recipes"]));
     }
@@ -139,7 +139,7 @@ public class CraftingMenuTests
         (Tarv.InventorySettings.markNewContent.markNewContent.markType, Tarv.InventorySettings.markNewContent.markNewContent.unmarkType) =
             (MarkNewContentType.FirstAdd, UnmarkNewContentType.Selection);
         var hero = Add("Hero");
-        hero.Inventory.Crafting.AddRecipe(Distil, 1, false, false);
+        hero.Inventory.Crafting.AddRecipe(Distil);
         var part = Recipes();
         (part.useNewContentLayout, part.newContentLayout) = (true, new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["%n!"] });
         using var menu = new PlayedMenu(world, part);

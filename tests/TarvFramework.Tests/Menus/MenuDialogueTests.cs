@@ -111,7 +111,7 @@ public class MenuDialogueTests
 
         void Run(SubMenuAction action)
         {
-            SubMenuItem.Create(action).Use(rice, list, null, false);
+            SubMenuItem.Create(action).Use(rice, list);
             PlayedMenu.Pass(20);
         }
     }
@@ -125,7 +125,7 @@ public class MenuDialogueTests
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
         var rice = Give(Kaede, Rice, 9);
-        SubMenuItem.Create(SubMenuAction.Give).Use(rice, list, null, false);
+        SubMenuItem.Create(SubMenuAction.Give).Use(rice, list);
         PlayedMenu.Pass(20);
         game.Press(Key.Return, Key.Right, Key.Right);
         Kaede.Inventory.Remove(rice, taken);
@@ -143,10 +143,10 @@ public class MenuDialogueTests
         PlayedMenu.Open(list);
         var menu = All;
         menu.onlyAvailable = onlyAvailable;
-        menu.Show(Give(Kaede, Letter, 1), list, false);
+        menu.Show(Give(Kaede, Letter, 1), list);
         PlayedMenu.Pass(20);
         Assert.Equal(shown, PlayedMenu.Shown);
-        Assert.False(Actions(SubMenuAction.Use).Show(new ItemShortcut(Letter, 1), list, false));
+        Assert.False(Actions(SubMenuAction.Use).Show(new ItemShortcut(Letter, 1), list));
     }
 
     [Theory]
@@ -159,7 +159,7 @@ public class MenuDialogueTests
         list.isForUser = isForUser;
         Hurt(Kaede, 50);
         Hurt(Ren, 50);
-        var isDone = SubMenuItem.Create(SubMenuAction.Use).Use(Give(Kaede, Feast, 1), list, null, false);
+        var isDone = SubMenuItem.Create(SubMenuAction.Use).Use(Give(Kaede, Feast, 1), list);
         PlayedMenu.Pass(20);
         Assert.Equal((isForUser, shown), (isDone, PlayedMenu.Shown));
         game.Press(Key.Return);
@@ -179,11 +179,11 @@ public class MenuDialogueTests
         var swords = new EquipShortcut(EquipSet.Weapon, 0, 1, quantity);
         Kaede.Inventory.Add(swords);
         var action = SubMenuItem.Create(SubMenuAction.LevelUp);
-        Assert.True(action.Use(swords, list, null, false));
+        Assert.True(action.Use(swords, list));
         Assert.Equal((quantity - 1, 1), (Kaede.Inventory.Weapons.GetEquipCount(0, 1), Kaede.Inventory.Weapons.GetEquipCount(0, 2)));
         Assert.Equal(before - 10, Kaede.Status[Experience].GetValue());
         // The rest of the experience is not enough for another.
-        Assert.False(action.Use(swords, list, null, false));
+        Assert.False(action.Use(swords, list));
     }
 
     [Theory]
@@ -200,7 +200,7 @@ public class MenuDialogueTests
             item = [new() { slot = new() { index = 0 }, button = new("Left") }, new() { slot = new() { index = 1 }, button = new("Right") }],
         };
         var actions = new SubMenu { item = [new() { type = SubMenuAction.AssignShortcut, ownContent = true, button = PerLanguage.Info("Assign"), shortcutMenu = slots }] };
-        actions.Show(rice, list, false);
+        actions.Show(rice, list);
         PlayedMenu.Pass(20);
         Assert.Equal("[Back] Left Right", game.Press(Key.Return));
         Assert.Equal("[Assign]", game.Press(Key.Return));
@@ -209,16 +209,16 @@ public class MenuDialogueTests
         Assert.Equal(["done", "done"], list.Heard);
         Assert.Same(rice, Kaede.Shortcuts.Current![1]);
 
-        slots.Show(rice, list, null, false);
+        slots.Show(rice, list);
         PlayedMenu.Pass(20);
         game.Click("Right");
         Assert.Equal(removesAgain ? null : rice, Kaede.Shortcuts.Current![1]);
-        slots.Show(rice, list, null, false);
+        slots.Show(rice, list);
         PlayedMenu.Pass(20);
         game.Press(Key.RightControl);
         Assert.Equal(["done", "done", "back"], list.Heard);
         (slots.item, slots.backButton.type) = ([], AddButtonType.None);
-        Assert.False(slots.Show(rice, list, null, false));
+        Assert.False(slots.Show(rice, list));
     }
 
     [Fact]
@@ -266,8 +266,8 @@ public class MenuDialogueTests
         var rice = Give(Kaede, Rice, 3);
         foreach (var open in new System.Action[]
         {
-            () => All.Show(rice, list, false), () => SubMenuItem.Create(SubMenuAction.Use).Use(rice, list, null, false),
-            () => SubMenuItem.Create(SubMenuAction.Drop).Use(rice, list, null, false),
+            () => All.Show(rice, list), () => SubMenuItem.Create(SubMenuAction.Use).Use(rice, list),
+            () => SubMenuItem.Create(SubMenuAction.Drop).Use(rice, list),
         })
         {
             open();

@@ -27,8 +27,8 @@ public class ResearchMenuTests
             },
         }.Start();
         Fighters.Make(Tarv.Game.ActiveGroup).Status[Experience].InitValue(25);
-        Research.AddTree(Forge, false, false, false);
-        Research.AddTree(Garden, false, false, false);
+        Research.AddTree(Forge);
+        Research.AddTree(Garden);
         var text = new ContentLayout(ContentLayoutType.Text, ContentLayoutInfoType.None);
         var part = new ResearchMenuPart
         {
@@ -127,7 +127,7 @@ public class ResearchMenuTests
         using var menu = Open(part => (part.typeDisplay, part.showStartQuestion, part.startQuestion) = (MenuTypeDisplay.Merged, true, new() { guiBoxID = 4, useChoice = true, yesButton = new("Yes") }));
         menu.Press(Key.Return);
         menu.Press(Key.Return);
-        Research.RemoveTree(Forge, true, false, false);
+        Research.RemoveTree(Forge, removeAll: true);
         PlayedMenu.Pass();
         menu.Click("Question", "Yes");
         PlayedMenu.Pass(20);
@@ -146,10 +146,10 @@ public class ResearchMenuTests
             part.newTreeContentLayout = part.newItemContentLayout = new(ContentLayoutType.Custom, ContentLayoutInfoType.None) { text = ["%n!"] };
             var marks = Tarv.InventorySettings.markNewContent.markNewContent;
             (marks.markType, marks.unmarkType) = (MarkNewContentType.EachAdd, rule);
-            Research.RemoveTree(Garden, true, false, false);
-            Research.RemoveTree(Forge, true, false, false);
-            Research.AddTree(Forge, false, false, false);
-            Research.AddTree(Garden, false, false, false);
+            Research.RemoveTree(Garden, removeAll: true);
+            Research.RemoveTree(Forge, removeAll: true);
+            Research.AddTree(Forge);
+            Research.AddTree(Garden);
         });
         Research.MarkDataChanged(true);
         PlayedMenu.Pass();

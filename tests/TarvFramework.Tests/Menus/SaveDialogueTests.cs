@@ -151,7 +151,7 @@ public sealed class SaveDialogueTests : IDisposable
             point.Interact();
         Pass();
         Assert.Equal(shown, Press(keys));
-        Tarv.Clear(true, true);
+        Tarv.Clear();
         Pass();
         Assert.Equal(("", false, false), (Shown, Tarv.GUI.FocusBlocked, Tarv.Control.InMenu));
         Assert.Equal(shown == "saved 1", Tarv.SaveGame.FileExists(0));
@@ -179,7 +179,7 @@ public sealed class SaveDialogueTests : IDisposable
             if (atPoint)
                 Tarv.SaveGameMenu.savePoint.Show(asker);
             else
-                Tarv.SaveGameMenu.saveMenu.Show(null, null, false, asker);
+                Tarv.SaveGameMenu.saveMenu.Show(null, starter: asker);
         Pass();
         Assert.Equal((0, 1), (first.Told, second.Told));
         Assert.Equal("", Press(Key.RightControl));

@@ -47,12 +47,12 @@ public class BestiaryDialogueTests
     public void APageHidesWhatThePlayerDoesNotKnow(bool isKnown, bool useBestiaryInfo, string value)
     {
         using var world = Start(out var enemy);
-        Tarv.Game.Bestiary.AddBlank(enemy, [], false);
+        Tarv.Game.Bestiary.AddBlank(enemy, []);
         if (isKnown)
             Tarv.Game.Bestiary.Encounter(enemy);
         var dialogue = new BestiaryChoice { useBestiaryInfo = useBestiaryInfo };
         dialogue.entryInfo.page = [Page("Health %")];
-        dialogue.Show(enemy, false, false, null, null);
+        dialogue.Show(enemy);
         world.Step(0.02f);
         Assert.Contains($"Health {value}", Shown);
         Assert.Contains("About Hero", Shown);
@@ -68,17 +68,17 @@ public class BestiaryDialogueTests
         var dialogue = new BestiaryChoice();
         dialogue.entryInfo.pageKeys.acceptNext = true;
         dialogue.entryInfo.page = [Page("one"), Page("two")];
-        dialogue.Show(enemy, true, true, heard.Add, null);
+        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, heard.Add);
         world.Step(0.02f);
         Press(Key.Return);
         Assert.Empty(heard);
         Press(Key.Return);
         Assert.Equal([true], heard);
-        dialogue.Show(enemy, true, true, heard.Add, null);
+        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, heard.Add);
         world.Step(0.02f);
         Press(Key.RightControl);
         Assert.Equal([true, false], heard);
-        dialogue.Show(enemy, true, true, heard.Add, null);
+        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, heard.Add);
         dialogue.Close();
         Press(Key.Return);
         Assert.Equal([true, false], heard);
@@ -95,7 +95,7 @@ public class BestiaryDialogueTests
         var heard = new List<bool>();
         var dialogue = new BestiaryChoice();
         dialogue.entryInfo.page = [Page("one"), Page("two")];
-        dialogue.Show(enemy, true, true, heard.Add, null);
+        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, heard.Add);
         world.Step(0.02f);
         Press(first);
         Press(second);

@@ -109,14 +109,14 @@ public sealed class BestiaryTests : IDisposable
         Bestiary.Encounter(Tarv.Game.ActiveGroup.Leader!);
         enemy.Setting.noBestiaryEntry = true;
         Bestiary.Encounter(enemy);
-        Bestiary.SetComplete(enemy, [], true, false);
-        Bestiary.AddBlank(enemy, [], false);
+        Bestiary.SetComplete(enemy, [], ignoreNotScanable: true);
+        Bestiary.AddBlank(enemy, []);
         Assert.True(Bestiary.IsEmpty);
         Bestiary.AddBlank(enemy, [], true);
         Assert.Equal(1, Bestiary.Count);
         Settings.useBestiary = false;
         Bestiary.Remove(enemy);
-        Bestiary.SetComplete(enemy, [], true, true);
+        Bestiary.SetComplete(enemy, [], ignoreNotScanable: true, ignoreNoEntry: true);
         Assert.Equal((1, false), (Bestiary.Count, Bestiary.IsComplete(enemy)));
     }
 
@@ -126,10 +126,10 @@ public sealed class BestiaryTests : IDisposable
         enemy.Setting.notScanable = true;
         Bestiary.Encounter(enemy);
         Bestiary.SetAttackAttribute(enemy, 0, Fire);
-        Bestiary.SetComplete(enemy, [0], false, false);
+        Bestiary.SetComplete(enemy, [0]);
         var entry = Bestiary.GetEntry(enemy)!;
         Assert.False(entry.Status!.StatusValues || entry.Status.AttackAttribute[0][Fire] || Bestiary.GetEntriesByArea(0).Count > 0);
-        Bestiary.SetComplete(enemy, [0], true, false);
+        Bestiary.SetComplete(enemy, [0], ignoreNotScanable: true);
         Assert.Equal([entry], Bestiary.GetEntriesByArea(0));
         Assert.True(entry.IsComplete);
     }
@@ -159,7 +159,7 @@ public sealed class BestiaryTests : IDisposable
     [Fact]
     public void ASavedGameKeepsWhatIsKnown()
     {
-        Bestiary.AddBlank(enemy, [0, 1], false);
+        Bestiary.AddBlank(enemy, [0, 1]);
         Bestiary.SetAttackAttribute(enemy, 0, Ice);
         var saved = Bestiary.SaveGame();
         Bestiary.Clear();
@@ -172,7 +172,7 @@ public sealed class BestiaryTests : IDisposable
         Assert.Equal((2, false, true, false), (known.Length, known[0][Fire], known[0][Ice], known[0][2]));
         Assert.Equal([0, 1], Bestiary.GetAreas());
 
-        Bestiary.SetComplete(enemy, [], false, false);
+        Bestiary.SetComplete(enemy, []);
         Bestiary.LoadGame(Bestiary.SaveGame());
         Assert.True(Bestiary.IsComplete(enemy));
     }
@@ -185,9 +185,9 @@ public sealed class BestiaryTests : IDisposable
     public void EntriesAreMarkedAsNewByTheRule(MarkNewContentType rule, bool whenAdded, bool whenMetElsewhere, bool whenScanned)
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = rule;
-        Bestiary.AddBlank(enemy, [0], false);
+        Bestiary.AddBlank(enemy, [0]);
         var entry = Bestiary.GetEntry(enemy)!;
-        Assert.Equal((whenAdded, whenAdded), (entry.IsNewContent, Bestiary.HasCombatantType(false, 0, true)));
+        Assert.Equal((whenAdded, whenAdded), (entry.IsNewContent, Bestiary.HasCombatantType(checkParent: false, 0, checkNewContent: true)));
         // It stays new until its areas were looked at.
         entry.IsNewContent = false;
         Assert.Equal(whenAdded, entry.IsNewContent);
@@ -196,7 +196,7 @@ public sealed class BestiaryTests : IDisposable
         Bestiary.Encounter(enemy);
         Assert.Equal(whenMetElsewhere, entry.IsNewContent);
         Look();
-        Bestiary.SetComplete(enemy, [], false, false);
+        Bestiary.SetComplete(enemy, []);
         Assert.Equal(whenScanned, entry.IsNewContent);
 
         void Look()
@@ -210,15 +210,15 @@ public sealed class BestiaryTests : IDisposable
     [Fact]
     public void MenusFindEntriesByWhereAndWhatTheyAre()
     {
-        Bestiary.AddBlank(enemy, [1], false);
+        Bestiary.AddBlank(enemy, [1]);
         var entry = Bestiary.GetEntry(enemy)!;
         Assert.Equal([entry], Bestiary.GetEntriesByArea(1));
         Assert.Empty(Bestiary.GetEntriesByArea(0));
-        Assert.Equal([entry], Bestiary.GetEntriesByType(false, 0));
+        Assert.Equal([entry], Bestiary.GetEntriesByType(checkParent: false, 0));
         Assert.Equal([0], Bestiary.GetAreaTypes(-1));
         Assert.Equal([1], Bestiary.GetAreaTypes(0));
-        Assert.Equal((true, false), (Bestiary.HasAreaType(true, 0, false), Bestiary.HasAreaType(false, 0, false)));
-        Assert.Equal(["Grove"], Bestiary.GetAreasByType(true, 0).Select(area => area.GetName()));
+        Assert.Equal((true, false), (Bestiary.HasAreaType(checkParent: true, 0), Bestiary.HasAreaType(checkParent: false, 0)));
+        Assert.Equal(["Grove"], Bestiary.GetAreasByType(checkParent: true, 0).Select(area => area.GetName()));
         Bestiary.Remove(enemy);
         Assert.Empty(Bestiary.GetAreaTypes(-1));
     }

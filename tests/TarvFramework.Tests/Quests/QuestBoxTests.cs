@@ -139,7 +139,7 @@ public class QuestBoxTests
         using var world = Start();
         Offer(dialogue => (dialogue.ownLayout, dialogue.layout) = (true, new() { text = ["%tfi, %tac"] }), Errand);
         Assert.Equal(("Ok|Rest, Sleep", 0), (Shown, Bag.Items.GetCount(Medal)));
-        Tarv.Game.Quests.AddQuest(Errand, false, false);
+        Tarv.Game.Quests.AddQuest(Errand);
         Assert.Equal(1, Bag.Items.GetCount(Medal));
     }
 
@@ -149,10 +149,10 @@ public class QuestBoxTests
         using var world = Start(list => (list.allTypes, list.availableTypeID, list.taskAddFinished, list.taskUseFinished, list.taskFinishedText, list.taskFilling)
             = (false, [1], true, true, ["(%n)"], HUDBarFilling.BottomToTop));
         foreach (var quest in (int[])[Hunt, Errand])
-            Tarv.Game.Quests.AddQuest(quest, false, false);
+            Tarv.Game.Quests.AddQuest(quest);
         Pass();
         Assert.Equal("Errand|- Sleep |(Rest)", Shown);
-        Tarv.Game.Quests.GetQuest(Errand)!.SetInactive(null, false, false);
+        Tarv.Game.Quests.GetQuest(Errand)!.SetInactive(null);
         Pass();
         Assert.Equal("", Shown);
     }
@@ -163,7 +163,7 @@ public class QuestBoxTests
     public void AClickFoldsAQuestUntilTheLogChanges(GUISystemType gui)
     {
         using var world = Start(gui: gui);
-        Tarv.Game.Quests.AddQuest(Hunt, false, false);
+        Tarv.Game.Quests.AddQuest(Hunt);
         var box = Tarv.GUIBoxes.Create(0);
         box.Content = new QuestHUDContent(new() { element = [new() { questClickType = HUDQuestClickType.ToggleTasks }] });
         box.InitIn();
@@ -180,7 +180,7 @@ public class QuestBoxTests
         box.InitOut();
         Pass();
         Assert.Equal(ears - 1, BookMenuTests.Ears);
-        Tarv.Game.Quests.RemoveQuest(Hunt, false);
+        Tarv.Game.Quests.RemoveQuest(Hunt);
         Pass();
         box.Reset();
         box.InitIn();

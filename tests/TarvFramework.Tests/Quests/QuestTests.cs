@@ -75,7 +75,7 @@ public sealed class QuestTests : IDisposable
     public void AQuestIsFinishedTaskByTask(bool isLoadedHalfWay)
     {
         Gain(1);
-        Log.AddQuest(Hunt, true, true);
+        Log.AddQuest(Hunt, showNotification: true, showConsole: true);
         Assert.Equal("Active Inactive Active", Statuses(Hunt));
         Gain(2);
         Assert.Equal("Finished Active Active", Statuses(Hunt));
@@ -89,7 +89,7 @@ public sealed class QuestTests : IDisposable
         Defeat();
         Assert.True(Log.GetQuest(Hunt)!.IsFinished);
         Assert.Equal(2, player.Inventory.Items.GetCount(Medal));
-        Log.AddQuest(Errand, true, true);
+        Log.AddQuest(Errand, showNotification: true, showConsole: true);
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
 
@@ -98,7 +98,7 @@ public sealed class QuestTests : IDisposable
     {
         Tarv.QuestTasks.data[Bring].autoFinish = false;
         Gain(5);
-        Log.AddQuest(Hunt, false, false);
+        Log.AddQuest(Hunt);
         Assert.Equal("Herb 3/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
         foreach (var left in new[] { 3, 2 })
         {
@@ -111,7 +111,7 @@ public sealed class QuestTests : IDisposable
     public void WhatWasCountedIsStillCountedAfterALoad()
     {
         Tarv.QuestTasks.data[Bring].finishRequirements.item[0].allowRemove = false;
-        Log.AddQuest(Hunt, false, false);
+        Log.AddQuest(Hunt);
         Gain(2);
         player.Inventory.Items.Remove(Herb, 1);
         SaveAndLoad();
@@ -121,7 +121,7 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void AQuestFailsWithItsTaskAndPaysNothing()
     {
-        Log.AddQuest(Hunt, false, false);
+        Log.AddQuest(Hunt);
         Tarv.Game.Variables.Set("late", true);
         Tarv.Game.Variables.Set("told", true);
         Assert.Equal("Active Inactive Failed", Statuses(Hunt));
@@ -135,8 +135,8 @@ public sealed class QuestTests : IDisposable
     public void AFailedQuestAlsoPaysNothingAfterLoading()
     {
         Tarv.QuestTasks.data[Bring].reward = new() { item = [new() { id = Medal }] };
-        Log.AddQuest(Hunt, true, true);
-        Log.GetQuest(Hunt)!.SetFailed(player, false, false);
+        Log.AddQuest(Hunt, showNotification: true, showConsole: true);
+        Log.GetQuest(Hunt)!.SetFailed(player);
         SaveAndLoad();
         Gain(3);
         Assert.Equal("Active Inactive Active", Statuses(Hunt));
@@ -146,13 +146,13 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void OneQuestTooManyLeavesOnlyItselfActive()
     {
-        Log.AddQuest(Hunt, false, false);
+        Log.AddQuest(Hunt);
         Log.OfferQuest(Errand);
         Assert.True(Log.GetQuest(Hunt)!.IsActive && Log.GetQuest(Errand)!.IsInactive);
-        Log.GetQuest(Errand)!.SetActive(player, false, false);
+        Log.GetQuest(Errand)!.SetActive(player);
         Assert.True(Log.GetQuest(Hunt)!.IsInactive && Log.GetQuest(Errand)!.IsActive);
-        Log.RemoveQuest(Errand, false);
-        Log.GetQuest(Hunt)!.SetActive(player, false, false);
+        Log.RemoveQuest(Errand);
+        Log.GetQuest(Hunt)!.SetActive(player);
         Assert.True(Log.GetQuest(Hunt)!.IsActive);
     }
 
@@ -163,7 +163,7 @@ public sealed class QuestTests : IDisposable
         Tarv.QuestTasks.data[Bring].failRequirements = new() { item = [new() { id = Herb, quantity = 9 }] };
         (Tarv.QuestTasks.data[Bring].autoFail, Tarv.QuestTasks.data[Bring].finishQuest) = (true, true);
         Gain(3);
-        Log.AddQuest(Hunt, false, false);
+        Log.AddQuest(Hunt);
         Assert.Equal("Finished Inactive Inactive", Statuses(Hunt));
         Assert.True(Log.GetQuest(Hunt)!.IsFinished);
         Log.FireChanged();
@@ -172,7 +172,7 @@ public sealed class QuestTests : IDisposable
         Gain(1);
         Log.FireChanged();
         Assert.Equal(0, told);
-        Log.AddQuest(Errand, false, false);
+        Log.AddQuest(Errand);
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
 
@@ -180,7 +180,7 @@ public sealed class QuestTests : IDisposable
     public void TasksFollowTheNewPlayer()
     {
         Gain(5);
-        Log.AddQuest(Errand, false, false);
+        Log.AddQuest(Errand);
         Assert.Equal("Active", Statuses(Errand));
         var old = player.Inventory;
         var next = Make(new Group(1));
@@ -194,23 +194,23 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void QuestsAreFoundByTypeAndStatus()
     {
-        Log.AddQuest(Hunt, false, false);
-        Assert.Equal((true, false), (Log.HasType(true, 0, false, true, false, false), Log.HasType(false, 0, true, true, true, true)));
-        Assert.Equal([0], Log.GetTypes(-1, false, true, false, false));
-        Assert.Empty(Log.GetQuestsByType(true, -1, true, false, true, true));
-        Assert.Equal([Hunt], Log.GetQuestsByType(true, 0, false, true, false, false).Select(quest => quest.ID));
+        Log.AddQuest(Hunt);
+        Assert.Equal((true, false), (Log.HasType(checkParent: true, 0, addActive: true), Log.HasType(checkParent: false, 0, addInactive: true, addActive: true, addFinished: true, addFailed: true)));
+        Assert.Equal([0], Log.GetTypes(-1, addActive: true));
+        Assert.Empty(Log.GetQuestsByType(checkParent: true, -1, addInactive: true, addFinished: true, addFailed: true));
+        Assert.Equal([Hunt], Log.GetQuestsByType(checkParent: true, 0, addActive: true).Select(quest => quest.ID));
     }
 
     /// <summary>What a saved game holds of quests that the project has no longer is left out.</summary>
     [Fact]
     public void ForeignEntriesOfASavedLogAreLeftOut()
     {
-        Log.AddQuest(Hunt, false, false);
+        Log.AddQuest(Hunt);
         var saved = Log.SaveGame();
         foreach (var key in new[] { "-1", "2", "other" })
             saved.Set(key, new DataObject());
         Log.LoadGame(saved);
-        Assert.Equal([Hunt], Log.GetQuestsByType(false, -1, true, true, true, true).Select(quest => quest.ID));
+        Assert.Equal([Hunt], Log.GetQuestsByType(checkParent: false, -1, addInactive: true, addActive: true, addFinished: true, addFailed: true).Select(quest => quest.ID));
     }
 
     [Theory]
@@ -219,7 +219,7 @@ public sealed class QuestTests : IDisposable
     [InlineData(QuestCheckType.Finished, false, false)]
     public void ConditionsAskForAStatusOrItsAbsence(QuestCheckType type, bool ofAdded, bool ofMissing)
     {
-        Log.AddQuest(Hunt, false, false);
+        Log.AddQuest(Hunt);
         foreach (var isValid in new[] { true, false })
         {
             Assert.Equal(ofAdded == isValid, new CheckQuestStatus { type = type, questID = Hunt, isValid = isValid }.Check());
@@ -253,7 +253,7 @@ public sealed class QuestTests : IDisposable
     public void ALayoutListsTasksWithWhatTheyNeedAndTheRewards()
     {
         Gain(1);
-        Log.AddQuest(Hunt, false, false);
+        Log.AddQuest(Hunt);
         var (title, text) = ("as it was", "");
         new QuestLayout { taskText = ["%n: %rfi"], useInactive = true, inactiveText = ["(%n)"], text = ["%n: %t\n%tal\n%tfi%ral %rit"] }
             .GetContent(player, Log.GetQuest(Hunt), ref title, ref text);
@@ -264,7 +264,7 @@ public sealed class QuestTests : IDisposable
     public void ANotificationShowsTheQuest()
     {
         var notification = new QuestNotification("%n: %t (%tn)") { show = true };
-        notification.Show(new(Hunt, false, false, false, false));
+        notification.Show(new(Hunt));
         Assert.Equal("Hunt: Help. (Side)", ((DialogueContent)Tarv.GUI.QuestNotification!.Content!).Text);
     }
 }

@@ -61,7 +61,7 @@ public sealed class CraftingTests : IDisposable
 
     /// <summary>Moves it as the menus do.</summary>
     private void PutOnList(IShortcut stack, int quantity) => new QuantityCall { type = QuantityType.All }.Call(
-        new(hero, false, null, stack.GetCopy(quantity), quantity, 0, 0, 0, 0, QuantitySelectionMode.Give, Bag.UpToHeld(Crafting.AddItem), Bag.Remove));
+        new(hero, inPause: false, null, stack.GetCopy(quantity), quantity, 0, 0, 0, 0, QuantitySelectionMode.Give, Bag.UpToHeld(Crafting.AddItem), Bag.Remove));
 
     private void PutOnList(params (int ID, int Quantity)[] items)
     {
@@ -89,38 +89,38 @@ public sealed class CraftingTests : IDisposable
         Tarv.ConsoleSettings.useConsole = true;
         List<(int, int)> changes = [];
         Bag.ContentChanged += (_, type, id, _, quantity) => changes.Add((type == ItemDropType.CraftingRecipe ? id : -1, quantity));
-        Crafting.AddRecipe(Distil, 2, true, true);
-        Crafting.AddRecipe(Distil, 2, true, true);
+        Crafting.AddRecipe(Distil, 2, showNotification: true, showConsole: true);
+        Crafting.AddRecipe(Distil, 2, showNotification: true, showConsole: true);
         Assert.Equal("Distilling added (2) Draughts, Hero", Told);
-        Crafting.AddRecipe(Brew, 5, true, true);
-        Crafting.AddRecipe(Brew, 5, true, true);
+        Crafting.AddRecipe(Brew, 5, showNotification: true, showConsole: true);
+        Crafting.AddRecipe(Brew, 5, showNotification: true, showConsole: true);
         Assert.Equal((4, 1), (Crafting.GetRecipeQuantity(Distil), Crafting.GetRecipeQuantity(Brew)));
         Assert.Equal((false, true), (Crafting.HasRecipe(Distil, 5), Crafting.HasRecipe(Brew, 5)));
-        Crafting.RemoveRecipe(Distil, 1, true, true);
-        Crafting.RemoveRecipe(Distil, 5, true, true);
+        Crafting.RemoveRecipe(Distil, showNotification: true, showConsole: true);
+        Crafting.RemoveRecipe(Distil, 5, showNotification: true, showConsole: true);
         Assert.Equal("Distilling removed (3) Draughts, Hero", Told);
-        Crafting.RemoveRecipe(Distil, 5, true, true);
+        Crafting.RemoveRecipe(Distil, 5, showNotification: true, showConsole: true);
         Assert.Equal([(Distil, 2), (Distil, 2), (Brew, 5), (Distil, -1), (Distil, -3)], changes);
         Assert.Equal(
             ["Hero receives Distilling.", "Hero receives Distilling.", "Hero receives Brewing.", "Hero removes Distilling.", "Hero removes Distilling."],
-            Tarv.Game.Console.GetLines(null, false).Replace(TextCode.ResetFormat, "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
+            Tarv.Game.Console.GetLines().Replace(TextCode.ResetFormat, "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
     }
 
     [Fact]
     public void TypesFollowWhatIsKnownAndNew()
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.FirstAdd;
-        Assert.False(Crafting.HasType(false, -1, false));
-        Crafting.AddCraftingType(0, checkParent: true, 1, false, false);
+        Assert.False(Crafting.HasType(checkParent: false, -1));
+        Crafting.AddCraftingType(0, checkParent: true);
         Assert.Equal([1, 0], [.. Crafting.GetTypes(-2), .. Crafting.GetTypes(-1)]);
-        Assert.Equal((true, false, true), (Crafting.HasType(true, 0, false), Crafting.HasType(false, 0, false), Crafting.HasNewTypes(true, [-2, 0])));
-        foreach (var recipe in Crafting.GetRecipesByType(false, -1))
+        Assert.Equal((true, false, true), (Crafting.HasType(checkParent: true, 0), Crafting.HasType(checkParent: false, 0), Crafting.HasNewTypes(true, [-2, 0])));
+        foreach (var recipe in Crafting.GetRecipesByType())
             recipe.IsNewContent = false;
         Crafting.MarkDataChanged(false);
-        Assert.False(Crafting.HasType(true, -1, checkNewContent: true));
-        Crafting.RemoveCraftingType(0, checkParent: true, 1, false, false);
-        Crafting.AddRecipe(Brew, 1, false, false);
-        Assert.Equal((true, false), (Crafting.HasType(false, 1, false), Crafting.HasNewTypes(true, [0])));
+        Assert.False(Crafting.HasType(checkParent: true, -1, checkNewContent: true));
+        Crafting.RemoveCraftingType(0, checkParent: true);
+        Crafting.AddRecipe(Brew);
+        Assert.Equal((true, false), (Crafting.HasType(checkParent: false, 1), Crafting.HasNewTypes(true, [0])));
     }
 
     [Theory]
@@ -151,9 +151,9 @@ public sealed class CraftingTests : IDisposable
     {
         var recipe = Recipe(Distil);
         (recipe.useChance, recipe.chance, recipe.ingredient[0].chance) = (true, new(0), 0);
-        Crafting.AddRecipe(Distil, 1, false, false);
+        Crafting.AddRecipe(Distil);
         Give((Potion, 2));
-        Assert.True(Crafting.GetRecipesByType(false, -1)[0].Use(hero, [], false));
+        Assert.True(Crafting.GetRecipesByType()[0].Use(hero, [], false));
         Assert.Equal((false, 2), (Crafting.HasRecipe(Distil, 1), Bag.Items.GetCount(Potion)));
     }
 
@@ -167,7 +167,7 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((1, 2), Swords());
         foreach (var sword in Bag.GetContent(addMoney: false, addItems: false, addArmors: false))
             PutOnList(sword, 1);
-        Crafting.CreateItemList(hero, CraftingListCreationType.Multi, false, false);
+        Crafting.CreateItemList(hero, CraftingListCreationType.Multi);
         Assert.Equal((0, 2), Swords());
 
         (int, int) Swords() => (Bag.Weapons.GetEquipCount(0, 1), Bag.Weapons.GetEquipCount(0, 2));
@@ -192,10 +192,10 @@ public sealed class CraftingTests : IDisposable
     {
         (Recipe(Brew).useChance, Recipe(Brew).chance) = (true, new(0));
         PutOnList((Herb, 2), (Water, 1));
-        Crafting.CreateItemList(hero, CraftingListCreationType.Exact, false, onlyKnownRecipes: true);
+        Crafting.CreateItemList(hero, CraftingListCreationType.Exact, onlyKnownRecipes: true);
         Assert.Equal("2 1 0 0", Items);
         PutOnList((Potion, 2), (Herb, 2), (Water, 1));
-        Crafting.CreateItemList(hero, CraftingListCreationType.Multi, false, onlyKnownRecipes: false);
+        Crafting.CreateItemList(hero, CraftingListCreationType.Multi);
         Assert.Equal(("2 1 2 0", true), (Items, Crafting.IsEmpty));
     }
 
@@ -208,8 +208,8 @@ public sealed class CraftingTests : IDisposable
         PutOnList((Herb, 2));
         var marked = new ItemShortcut(Herb, 3);
         marked.Variables.Set("fresh", true);
-        Crafting.AddItem(marked, false, false, false);
-        Crafting.CreateItemList(hero, CraftingListCreationType.Multi, false, false);
+        Crafting.AddItem(marked);
+        Crafting.CreateItemList(hero, CraftingListCreationType.Multi);
         Assert.Equal("0 0 5 0", Items);
     }
 
@@ -229,7 +229,7 @@ public sealed class CraftingTests : IDisposable
     [Fact]
     public void WhatLiesReadySurvivesSavingForgettingAndANewGroup()
     {
-        Crafting.AddRecipe(Brew, 1, false, false);
+        Crafting.AddRecipe(Brew);
         PutOnList((Herb, 2));
         Bag.SaveGame();
         Assert.Equal(2, Bag.Items.GetCount(Herb));
@@ -268,7 +268,7 @@ public sealed class CraftingTests : IDisposable
                     Crafting.ClearItemList();
                     break;
                 case 6 when random.Next(100) == 0:
-                    Crafting.CreateItemList(hero, CraftingListCreationType.One, false, false);
+                    Crafting.CreateItemList(hero, CraftingListCreationType.One);
                     break;
                 case 7 when random.Next(20) == 0:
                     Bag.LoadGame(Bag.SaveGame());
@@ -287,15 +287,15 @@ public sealed class CraftingTests : IDisposable
     public void SavedRecipesComeBackAndOlderGamesHoldTheirIdsAlone()
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.EachAdd;
-        Crafting.AddRecipe(Distil, 3, false, false);
-        Crafting.AddRecipe(99, 1, false, false);
+        Crafting.AddRecipe(Distil, 3);
+        Crafting.AddRecipe(99);
         var loaded = new Inventory().Crafting;
         loaded.LoadGame(Crafting.SaveGame());
-        Assert.Equal([(Distil, 3, true)], loaded.GetRecipesByType(false, -1).Select(recipe => (recipe.ID, recipe.Quantity, recipe.IsNewContent)));
+        Assert.Equal([(Distil, 3, true)], loaded.GetRecipesByType().Select(recipe => (recipe.ID, recipe.Quantity, recipe.IsNewContent)));
         var older = new DataObject();
         older.Set("recipes", new[] { Forge, 99 });
         loaded.LoadGame(older);
-        Assert.Equal([(Forge, 1)], loaded.GetRecipesByType(false, -1).Select(recipe => (recipe.ID, recipe.Quantity)));
+        Assert.Equal([(Forge, 1)], loaded.GetRecipesByType().Select(recipe => (recipe.ID, recipe.Quantity)));
         loaded.LoadGame(null);
         Assert.True(loaded.IsEmpty);
     }

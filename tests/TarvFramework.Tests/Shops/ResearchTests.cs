@@ -108,7 +108,7 @@ public sealed class ResearchTests : IDisposable
     [Fact]
     public void MenusTellWhyAnItemCannotBeResearched()
     {
-        Research.AddTree(Garden, false, false, false);
+        Research.AddTree(Garden);
         var (ore, seeds, steel) = (Item(Forge, Ore), Item(Garden, Seeds), Item(Forge, Steel));
         ore.Setting.learnCost[0].costValue = new(60);
         steel.Setting.learnRequirements = Strong(60);
@@ -143,7 +143,7 @@ public sealed class ResearchTests : IDisposable
     public void AFullBagStillTakesWhatWasPaidFor()
     {
         (Tarv.InventorySettings.limitQuantity, Tarv.InventorySettings.quantityLimit) = (true, 1);
-        Research.AddTree(Garden, false, false, false);
+        Research.AddTree(Garden);
         for (var seeds = 2; seeds >= 0; seeds -= 2)
         {
             Item(Garden, Seeds).ResetProgress();
@@ -160,7 +160,7 @@ public sealed class ResearchTests : IDisposable
     [InlineData(true)]
     public void ATreeIsCompleteWithItsLastItem(bool leaves)
     {
-        Research.AddTree(Garden, false, false, false);
+        Research.AddTree(Garden);
         var seeds = Item(Garden, Seeds);
         seeds.ResearchTree.Setting.autoRemove = leaves;
         seeds.StartResearch();
@@ -185,7 +185,7 @@ public sealed class ResearchTests : IDisposable
     [Fact]
     public void WhatTheProjectNoLongerHasIsGoneAfterLoading()
     {
-        Research.AddTree(Garden, false, false, false);
+        Research.AddTree(Garden);
         Item(Forge, Ore).ResearchTree.Setting.limitResearch = false;
         Item(Forge, Steel).StartResearch();
         Item(Garden, Seeds).ResearchTree.Setting.limitResearch = false;
@@ -212,7 +212,7 @@ public sealed class ResearchTests : IDisposable
 
         hero.LoadGame(hero.SaveGame());
         listener.Heard = 0;
-        Tarv.Game.PauseGame(true, false, false);
+        Tarv.Game.PauseGame(pause: true);
         Item(Forge, Ore).CancelResearch();
         hero.Tick(1, 1);
         Assert.Equal((false, 1), (known.CheckRequirement(hero), listener.Heard));
@@ -229,7 +229,7 @@ public sealed class ResearchTests : IDisposable
     public void EventsAddAdvanceAndRemoveResearch()
     {
         List<Combatant> they = [hero];
-        Research.RemoveTree(Forge, true, false, false);
+        Research.RemoveTree(Forge, removeAll: true);
         Run(new AddResearchTreeStep { usedObject = The("they"), useType = true, useSubTypes = true, multiAdd = false }, they);
         Run(new AddResearchTreeStep { usedObject = The("they"), researchTreeID = Forge }, they);
         Assert.Equal([Forge, Garden, Forge], Research.GetAllTrees().Select(tree => tree.ID));
@@ -257,14 +257,14 @@ public sealed class ResearchTests : IDisposable
     {
         Tarv.ConsoleSettings.useConsole = true;
         Tarv.InventorySettings.notifications.researchFinished = new("%un: %n of %rn, %c of %cm, %pm1 s") { show = true };
-        Research.AddTree(Garden, false, true, true);
+        Research.AddTree(Garden, showNotification: true, showConsole: true);
         var ore = Item(Forge, Ore);
         ore.Setting.durationValue = new(0);
         ore.StartResearch();
         Assert.Equal("Hero: Ore of Forge, 1 of 2, 0.0 s", (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text);
         Assert.Equal(
             ["Hero learns Garden.", "Hero started researching Ore.", "Hero finished researching Ore."],
-            Tarv.Game.Console.GetLines(null, false).Replace(TextCode.ResetFormat, "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
+            Tarv.Game.Console.GetLines().Replace(TextCode.ResetFormat, "").Split('\n', StringSplitOptions.RemoveEmptyEntries));
     }
 
     [Fact]

@@ -58,7 +58,7 @@ public class ShopTests
         ("by its key", static (visit, _) => visit.Press(Key.C), 1),
         ("from outside", static (_, _) => Tarv.Menu.CloseShop(0), 1),
         ("twice", static (_, shop) => { Tarv.Menu.CloseAllShops(); shop.Close(); }, 1),
-        ("another game", static (_, _) => Tarv.Clear(true, true), 0),
+        ("another game", static (_, _) => Tarv.Clear(), 0),
     ];
 
     [Fact]
@@ -269,7 +269,7 @@ public class ShopTests
     public void AShopOverAPauseIsUsedAndLeftByKeys()
     {
         using var visit = new ShopVisit(null, layout => (layout.showInfo, layout.infoPart) = (true, new() { guiBoxID = 5 }));
-        Tarv.Game.PauseGame(true, false, false);
+        Tarv.Game.PauseGame(pause: true);
         visit.Open();
         visit.Press(Key.Return, Key.Return);
         Assert.Equal("1 Potion", visit.Bag);

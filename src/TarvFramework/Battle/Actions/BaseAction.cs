@@ -459,7 +459,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     {
         if (Shortcut is not { } shortcut || !AllowsTooltip(Tarv.MenuSettings.tooltip))
             return;
-        Tarv.GUI.ForceTooltip(shortcut, -1, false);
+        Tarv.GUI.ForceTooltip(shortcut, -1);
         tooltipDisplayed = true;
     }
 

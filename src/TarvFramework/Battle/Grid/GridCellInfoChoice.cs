@@ -70,7 +70,7 @@ public class GridCellInfoChoice : BaseData, IChoice
         var text = CellInfoReplace(infoText.Spoken(), gridCell, combatant);
         var shownTitle = useTitle ? CellInfoReplace(title.Spoken(), gridCell, combatant) : "";
         if (GUIBox.IsActive(box) && box!.Content is DialogueContent open)
-            open.Update(text, shownTitle, null, 0, null, true);
+            open.Update(text, shownTitle, resetScrollPosition: true);
         else
         {
             box = Tarv.GUIBoxes.Create(guiBoxID);

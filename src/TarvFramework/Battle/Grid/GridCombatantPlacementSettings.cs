@@ -310,10 +310,10 @@ public class GridCombatantPlacementInfo : BaseData
         if (combatant == null)
             Close();
         else
-            info.Show(combatant, false, false, null, null);
+            info.Show(combatant);
     }
 
-    public void ShowAccept(Combatant combatant, bool canCancel, NotifyBool callback) => info.Show(combatant, true, canCancel, callback, null);
+    public void ShowAccept(Combatant combatant, bool canCancel, NotifyBool callback) => info.Show(combatant, isAcceptDialogue: true, canCancel, callback);
 
     public void Close() => info.Close();
 }

@@ -191,7 +191,7 @@ public class GridExamineSettings : GridCommandSettings
             if (combatant == user && box.hideForUser)
                 box.Close();
             else
-                box.Show(box.useUser ? user : combatant, false, canCancel, callback, infoTick ??= CombatantInfoTick);
+                box.Show(box.useUser ? user : combatant, canCancel: canCancel, callback: callback, customTick: infoTick ??= CombatantInfoTick);
     }
 
     private void CloseCombatantInfo()

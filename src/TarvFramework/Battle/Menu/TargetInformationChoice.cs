@@ -196,7 +196,7 @@ public class TargetInformationChoice : BaseData, IChoice
         if (box.Content is not DialogueContent content)
             return;
         content.Data = data;
-        content.Update(text, title, null, 0, null, true);
+        content.Update(text, title, resetScrollPosition: true);
     }
 
     private static void PlaceAt(GUIBox box, Combatant combatant, string childName, Vector2 offset)

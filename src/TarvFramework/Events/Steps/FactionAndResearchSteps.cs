@@ -263,6 +263,6 @@ public class HasResearchStep : BaseEventCheckStep
     {
         var states = ResearchDisplayTypes.Of(
             addResearchable, addNotResearchableLimit, addNotResearchableCosts, addNotResearchableRequirements, addInResearch, addComplete);
-        return checkResearchType ? Array.Exists(researchTypeID ?? [], type => research.HasType(false, type, states)) : research.HasType(false, -1, states);
+        return checkResearchType ? Array.Exists(researchTypeID ?? [], type => research.HasType(false, type, states)) : research.HasType(checkParent: false, -1, states);
     }
 }

@@ -58,7 +58,7 @@ public class CallSaveLoadMenuStep : BaseEventStep
         else if (loadMenu)
             Tarv.SaveGameMenu.loadMenu.Show(null, baseEvent);
         else
-            Tarv.SaveGameMenu.saveMenu.Show(null, null, false, baseEvent);
+            Tarv.SaveGameMenu.saveMenu.Show(null, starter: baseEvent);
     }
 }
 

@@ -93,7 +93,7 @@ public abstract class BaseLabel
 
     /// <param name="addNoFlash">The object keeps its colour while its box flashes.</param>
     /// <param name="poolUnregister">The object stays until the box closes; else until the content is laid out anew.</param>
-    public abstract void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister);
+    public abstract void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false);
 
     /// <summary>Shows the object on the canvas as far as it is typed, or hides it.</summary>
     public abstract void NewUITyping(int length, bool show);
@@ -161,7 +161,7 @@ public class TextLabel : BaseLabel
             UIHelper.UpdateBounds(element.Layout, bounds);
     }
 
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false)
     {
         element = UIHelper.CreateText(text, bounds, format, parent);
         Keep(element, addNoFlash);
@@ -222,7 +222,7 @@ public class ImageLabel : BaseLabel
         bounds = place;
     }
 
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false)
     {
         element = CreateObject(parent);
         Keep(element, addNoFlash);
@@ -257,7 +257,7 @@ public class WaitLabel(float time) : BaseLabel
 
     public override void ChangeY(float add) { }
 
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister) { }
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false) { }
 
     public override void NewUITyping(int length, bool show) { }
 }

@@ -51,9 +51,9 @@ internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBou
             var made = UIHelper.InstantiateObject(template, "HUD Element Box", bounds, parent);
             keeper?.uiComponent.Alive()?.AddPrefab(template, made);
         }
-        Background?.Create(bounds.Position)?.CreateObject(keeper, parent, false, false);
+        Background?.Create(bounds.Position)?.CreateObject(keeper, parent);
         if (labels != null)
             foreach (var label in labels)
-                label.CreateObject(keeper, parent, NoFlash, false);
+                label.CreateObject(keeper, parent, NoFlash);
     }
 }

@@ -64,7 +64,7 @@ public abstract class LabelGroup : BaseLabel
                 label.SetHeight(height);
     }
 
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false)
     {
         foreach (var label in labels)
             label.CreateObject(box, parent, addNoFlash, poolUnregister);

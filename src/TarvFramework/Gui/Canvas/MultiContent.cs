@@ -90,7 +90,7 @@ public class MultiContent
     public void CreateObjects(GUIBox box, WorldObject parent)
     {
         foreach (var piece in label)
-            piece.CreateObject(box, parent, false, false);
+            piece.CreateObject(box, parent);
     }
 
     /// <summary>The same as <see cref="ShowTyped"/> on the canvas, where labels that are still to come are hidden.</summary>
@@ -104,7 +104,7 @@ public class MultiContent
             {
                 piece.NewUITyping(Math.Max(left, 0), left > 0);
                 for (i++; i < label.Count; i++)
-                    label[i].NewUITyping(0, false);
+                    label[i].NewUITyping(0, show: false);
                 return true;
             }
             if (piece is WaitLabel wait)
@@ -115,7 +115,7 @@ public class MultiContent
                 PausesPassed++;
                 return true;
             }
-            piece.NewUITyping(-1, true);
+            piece.NewUITyping(-1, show: true);
             left -= piece.Length;
         }
         return false;
@@ -125,7 +125,7 @@ public class MultiContent
     public void NewUIFullTyped()
     {
         foreach (var piece in label)
-            piece.NewUITyping(-1, true);
+            piece.NewUITyping(-1, show: true);
     }
 
     /// <summary>How often the typing has paused.</summary>

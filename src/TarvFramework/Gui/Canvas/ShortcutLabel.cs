@@ -103,11 +103,11 @@ public class ShortcutLabel : LabelGroup
         Gui.Color = before;
     }
 
-    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash, bool poolUnregister)
+    public override void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false)
     {
         foreach (var background in backgrounds)
         {
-            background.CreateObject(box, parent, addNoFlash, false);
+            background.CreateObject(box, parent, addNoFlash);
             background.NewUITyping(-1, background == normal);
         }
         foreach (var label in content)

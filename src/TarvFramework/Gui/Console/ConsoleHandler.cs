@@ -41,7 +41,7 @@ public class ConsoleHandler(bool isCombatantConsole)
 
     /// <param name="types">None for all; lines of a type that is named twice come twice.</param>
     /// <param name="invert">The newest comes first.</param>
-    public string GetLines(IReadOnlyList<int>? types, bool invert)
+    public string GetLines(IReadOnlyList<int>? types = null, bool invert = false)
     {
         List<string> taken = [];
         for (var i = lines.Count - 1; i >= 0 && taken.Count < Limit; i--)

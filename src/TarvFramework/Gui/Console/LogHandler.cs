@@ -24,7 +24,7 @@ public class LogHandler : ISaveData
     #region Learning and forgetting
 
     /// <summary>With all its texts.</summary>
-    public void Learn(int logID, bool showConsole)
+    public void Learn(int logID, bool showConsole = false)
     {
         var entry = GetOrAdd(logID);
         if (entry.LearnAllTexts())
@@ -52,7 +52,7 @@ public class LogHandler : ISaveData
         return entry;
     }
 
-    public void LearnText(int logTextID, bool showConsole)
+    public void LearnText(int logTextID, bool showConsole = false)
     {
         var text = Tarv.LogTexts.Get(logTextID);
         var entry = GetOrAdd(text.logID);
@@ -64,7 +64,7 @@ public class LogHandler : ISaveData
         changes.Mark(true);
     }
 
-    public void Forget(int logID, bool showConsole)
+    public void Forget(int logID, bool showConsole = false)
     {
         if (!entries.Remove(logID))
             return;
@@ -75,7 +75,7 @@ public class LogHandler : ISaveData
     }
 
     /// <summary>With its last text the log is forgotten too.</summary>
-    public void ForgetText(int logTextID, bool showConsole)
+    public void ForgetText(int logTextID, bool showConsole = false)
     {
         var text = Tarv.LogTexts.Get(logTextID);
         if (!entries.TryGetValue(text.logID, out var entry) || !entry.Forget(logTextID))
@@ -111,7 +111,7 @@ public class LogHandler : ISaveData
 
     public bool IsEmpty => !HasLogs();
 
-    public bool HasType(bool checkParent, int typeID, bool checkNewContent)
+    public bool HasType(bool checkParent, int typeID, bool checkNewContent = false)
     {
         UpdateLists();
         return (checkNewContent ? newLogTypes : logTypes).Exists(type => IsOfType(type, checkParent, typeID));
@@ -143,7 +143,7 @@ public class LogHandler : ISaveData
     }
 
     /// <param name="typeID">Negative for all logs.</param>
-    public List<LogEntry> GetLogsByType(bool checkParent, int typeID) =>
+    public List<LogEntry> GetLogsByType(bool checkParent = false, int typeID = -1) =>
         [.. entries.Values.Where(entry => typeID < 0 || IsOfType(entry.TypeID, checkParent, typeID))];
 
     /// <summary>As the player knows it; the plain name of an unknown log.</summary>

@@ -27,7 +27,7 @@ public partial class DialogueContent
         if (Data != null)
         {
             var place = area with { Height = 0 };
-            Data.CreateHUDContent(box, false, true, ref place);
+            Data.CreateHUDContent(box, adjustWidth: false, adjustHeight: true, ref place);
             if (settings.heightAdjustment != BoxHeightAdjustment.None || place.Height <= area.Height)
                 height = MathF.Max(height, place.Height);
         }

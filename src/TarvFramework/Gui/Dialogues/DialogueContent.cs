@@ -55,7 +55,7 @@ public partial class DialogueContent : GUIBoxContent
     {
         if (GUIBox.IsActive(box) && box!.Content is DialogueContent shown)
         {
-            shown.Update(text, name, choice, selection, null, false);
+            shown.Update(text, name, choice, selection);
             return box;
         }
         box = Tarv.GUIBoxes.Create(guiBoxID);
@@ -88,7 +88,7 @@ public partial class DialogueContent : GUIBoxContent
 
     private ChoiceContent? Selected => selection >= 0 && selection < choices.Length ? choices[selection] : null;
 
-    public void Update(string text, string name, ChoiceContent[]? choice, int startSelection, IPortrait? speakerPortrait, bool resetScrollPosition)
+    public void Update(string text, string name, ChoiceContent[]? choice = null, int startSelection = 0, IPortrait? speakerPortrait = null, bool resetScrollPosition = false)
     {
         StorePortraitsUpdate();
         (this.text, fullText, choices, this.speakerPortrait) = (text, text, choice ?? [], speakerPortrait);
@@ -104,7 +104,7 @@ public partial class DialogueContent : GUIBoxContent
     public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
     {
         var (shown, isShown) = (standing ?? (choices, Tabs), !NewContent || keepsTyping);
-        Update(text == fullText ? this.text : text, name, choice, selection, speakerPortrait, false);
+        Update(text == fullText ? this.text : text, name, choice, selection, speakerPortrait);
         (fullText, standing, keepsTyping) = (text, shown, isShown);
     }
 

@@ -37,7 +37,7 @@ public class ImageContent(BaseImage image) : GUIBoxContent
     public override void CreateNewUI()
     {
         if (Box!.uiComponent.IsAlive())
-            Image.Create(imageBounds)?.CreateObject(Box, UpdatePanel(), false, false);
+            Image.Create(imageBounds)?.CreateObject(Box, UpdatePanel());
     }
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => Box != null && InBox(position);

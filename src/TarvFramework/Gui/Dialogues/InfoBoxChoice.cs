@@ -24,7 +24,7 @@ public class InfoBoxChoice : BaseData, IChoice
     {
         if (GUIBox.IsActive(box) && box!.Content is DialogueContent open)
         {
-            open.Update(shownText, shownTitle, null, 0, null, true);
+            open.Update(shownText, shownTitle, resetScrollPosition: true);
             return;
         }
         box = Tarv.GUIBoxes.Create(guiBoxID);

@@ -181,7 +181,7 @@ public class HUDControl : BaseData
     private RectLayout? CreateImage(BaseImage? picture, Rect area, WorldObject parent)
     {
         var label = picture?.Create(Place(area));
-        label?.CreateObject(null, parent, noFlash, false);
+        label?.CreateObject(null, parent, noFlash);
         return label?.Layout;
     }
 

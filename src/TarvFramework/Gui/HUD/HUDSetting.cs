@@ -74,7 +74,7 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
     protected override string NameOf(HUDSetting entry) => entry.name;
 
     /// <param name="individuals">Those that every combatant has for itself.</param>
-    public List<HUD> Create(bool individuals, int factionID)
+    public List<HUD> Create(bool individuals = false, int factionID = -1)
     {
         List<HUD> list = [];
         foreach (var template in data)

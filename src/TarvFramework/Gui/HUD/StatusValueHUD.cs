@@ -122,7 +122,7 @@ public class StatusValueHUD : BaseData
     {
         var isHiddenPhase = usePreviewBlink && !Tarv.GUI.PreviewBlinkVisible;
         if (isHiddenPhase || origin == HUDStatusOrigin.Current || origin == HUDStatusOrigin.Preview && !hasPreview)
-            return new(value.GetDisplayValue(), value.GetDisplayValue(), value.GetMaxValue(), false, 0);
+            return new(value.GetDisplayValue(), value.GetDisplayValue(), value.GetMaxValue(), IsPreview: false, 0);
         if (!hasPreview)
             return null;
         var (least, most, now) = (value.GetPreviewValue(true), value.GetPreviewValueMax(true), value.GetValue());

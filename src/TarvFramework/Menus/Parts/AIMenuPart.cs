@@ -54,9 +54,9 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     protected internal override bool HasType(bool checkParent, int typeID) => Collection is { } collection && HasType(collection, checkParent, typeID, false);
 
-    protected internal override bool HasNew(int typeID) => Collection is { } collection && HasType(collection, true, typeID, true);
+    protected internal override bool HasNew(int typeID) => Collection is { } collection && HasType(collection, checkParent: true, typeID, checkNewContent: true);
 
-    protected internal override bool HasAny => Collection is { } collection && GetByType(collection, -1, false).Count > 0;
+    protected internal override bool HasAny => Collection is { } collection && GetByType(collection, -1, checkParent: false).Count > 0;
 
     protected override bool HearsUser => true;
 

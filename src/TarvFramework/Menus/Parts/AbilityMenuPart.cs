@@ -119,7 +119,7 @@ public class AbilityMenuPart : UseMenuPart
 
     protected internal override bool HasNew(int typeID) => HasType(mergeSubTypes || typeDisplay == MenuTypeDisplay.GUIBox, typeID, true);
 
-    protected internal override bool HasAny => HasType(false, AllTypes, false);
+    protected internal override bool HasAny => HasType(checkParent: false, AllTypes, checkNewContent: false);
 
     private bool HasType(bool checkParent, int typeID, bool checkNewContent) =>
         Held?.HasType(checkParent, typeID, addAttacks, addCounter, addClass, addActive, addPassive, addTemporary, checkNewContent) == true;

@@ -91,7 +91,7 @@ public class CraftingMenuPart : TypedMenuPart
 
     protected internal override List<int> GetTypes(int parentType) => Known?.GetTypes(parentType) ?? [];
 
-    protected internal override bool HasType(bool checkParent, int typeID) => Known?.HasType(checkParent, typeID, checkNewContent: false) == true;
+    protected internal override bool HasType(bool checkParent, int typeID) => Known?.HasType(checkParent, typeID) == true;
 
     protected internal override bool HasNew(int typeID) => Known?.HasType(true, typeID, checkNewContent: true) == true;
 

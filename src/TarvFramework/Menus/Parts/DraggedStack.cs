@@ -81,7 +81,7 @@ internal static class DraggedStack
                 return;
         }
         if (owner.Inventory != receiver.Inventory)
-            new QuantityData(receiver, false, null, drag.Shortcut, 0, 0, 0, 0, 0, QuantitySelectionMode.Give,
+            new QuantityData(receiver, inPause: false, null, drag.Shortcut, 0, 0, 0, 0, 0, QuantitySelectionMode.Give,
                     owner.Inventory.UpToHeld(receiver.Inventory.Add), owner.Inventory.Remove)
                 .MoveAtOnce(drag.Shortcut.Quantity);
     }

@@ -79,7 +79,7 @@ public class LogMenuPart : TypedMenuPart
 
     protected internal override List<int> GetTypes(int parentType) => Book.GetTypes(parentType);
 
-    protected internal override bool HasType(bool checkParent, int typeID) => Book.HasType(checkParent, typeID, checkNewContent: false);
+    protected internal override bool HasType(bool checkParent, int typeID) => Book.HasType(checkParent, typeID);
 
     protected internal override bool HasNew(int typeID) => Book.HasType(true, typeID, checkNewContent: true);
 

@@ -210,9 +210,9 @@ public class QuestMenuPart : TypedMenuPart
         protected override void Choose(Deed deed)
         {
             if (deed == Deed.Activate)
-                Quest!.SetActive(User, true, true);
+                Quest!.SetActive(User, showNotification: true, showConsole: true);
             else
-                Quest!.SetInactive(User, true, true);
+                Quest!.SetInactive(User, showNotification: true, showConsole: true);
             part.Refresh();
         }
     }
