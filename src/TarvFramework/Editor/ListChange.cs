@@ -72,6 +72,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             };
             if (!Equals(followed, value))
                 field.SetValue(thing, followed);
+            // After the new value is set: the fields inside a definition that has been replaced no longer matter.
             if (followed is IBaseData inside)
                 Follow(inside);
             else if (followed is IBaseData?[] all)

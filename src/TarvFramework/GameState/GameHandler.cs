@@ -164,6 +164,7 @@ public partial class GameHandler : ISaveData
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
         AreaID = -1;
         visitedAreas.Clear();
+        // What events have switched off was so in that game only; these are definitions, which outlive it.
         foreach (var key in Tarv.InputKeys.data)
             key.Blocked = false;
         foreach (var map in Tarv.ControlMaps.data)

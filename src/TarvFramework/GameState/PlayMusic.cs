@@ -1,5 +1,6 @@
 namespace TarvFramework;
 
+/// <summary>Fading in stops at once what played before; fading to something fades that out meanwhile.</summary>
 public enum MusicPlayType { Play = 0, Stop = 1, FadeIn = 2, FadeOut = 3, FadeTo = 4 }
 
 public enum MusicPlaySimpleType { Play = 0, FadeIn = 1, FadeTo = 2 }

@@ -98,6 +98,7 @@ public partial class SaveGameHandler
             return false;
         }
         HaveFilesChanged = true;
+        // Before it is written, since the save itself tells the player its number.
         SaveCount++;
         if (!Guard.Ask(null, (Handler: this, index), static save => save.Handler.Store(save.index), false))
         {

@@ -18,6 +18,7 @@ public partial class SceneHandler
             data.Set("boxes", Save(boxes));
         if (settings.shopsSaveOption == SaveOption.Save)
             data.Set("shops", Save(shops));
+        // Whoever has just been spawned is written down nowhere yet: spawners do it when their scene ends.
         if (settings.saveSpawnedCombatants != CombatantSaveOption.None)
             foreach (var spawner in World.Current.FindAll<CombatantSpawner>())
                 spawner.StoreSpawned();

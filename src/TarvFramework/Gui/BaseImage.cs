@@ -93,8 +93,10 @@ public class InactiveColor : BaseData
     }
 }
 
+/// <summary>Within the box the portrait stands behind its text, and is cut off at the border.</summary>
 public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
 
+/// <summary>Which side of the portrait gives way, so that it keeps its shape where the GUI is stretched.</summary>
 public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
 
 /// <summary>Where a portrait stands, and how large.</summary>

@@ -61,6 +61,7 @@ public class DragHandler
             Hover();
         if (!isLifted)
             return;
+        // The press was on no button: boxes take the click, or else the scene does.
         if (drag == null && pressed == null && !hasDropped)
             Click();
         (hasDropped, pressed) = (false, null);
@@ -159,6 +160,7 @@ public class DragHandler
             info.Audio.PlayFail();
         else
             info.Audio.PlayAccept();
+        // Nobody was found to use it on, so it follows the pointer until the player clicks on somebody.
         if (isUsed == null)
             StartDrag(info);
         else
@@ -201,6 +203,7 @@ public class DragHandler
             return;
         StopDrag();
         var settings = Tarv.MenuSettings;
+        // Boxes lie before the scene, and people before the ground.
         if (Tarv.GUI.CheckDrop(dropped, out var box))
             box!.Audio.PlayAccept();
         else if (CheckDropInteraction(new(Input.MousePosition, 0), dropped, out var dropPosition, settings.dropRayDistance, settings.dropLayerMask))

@@ -106,6 +106,7 @@ public partial class GUIBox
         way.PlayAudioClip();
         if (way.useFade && !hidden)
         {
+            // A box that waits for the focus is tinted: its fade goes on from what is seen, without a flash of its own colour.
             fadeStart = !opens && controlable && focusable && !Focused && InactiveColor.setColor ? InactiveColor.color : color;
             way.fade.GetStart(ref fadeStart);
             color = fadeStart;
@@ -166,6 +167,7 @@ public partial class GUIBox
             DoFade(t);
             DoMove(t);
             DoScale(t);
+            // Without a frame that has passed there is no input to take.
             if (t > 0)
                 Content?.Tick();
             if (IsClosed && registered)
@@ -283,6 +285,7 @@ public partial class GUIBox
             Tarv.GUI.RemoveTooltip(this);
         else
             Tarv.GUI.RemoveBox(this);
+        // The pool takes back its pieces before the box's object is destroyed with all that still stands in it.
         uiComponent.Alive()?.ToPoolUnregister();
         Content?.Clear();
         if (uiComponent.IsAlive())

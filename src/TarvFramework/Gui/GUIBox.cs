@@ -297,6 +297,7 @@ public partial class GUIBox
         {
             if (showButton)
                 Gui.Box(buttonBounds, "", Gui.Skin.button);
+            // The button itself sees no press, so its release counts as the click, below.
             if (settings.unfocusedChoice && Gui.Event.Kind == GuiEventKind.Press && IsUnderPointer(buttonBounds))
                 choiceDown = index;
             return false;

@@ -4,14 +4,17 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>What happens to more text than there is room for: it runs over pages, the box grows, or it scrolls.</summary>
 public enum BoxHeightAdjustment { None = 0, Auto = 1, Scroll = 2 }
 
 public enum TextAlignment { Left = 0, Center = 1, Right = 2 }
 
 public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 
+/// <summary>In rows and columns, on a circle, or each at a place of its own.</summary>
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }
 
+/// <summary>Which way a grid is filled; see the fields, since displays mean it the other way round.</summary>
 public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
 public enum TabsPosition { Top = 0, Bottom = 1 }
@@ -75,6 +78,8 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The point that <see cref="boxAnchor"/> names lies at the position.</summary>
     public Rect boxBounds = new(100, 100, 300, 200);
     public TextAnchor boxAnchor;
+
+    /// <summary>Left, top, right, bottom.</summary>
     public Vector4 boxPadding = new(10, 10, 10, 10);
     public float lineSpacing = 10;
 
@@ -170,6 +175,8 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>For the first choice, the second, and so on; only in that mode.</summary>
     public ChoicePositionSetting[] choicePosition = [];
     public ButtonSettings buttonSettings = new();
+
+    /// <summary>From 0, unseen, to 1.</summary>
     public float choiceInactiveAlpha = 0.5f;
 
     /// <summary>Between a choice's title, which stands to its left, and its button.</summary>
@@ -220,6 +227,8 @@ public class GUIBoxSetting : BaseIndexData
     public Vector4 tabsPadding = new(10, 10, 10, 10);
     public float tabsSpacing;
     public ButtonSettings tabsButtonSettings = new();
+
+    /// <summary>From 0, unseen, to 1.</summary>
     public float tabsInactiveAlpha = 0.5f;
     public bool tabsSetWidth;
     public float tabsWidth = 200;

@@ -28,6 +28,7 @@ public partial class GUIHandler
         if (!IsNewUI)
             return;
         var canvas = Canvas = UIHelper.CreateCanvas();
+        // The pool and who listens to the mouse outlive a change of projects; the canvas doesn't.
         if (newUIPool == null)
         {
             UIHelper.CreateEventSystem();

@@ -86,6 +86,7 @@ public partial class GUIHandler
             UpdateHUD.Tell();
         }
         FindUnderCursor();
+        // The touch controls among the displays set these keys anew in each frame, or let them go.
         Tarv.InputKeys.ResetAxisHUD();
         for (var i = 0; i < huds.Count; i++)
             huds[i].Tick();
@@ -95,6 +96,7 @@ public partial class GUIHandler
         foreach (var level in levels)
             for (var i = 0; i < level.Boxes.Count; i++)
                 level.Boxes[i].Tick(t);
+        // Between the boxes, which lay out what can be pointed at, and the tooltips, which show it in this very frame.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)
             for (var i = 0; i < level.Tooltips.Count; i++)
@@ -125,6 +127,7 @@ public partial class GUIHandler
                 focus.unfocusedClick = false;
                 old.FocusLost();
             }
+            // Told first: a box that it opens now lies below it, and doesn't keep the focus.
             value.Content?.FocusGained();
             focus = value;
             if (value.uiComponent.IsAlive())
@@ -178,8 +181,10 @@ public partial class GUIHandler
             focus = null;
             FocusBlocked = false;
         }
+        // A notice that has closed makes room for the next of its kind, which opens here.
         if (queues.Find(queue => queue.Contains(box)) is { } queue)
             Advance(queue);
+        // A box that closes doesn't lose the focus first, which is when menus take their preview back.
         if (ForcedPreviewShortcut?.BoxOrigin == box)
             ForcedPreviewShortcut = null;
         if (selectedPreview?.BoxOrigin == box)

@@ -7,17 +7,20 @@ namespace TarvFramework;
 
 // The numbers of these enumerations are stored data.
 
+/// <summary>How a value changes another one. "Log" makes it the logarithm to that base.</summary>
 public enum FormulaOperator { Add = 0, Sub = 1, Multiply = 2, Divide = 3, Modulo = 4, PowerOf = 5, Log = 6, Set = 7 }
 
 public enum SimpleOperator { Add = 0, Sub = 1, Set = 2 }
 
 public enum ValueCheck { IsEqual = 0, IsLess = 1, IsGreater = 2, NotEqual = 3 }
 
+/// <summary>Ranges lie between two values; the exclusive one leaves these themselves out.</summary>
 public enum VariableValueCheck
 {
     IsEqual = 0, IsLess = 1, IsGreater = 2, NotEqual = 3, RangeInclusive = 4, RangeExclusive = 5, Approximately = 6,
 }
 
+/// <summary>How several numbers become one. Differences and quotients begin with the first.</summary>
 public enum MultiFloatValueUse { First = 0, Lowest = 1, Highest = 2, Average = 3, Add = 4, Sub = 5, Multiply = 6, Divide = 7 }
 
 public enum Rounding { None = 0, Ceil = 1, Floor = 2, Round = 3 }

@@ -210,6 +210,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
+        // A shared box changes hands before anything closes: it would go with the content that it had.
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
@@ -222,6 +223,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         for (var i = 0; i < row.Length; i++)
             if (!shown[i] && row[i] is { IsActive: true, Stays: false })
                 row[i].Box!.InitOut();
+        // In order, and no further than to one that waits for another to go: its closing goes on from here.
         isWaiting = false;
         for (var i = 0; i < row.Length && !isWaiting; i++)
             if (shown[i] && !row[i].IsActive)
@@ -257,6 +259,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
+        // A shared box looks as the last of them wants it, whoever opens it.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;

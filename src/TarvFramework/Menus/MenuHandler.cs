@@ -78,6 +78,7 @@ public class MenuHandler
     {
         if (AnyMenu || Tarv.GUI.FocusBlocked || callAfterClose is not { } next)
             return;
+        // While it still counts as the waiting one, since no other may open now.
         next.Show();
         callAfterClose = null;
     }

@@ -4,6 +4,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
+/// <summary>A screen counts as open once all boxes of its parts stand.</summary>
 public enum MenuStatus { Opening = 0, Opened = 1, Closing = 2, Closed = 3 }
 
 /// <summary>A menu made of parts, which all show and act for one combatant.</summary>
@@ -190,6 +191,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             _ = Array.Exists(part, static part => part.FocusFirst());
         if (Status != MenuStatus.Closed || !Tarv.Menu.CheckSingleScreen(this))
             return;
+        // While the screen still counts as closed: its parts would follow a new user before they are shown.
         SettleUser();
         Status = MenuStatus.Opening;
         InPause = pauseGame || Tarv.Game.Paused;
@@ -231,6 +233,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     private void ShowParts()
     {
         effects.ShowBackgrounds();
+        // All of them first: as soon as one opens, another describes what is selected there.
         foreach (var shown in part)
             shown.Screen = this;
         foreach (var shown in part)

@@ -20,6 +20,8 @@ public class SaveGameChoice : SlotChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public AddCancelButton cancelButton = new();
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
+
+    /// <summary>Of slots that hold a game.</summary>
     public CustomChoiceSkin fileCustomSkin = new();
     public CustomChoiceSkin emptyCustomSkin = new();
 

@@ -98,6 +98,7 @@ public class SubMenu : BaseData, IChoice
 /// <summary>One action: a button of the sub menu, or an input key of the list.</summary>
 public class SubMenuItem : BaseData
 {
+    /// <summary>What is done with the entry.</summary>
     public SubMenuAction type;
     public bool useKey;
 
@@ -180,6 +181,7 @@ public class SubMenuItem : BaseData
     /// <returns>It is done; else the player is back in the list, or a dialogue has taken over.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
+        // The menu may have been open for a while, in which somebody else has used up or taken what it is about.
         if (parent.Screen?.Combatant is not { } user || !ShortcutHelper.IsHeldBy(shortcut, user) || !CanUse(shortcut, parent))
             return false;
         switch (type)

@@ -3,6 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Also that of tasks. Inactive ones are in the log, and rest.</summary>
 public enum QuestStatusType { Inactive = 0, Active = 1, Finished = 2, Failed = 3 }
 
 internal static class QuestStatuses

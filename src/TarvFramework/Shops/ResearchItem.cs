@@ -4,6 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Researched ones can be researched again, complete ones can't.</summary>
 public enum ResearchItemState { Unresearched = 0, InResearch = 1, Researched = 2, Complete = 3 }
 
 /// <summary>What menus show of an item: whether it can be researched, and if not, why.</summary>

@@ -91,6 +91,7 @@ public class GUIBoxComponent : Script
         if (isNew)
             WorldObject.AllInChildren(elements);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
+        // Only changes are written: whatever has a colour of its own, as a button under the pointer, would lose it in each frame.
         if (isNew || color != lastColor)
             foreach (var element in elements)
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))

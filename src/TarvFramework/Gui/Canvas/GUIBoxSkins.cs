@@ -81,6 +81,7 @@ public class NewUIButtonSettings : BaseData
     }
 }
 
+/// <summary>What texts and icons in a button take over of its tint.</summary>
 public enum ChildColorFadeMode { None = 0, Alpha = 1, Color = 2 }
 
 /// <summary>The look of a single choice.</summary>

@@ -5,8 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Where the shown content comes from: the player, a member of his group, or what stands in the scene.</summary>
 public enum UIContentOrigin { Player = 0, Member = 1, FindObject = 2, GivenObject = 3 }
 
+/// <summary>The game's variables, those of the shown object, or those of an object that is named.</summary>
 public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }

@@ -135,6 +135,7 @@ public class DialogueChoice : BaseData, IChoice
             Tarv.GUI.EventNotification(queuedKey?.GetValue() ?? "", opened);
         else
             opened.InitIn();
+        // Last: the event may go on at once to another dialogue, even to this one again.
         if (!WaitsForClosing)
             baseEvent.StepFinished(next);
     }

@@ -39,6 +39,7 @@ public partial class DialogueContent
             CalculateContent(width - scrollBar, isSecondPass: true);
             return;
         }
+        // Choices are accepted themselves. Pages about the group turn and close by the box's buttons, also where members are choices.
         if (choices.Length == 0 || ControlInterface is CombatantMenuPart)
             CalculateButtons();
         PlaceTabs();
@@ -53,6 +54,7 @@ public partial class DialogueContent
         text = TextHelper.ReplaceSpecials(text);
         content = new(text, null, null, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
+        // What has been waited for once isn't waited for again in the new layout of the same text.
         content.PassPauses(pauses);
         if (!keepsTyping)
             typing.Begin(settings);

@@ -27,6 +27,7 @@ public partial class DialogueContent
             selection = value;
             return;
         }
+        // The old selection steps back and the new one forward without a new layout.
         Selected?.MoveX(-Box.settings.selectedChoiceOffset);
         if (Box.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true })
             TurnCircle(value);
@@ -47,6 +48,7 @@ public partial class DialogueContent
             return;
         }
         var isList = settings.choiceMode == ChoiceButtonMode.List;
+        // Where there is only one row or column a step across would lead nowhere, and yet be heard.
         var (rows, columns) = isHorizontal ? (runs, runLength) : (runLength, runs);
         var up = isList && rows < 2 ? 0 : ReadAxis(controls.verticalAxisID);
         var right = isList && columns < 2 ? 0 : ReadAxis(controls.horizontalAxisID);
@@ -81,6 +83,7 @@ public partial class DialogueContent
         if (runLength < 1 || choices.Length == 0)
             return;
         var (target, count) = (selection + add, choices.Length);
+        // The end of a row leads back to its beginning, not into the next one.
         if (add is 1 or -1)
         {
             var isInside = runLength > 1 && target >= 0 && target < count;

@@ -132,6 +132,7 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
+        // Before the layout gives everything back to the pool: a button that is held down must see its release.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
         standing = null;
@@ -278,8 +279,10 @@ public partial class DialogueContent : GUIBoxContent
         Box.Audio.PlayAccept();
         if (fireOnClick)
             (Selected ?? ok)?.FireOnClick();
+        // A text that still types itself is completed by the first press; only the next one answers.
         if (content != null && typing.Finish(content))
             return;
+        // Where there are choices the press accepts one, so only a text alone has pages.
         if (choices.Length == 0 && HasNextPage)
             (text, NewContent) = (content!.RemainingText, true);
         else

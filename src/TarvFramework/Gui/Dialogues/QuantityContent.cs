@@ -41,6 +41,7 @@ public class QuantityContent : GUIBoxContent
         if (!NewContent)
             return;
         Box = box;
+        // Each click lays the texts out anew, and the button that is held down must outlive that.
         if (box.uiComponent.IsAlive())
         {
             vertical?.KeepObjects(box.uiComponent);

@@ -12,6 +12,8 @@ public class AtkAttrHUD : BaseData
 
     /// <summary>Shows the attribute itself, without values.</summary>
     public bool groupInfo;
+
+    /// <summary>What is shown while something is previewed.</summary>
     public HUDStatusOrigin origin;
 
     /// <summary>Blinks between preview and current value.</summary>
@@ -78,6 +80,8 @@ public class DefAttrHUD : BaseData
 
     /// <summary>Shows the attribute itself, without values.</summary>
     public bool groupInfo;
+
+    /// <summary>What is shown while something is previewed.</summary>
     public HUDStatusOrigin origin;
 
     /// <summary>Blinks between preview and current value.</summary>

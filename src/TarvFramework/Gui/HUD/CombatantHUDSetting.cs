@@ -43,6 +43,8 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool curOver;
     public bool cursorOverReverse;
     public string childName = "";
+
+    /// <summary>Added to that place on the screen.</summary>
     public Vector2 comPosOff;
     public bool useIndividualRangeLimit;
     public Range? individualRangeLimit;

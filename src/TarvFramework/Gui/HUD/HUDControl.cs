@@ -7,6 +7,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
+/// <summary>Buttons push their key's axis to 1 or −1; the other two move it as far as the finger goes.</summary>
 public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, Joystick = 3 }
 
 /// <summary>A button or stick on a touch screen, which moves input keys.</summary>
@@ -39,6 +40,8 @@ public class HUDControl : BaseData
     public Rect imgBounds = new(0, 0, 100, 100);
     public bool usePressed;
     public BaseImage? pressedImage;
+
+    /// <summary>Inside the control.</summary>
     public Rect pImgBounds = new(0, 0, 100, 100);
 
     /// <summary>Seconds that the pressed picture stays.</summary>

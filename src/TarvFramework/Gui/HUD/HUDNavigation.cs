@@ -5,6 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>What is shown on the bar; separations are the ticks between the points of the compass.</summary>
 public enum HUDNavigationType
 {
     Separation = 0, North = 1, East = 2, South = 3, West = 4, Interaction = 5, Combatant = 6, NavigationMarker = 7,

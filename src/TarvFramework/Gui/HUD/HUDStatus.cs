@@ -15,6 +15,7 @@ public enum HUDStatusType
 /// <summary>Whose values are shown: the HUD's combatant's own, or those of somebody it aims or aimed at.</summary>
 public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarget = 2, LastTarget = 3 }
 
+/// <summary>What a click on a combatant's display does; "menu user" means for whom the open screens are.</summary>
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
 /// <summary>

@@ -5,12 +5,15 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Which status values are listed: one alone, all, those of a type of the project's, or of a kind such as experience.</summary>
 public enum StatusValueListType { No = 0, All = 1, StatusType = 2, StatusValueType = 3 }
 
 /// <summary>Status values, as texts or bars.</summary>
 public class StatusValueHUD : BaseData
 {
     public bool enableTooltip;
+
+    /// <summary>What is shown while something is previewed.</summary>
     public HUDStatusOrigin origin;
 
     /// <summary>Blinks between preview and current value.</summary>

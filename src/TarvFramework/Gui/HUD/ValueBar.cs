@@ -17,6 +17,7 @@ public class ValueBar : BaseData
 
     // Which colours change smoothly from step to step.
 
+    /// <summary>Between two steps of <see cref="image"/> the colour of the filled part changes smoothly; likewise the other parts.</summary>
     public bool interpolateColors;
     public bool interpolateEmptyColors;
     public bool interpolatePositiveColors;
@@ -26,6 +27,8 @@ public class ValueBar : BaseData
 
     /// <summary>A row of icons instead of a bar, as ten hearts.</summary>
     public bool useIcons;
+
+    /// <summary>Width and height of one icon.</summary>
     public Vector2 icSize = new(30, 30);
 
     /// <summary>The gap between two.</summary>

@@ -93,6 +93,7 @@ internal sealed class CodedText
 
     private string? MakeTemplate(List<Code> codes)
     {
+        // Each code becomes one character that no text has. Where a text has it all the same, it is read anew each time.
         if (codes.Count > MostMarks || source.AsSpan().ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
             return null;
         var marked = source;
@@ -103,6 +104,7 @@ internal sealed class CodedText
             if (marked == before)
                 return null;
         }
+        // A code inside another one, as a number that a variable gives, decides which code that is.
         for (var at = marked.IndexOf('#'); at >= 0; at = marked.IndexOf('#', at + 1))
             if (TextHelper.TakesNumberOrKey(marked.AsSpan(at)))
             {

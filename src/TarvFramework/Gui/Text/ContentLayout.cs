@@ -2,8 +2,10 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>What a button shows of its content.</summary>
 public enum ContentLayoutType { Text = 0, Icon = 1, Both = 2, Custom = 3, None = 4 }
 
+/// <summary>What stands beside it: what the content tells of itself, as its quantity or costs; what its next level costs; or a text.</summary>
 public enum ContentLayoutInfoType { None = 0, Info = 1, LevelUpCost = 2, Custom = 3 }
 
 /// <summary>Turns a content into a button's text and icon.</summary>

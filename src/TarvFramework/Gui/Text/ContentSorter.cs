@@ -5,6 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>The last two sort by type first, and within each type by name or index.</summary>
 public enum ContentSorting { None = 0, Name = 1, ID = 2, Type = 3, TypeName = 4, TypeID = 5 }
 
 /// <summary>The order of a list of contents.</summary>

@@ -99,6 +99,7 @@ public static partial class TextHelper
     /// <summary>Names, descriptions and types, then what only this kind has. The codes of icons stay for the layout.</summary>
     private static void ReplaceKind(ref string text, string prefix, TarvDataType type)
     {
+        // The names of abilities can hold "%" for their level; a definition alone has the first.
         Replace(ref text, $"{prefix}name", id => type == TarvDataType.Ability ? Tarv.Abilities.Get(id).GetName().Replace("%", "1") : TarvCore.Data?.Of(type)?.GetName(id));
         Replace(ref text, $"{prefix}desc", id => type == TarvDataType.Language ? Tarv.Languages.GetDescription(id) : (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetDescription(id));
         if (type == TarvDataType.Quest)

@@ -45,6 +45,8 @@ public class AbilityMenuPart : UseMenuPart
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
+
+    /// <summary>Of the list of abilities.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showAbilityPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
@@ -52,6 +54,8 @@ public class AbilityMenuPart : UseMenuPart
 
     // Which abilities are listed.
     public bool addAttacks;
+
+    /// <summary>What the user answers attacks with.</summary>
     public bool addCounter;
 
     /// <summary>The ability of the user's class.</summary>
@@ -73,6 +77,8 @@ public class AbilityMenuPart : UseMenuPart
     public int clickCount = 2;
     public bool enableTooltip;
     public bool dragInactive;
+
+    /// <summary>Abilities that are marked as new look different.</summary>
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();

@@ -37,6 +37,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
+
+    /// <summary>Of the chosen tree's abilities.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showAbilityPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
@@ -68,6 +70,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout? learnedContentLayout;
     public ContentLayout? levelUpContentLayout;
     public bool displayLevelPoints;
+
+    /// <summary>Drawn in the buttons, from their upper left corner.</summary>
     public HUDLevelPoints[] levelPointsElement = [];
     public bool showLearnQuestion;
     public ContentQuestionChoice? learnQuestion;

@@ -33,6 +33,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     /// <summary>How the boxes of the areas and of their entries go together.</summary>
     public MenuBoxDisplay displayBestiary = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the list of areas.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showAreaPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int areaPortraitTypeID;
@@ -49,6 +51,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     /// <summary>How the boxes of the entries and of the chosen one go together.</summary>
     public MenuBoxDisplay displayEntry = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the list of enemies.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
     /// <summary>The type box closes when the entries are shown.</summary>
@@ -67,6 +71,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public ContentLayout entryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
+
+    /// <summary>Of the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
 
     /// <summary>The type box closes when an entry is shown; likewise the areas' box.</summary>

@@ -34,6 +34,8 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
     /// <summary>How the boxes of the entries and of the chosen one go together.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the list of enemies.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showBestiaryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
@@ -49,6 +51,8 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     public ContentLayout bestiaryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
+
+    /// <summary>Of the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
     /// <summary>The type box closes when an entry is shown.</summary>

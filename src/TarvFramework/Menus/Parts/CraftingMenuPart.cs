@@ -33,6 +33,8 @@ public class CraftingMenuPart : TypedMenuPart
 
     /// <summary>How the boxes of the recipes and of the chosen one go together.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the list of recipes.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showRecipePortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int recipePortraitTypeID;
@@ -46,6 +48,8 @@ public class CraftingMenuPart : TypedMenuPart
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
     public HeaderTexts recipeHeaderTexts = new();
+
+    /// <summary>Of a recipe's text.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
     /// <summary>The type box closes when a recipe is shown.</summary>

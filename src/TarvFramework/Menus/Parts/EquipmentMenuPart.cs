@@ -14,6 +14,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     /// <summary>Without <see cref="allTypes"/>.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] availableTypeID = [];
+
+    /// <summary>Of the parts of the body.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>Parts that the user can't use now are listed too.</summary>
@@ -24,6 +26,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
+
+    /// <summary>Its title is the part, its text what is worn there.</summary>
     public TitleContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts partHeaderTexts = new();
 
@@ -50,6 +54,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>Without it, equipment changes only by dragging.</summary>
     public bool showEquipBox = true;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
+
+    /// <summary>Of what the chosen part could wear.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showEquipPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int equipPortraitTypeID;

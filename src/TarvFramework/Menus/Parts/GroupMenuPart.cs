@@ -14,6 +14,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     /// <summary>How the boxes of the actions and of the battle group go together.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the actions.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useActionTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] actionTitle = [];
@@ -23,17 +25,23 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     /// <summary>How the boxes of the battle group and of the others go together.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the battle group.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public AddBackButton backButton = new();
     public bool useTitle;
 
     /// <summary>"%n" stands for the action's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Of free places and of the back button; members have a layout of their own.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts battleHeaderTexts = new();
 
     /// <summary>Stands where the battle group has room.</summary>
     public LanguageInfoButton emptySlot = new("Empty");
+
+    /// <summary>Of the members who don't fight.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
     /// <summary>The action box closes when the others are shown.</summary>

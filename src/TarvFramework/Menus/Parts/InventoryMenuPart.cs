@@ -46,6 +46,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
+
+    /// <summary>Of the list of things.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showItemPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
@@ -59,6 +61,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Things that are marked as new look different.</summary>
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
@@ -83,6 +87,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     /// <summary>Only on equipment.</summary>
     public bool displayLevelPoints;
+
+    /// <summary>Drawn in the buttons, from their upper left corner.</summary>
     public HUDLevelPoints[] levelPointsElement = [];
 
     private readonly EntryBox entries;

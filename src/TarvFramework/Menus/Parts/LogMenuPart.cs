@@ -33,6 +33,8 @@ public class LogMenuPart : TypedMenuPart
 
     /// <summary>How the boxes of the logs and of the chosen one's text go together.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the list of logs.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showLogPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int logPortraitTypeID;
@@ -42,10 +44,14 @@ public class LogMenuPart : TypedMenuPart
 
     /// <summary>"%n" stands for the type's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Logs with something new look different.</summary>
     public bool useNewLogsContentLayout;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newLogContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
+
+    /// <summary>Of a log's text.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
     /// <summary>The type box closes when the text is shown.</summary>

@@ -33,6 +33,8 @@ public class QuestMenuPart : TypedMenuPart
 
     /// <summary>How the boxes of the quests and of the chosen one's text go together.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the list of quests.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showQuestPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int questPortraitTypeID;
@@ -52,6 +54,8 @@ public class QuestMenuPart : TypedMenuPart
     public HeaderTexts headerTexts = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newQuestContentLayout = new() { infoType = ContentLayoutInfoType.None };
+
+    /// <summary>Inactive quests look different; likewise those in the other states.</summary>
     public bool useInactiveLayout;
     public ContentLayout? inactiveContentLayout;
     public ContentLayout? newInactiveContentLayout;
@@ -64,6 +68,8 @@ public class QuestMenuPart : TypedMenuPart
     public bool useFailedLayout;
     public ContentLayout? failedContentLayout;
     public ContentLayout? newFailedContentLayout;
+
+    /// <summary>Of a quest's text.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
     /// <summary>The type box closes when the quest's text is shown.</summary>

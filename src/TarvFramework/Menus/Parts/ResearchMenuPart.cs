@@ -47,6 +47,8 @@ public class ResearchMenuPart : TypedMenuPart
 
     /// <summary>How the boxes of the trees and of their items go together.</summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the list of trees.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showTreePortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int treePortraitTypeID;
@@ -63,6 +65,8 @@ public class ResearchMenuPart : TypedMenuPart
 
     /// <summary>How the boxes of the items and of the chosen one go together.</summary>
     public MenuBoxDisplay displayDetails = MenuBoxDisplay.Multi;
+
+    /// <summary>Of the chosen tree's items.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
     public bool itemCloseTypeBox;
     public bool showItemPortrait;
@@ -116,6 +120,8 @@ public class ResearchMenuPart : TypedMenuPart
 
     /// <summary>Accepting an item shows it; else research starts or stops right there.</summary>
     public bool showDetails;
+
+    /// <summary>Of all about an item.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
     public bool detailsCloseTypeBox;
     public bool detailsCloseTreeBox;
@@ -132,6 +138,8 @@ public class ResearchMenuPart : TypedMenuPart
 
     /// <summary>"%n" stands for the item's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleDetails = [];
+
+    /// <summary>Codes: "%n", "%d", "%i" the item, "%tn" … the type of what it gives, "%p" and "%pm" the progress and its end, "%c" and "%cm" how often it was and can be researched, "%" the costs.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] detailsText = [];
     public ContentLayout detailsContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? startResearchButton;

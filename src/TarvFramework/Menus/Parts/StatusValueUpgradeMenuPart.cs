@@ -5,6 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>Where the screen's user buys upgrades of its status values.</summary>
 public class StatusValueUpgradeMenuPart : BoxMenuPart
 {
+    /// <summary>Of the list of values.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
 
     // Which status values are listed.

@@ -173,6 +173,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
+            // Among its own sub-types the parent stands for what is directly of its type.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
@@ -311,6 +312,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     protected override void Gather(List<T> found)
     {
         if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
+            // Before the things, since the selected tab says whose they are.
             tabs = part.Types.BuildTabs();
         foreach (var type in Chosen)
             Gather(type, found);
