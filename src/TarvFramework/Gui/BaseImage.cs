@@ -16,6 +16,8 @@ public class BaseImage : BaseData
     public bool useAlphaMask;
     public bool useMaterial;
     public Material? maskMaterial;
+
+    /// <summary>What happens to a picture of another shape than its place.</summary>
     public PictureFit scaleMode;
     public bool alphaBlend = true;
 

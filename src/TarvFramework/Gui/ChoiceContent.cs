@@ -18,6 +18,7 @@ public partial class ChoiceContent
     /// <summary>An icon that the text may place inside itself.</summary>
     public Texture? contentIcon;
 
+    /// <summary>None leaves the box's.</summary>
     public ChoiceSkin? customSkin;
     public bool isButton = true;
     public string description = "";
@@ -351,6 +352,8 @@ public delegate void ButtonClick(int index);
 public class ChoiceIconSettings : BaseData
 {
     public Texture? icon;
+
+    /// <summary>The point of the icon that lies there.</summary>
     public TextAnchor anchor = TextAnchor.MiddleCenter;
 
     /// <summary>The point of the choice at which the icon stands.</summary>
@@ -358,6 +361,8 @@ public class ChoiceIconSettings : BaseData
 
     /// <summary>Also while the box has no focus.</summary>
     public bool showUnfocused;
+
+    /// <summary>Added to that point.</summary>
     public Vector2 offset;
 
     /// <summary>The icon moves to and fro.</summary>

@@ -13,6 +13,8 @@ public class NewUISettings : BaseData
 
     /// <summary>The scene layer of the canvas objects.</summary>
     public int layer;
+
+    /// <summary>Edges lie on whole pixels.</summary>
     public bool pixelPerfect;
 
     /// <summary>The canvas stands before a camera; else over the whole picture.</summary>

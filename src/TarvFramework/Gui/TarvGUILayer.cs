@@ -23,6 +23,8 @@ public class TarvGUILayer : BaseIndexData
     /// <summary>Left, top, right, bottom.</summary>
     public Vector4 guiPadding;
     public GUIScaleMode guiScaleMode;
+
+    /// <summary>Where the GUI lies on a screen of another shape.</summary>
     public TextAnchor guiAnchor;
 
     private UIMatrix? ownMatrix;

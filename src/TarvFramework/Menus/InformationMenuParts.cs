@@ -166,6 +166,8 @@ public class GroupCombatantMenuPart : PagedMenuPart
     /// <summary>Closes the screen.</summary>
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>In which of the group part's lists the member is selected.</summary>
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
 

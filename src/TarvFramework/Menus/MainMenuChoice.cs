@@ -116,6 +116,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool useOptionsTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] optionsTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] optionsMessage = PerLanguage.Text("");
+
+    /// <summary>From top to bottom.</summary>
     public GameOption[] gameOptions = [];
     public bool showAbout;
     public LanguageInfoButton aboutButton = new("About");
@@ -132,6 +134,8 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     [TarvEditorArray(TarvDataType.Language)] public string[] url = PerLanguage.Text("");
     public bool useURLPortrait;
     public ImagePortrait? urlPortrait;
+
+    /// <summary>Buttons of the game's own, before the last one.</summary>
     public CustomChoiceCall[] customChoice = [];
     public bool showExit = true;
     public LanguageInfoButton exitButton = new("Exit");

@@ -3,7 +3,10 @@ namespace TarvFramework;
 /// <summary>The input keys that operate boxes.</summary>
 public class MenuControls : BaseData
 {
+    /// <summary>Also in battle menus.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int acceptKeyID = 3;
+
+    /// <summary>Also leads back from a choice of targets.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int cancelKeyID = 4;
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID = 2;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID = 1;

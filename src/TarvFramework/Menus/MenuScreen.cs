@@ -68,7 +68,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool closeKeyAll;
 
     // Who replaces a user that doesn't fit when the screen opens.
+    /// <summary>The first one alive in the group of a dead one.</summary>
     public bool aliveUser;
+
+    /// <summary>The first of the battle group for one who isn't in it.</summary>
     public bool battleGroupUser;
 
     /// <summary>It can also open for combatants who aren't in the player's group.</summary>

@@ -16,7 +16,10 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public float scrollSpeed = 3;
 
     // When hovering selects a choice.
+    /// <summary>In the box that has the focus.</summary>
     public bool choiceMouseOver;
+
+    /// <summary>Not while the pointer is locked, as where the mouse turns the camera.</summary>
     public bool choiceMouseOverUnlocked = true;
     public bool choiceMouseOverUnfocused;
     public bool choiceMouseOverDrag = true;
@@ -35,6 +38,8 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool dragSetSelection;
     public bool dropSetSelection;
     public bool showDrag = true;
+
+    /// <summary>Shows what is dragged.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int dragBoxID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int dragCancelKeyID;
     public ContentLayout dragContentLayout = new();

@@ -119,6 +119,7 @@ public enum QuantityType
 
 public class QuantityCall : BaseData
 {
+    /// <summary>One, all, or as many as the player says; or what the menu settings say for the occasion.</summary>
     public QuantityType type;
 
     /// <summary>Only where the player is asked.</summary>

@@ -23,10 +23,14 @@ public class SaveGameChoice : SlotChoice
 
     /// <summary>Of slots that hold a game.</summary>
     public CustomChoiceSkin fileCustomSkin = new();
+
+    /// <summary>Of slots that hold none.</summary>
     public CustomChoiceSkin emptyCustomSkin = new();
 
     // The question before; "%" stands for the slot's number.
     public bool useQuestion = true;
+
+    /// <summary>Of the question.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
@@ -39,6 +43,8 @@ public class SaveGameChoice : SlotChoice
 
     // What is shown after.
     public bool useInfo = true;
+
+    /// <summary>Of the notice.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
@@ -148,11 +154,17 @@ public class LoadGameChoice : SlotChoice
     /// <summary>Empty slots of the game's own saves are listed too, inactive.</summary>
     public bool allAutoSaveSlots;
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
+
+    /// <summary>Of slots that hold a game.</summary>
     public CustomChoiceSkin fileCustomSkin = new();
+
+    /// <summary>Of slots that hold none.</summary>
     public CustomChoiceSkin emptyCustomSkin = new();
 
     // The question before; "%" stands for the slot's number.
     public bool useQuestion = true;
+
+    /// <summary>Of the question.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
@@ -165,6 +177,8 @@ public class LoadGameChoice : SlotChoice
 
     // What is shown after.
     public bool useInfo = true;
+
+    /// <summary>Of the notice.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];

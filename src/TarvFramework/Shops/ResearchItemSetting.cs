@@ -15,6 +15,8 @@ public class ResearchItemSetting : BaseData
     /// <summary>It can be researched so often.</summary>
     public bool limitResearchTimes = true;
     public int researchTimes = 1;
+
+    /// <summary>Done at once, by what events add, or by time as well.</summary>
     public ResearchItemDuration duration;
 
     /// <summary>The progress that finishes it; seconds where it grows by time.</summary>
@@ -38,6 +40,8 @@ public class ResearchItemSetting : BaseData
 
     /// <summary>Object: the variables of the combatant who researches.</summary>
     public UserVariableOrigin finishVariableOrigin;
+
+    /// <summary>Set when it is done.</summary>
     public VariableSetter finishVariables = new();
 
     /// <summary>Paid when the research begins.</summary>

@@ -78,6 +78,7 @@ public class ShopAbility : ShopBaseItem
 /// <summary>Joins the buyer's group.</summary>
 public class ShopCombatant : ShopBaseItem
 {
+    /// <summary>Joins the buyer's group.</summary>
     public CombatantGroupMember combatant = new();
 
     protected override IShortcut? Create(int quantity) => combatant.Create(new()) is { } offered ? new CombatantShortcut(offered, quantity) : null;

@@ -14,6 +14,8 @@ public class ShopSetting : BaseContentData
 
     /// <summary>Only that of whoever opened the shop.</summary>
     public bool blockOwnerMoveAI;
+
+    /// <summary>Keys that start actions do nothing while the shop is open.</summary>
     public bool blockControlMaps;
     public bool pauseGame;
 
@@ -81,6 +83,7 @@ public class ShopSetting : BaseContentData
 
     // What is always on offer.
 
+    /// <summary>What is always in stock, by kind, if its chance and conditions allow it.</summary>
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
     [TarvEditorArray(TarvDataType.Weapon, nameof(ShopWeapon.equipID))] public ShopWeapon[] weapon = [];
     [TarvEditorArray(TarvDataType.Armor, nameof(ShopArmor.equipID))] public ShopArmor[] armor = [];

@@ -8,6 +8,7 @@ namespace TarvFramework;
 /// <summary>A text in the cell of a status effect.</summary>
 public class EffectText : BaseData
 {
+    /// <summary>Inside the effect's cell.</summary>
     public Vector2 position;
 
     /// <summary>The point of the text that lies at the position.</summary>

@@ -9,7 +9,11 @@ public class NavigationLabelHUD : BaseData
 {
     /// <summary>Counts from the entry's upper left corner.</summary>
     public Rect bounds = new(0, 0, 20, 20);
+
+    /// <summary>The point of the label that lies at its position.</summary>
     public TextAnchor anchor;
+
+    /// <summary>The point of the entry that the position counts from.</summary>
     public TextAnchor relativeTo;
     public bool useImage;
     public BaseImage? image;

@@ -236,6 +236,8 @@ public class UpdateUISlider : Script
 
     /// <summary>Of the player's group, from the leader's 0.</summary>
     public int memberIndex;
+
+    /// <summary>The search begins at this object.</summary>
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 

@@ -29,6 +29,8 @@ public class DialogueChoice : BaseData, IChoice
     /// <summary>The box stands at the actor, or at the child with this path.</summary>
     public bool atActorPosition;
     public string posChildName = "";
+
+    /// <summary>Added to the box's place on the screen.</summary>
     public Vector2 posOff;
     public bool speakerName;
     public bool speakerPortrait;
@@ -48,6 +50,8 @@ public class DialogueChoice : BaseData, IChoice
 
     /// <summary>Among the event's clips.</summary>
     public int clipID;
+
+    /// <summary>When the box closes.</summary>
     public bool stopAudio = true;
 
     /// <summary>Heard from where the speaker stands.</summary>
@@ -56,6 +60,8 @@ public class DialogueChoice : BaseData, IChoice
     /// <summary>Stored for older projects and read by nothing: the sound comes from the speaker itself.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
+
+    /// <summary>Only for a dialogue with choices.</summary>
     public bool allowCancel;
 
     /// <summary>The event's step after the dialogue was cancelled.</summary>

@@ -16,6 +16,8 @@ public class ValueInputChoice : BaseData, IChoice
     /// <summary>The box stands at the actor, or at the child with this path.</summary>
     public bool atActorPosition;
     public string posChildName = "";
+
+    /// <summary>Added to the box's place on the screen.</summary>
     public Vector2 posOff;
     public bool speakerName;
     public bool speakerPortrait;
@@ -35,6 +37,8 @@ public class ValueInputChoice : BaseData, IChoice
 
     /// <summary>Among the event's clips.</summary>
     public int clipID;
+
+    /// <summary>When the box closes.</summary>
     public bool stopAudio = true;
 
     /// <summary>Heard from where the speaker stands.</summary>
@@ -47,6 +51,8 @@ public class ValueInputChoice : BaseData, IChoice
 
     /// <summary>The event's step after the dialogue was cancelled.</summary>
     public int cancelNext = -1;
+
+    /// <summary>From top to bottom.</summary>
     public GameVariableInput[] input = [new()];
 
     private BaseEvent? baseEvent;

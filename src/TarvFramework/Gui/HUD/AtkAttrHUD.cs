@@ -43,6 +43,8 @@ public class AtkAttrHUD : BaseData
 
     /// <summary>The kind's place in the attribute.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
+
+    /// <summary>A preview that changes nothing is written as the preview settings say; likewise the change.</summary>
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
 
@@ -111,6 +113,8 @@ public class DefAttrHUD : BaseData
 
     /// <summary>The kind's place in the attribute.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
+
+    /// <summary>A preview that changes nothing is written as the preview settings say; likewise the change.</summary>
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
 
@@ -155,6 +159,8 @@ public class DefIDHUD : BaseData
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
+
+    /// <summary>Shown alone, without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
     public HUDStatusOrigin origin;
     public bool usePreviewBlink = true;

@@ -35,7 +35,11 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     /// <summary>From one box to the next, or from a point of the box before.</summary>
     public Vector2 comOff = new(0, 50);
+
+    /// <summary>Each box counts from the one before, whatever its size; else from the first.</summary>
     public bool isRelativeComOff;
+
+    /// <summary>The point of the box before; only with <see cref="isRelativeComOff"/>.</summary>
     public TextAnchor comOffRelativeTo;
 
     // Only for HUDs at a combatant: shown under the cursor alone, or never there; at which child; near the player alone.
@@ -51,7 +55,10 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     // Whose combatants are shown.
 
+    /// <summary>Battle members of the player's group.</summary>
     public bool player;
+
+    /// <summary>Members of all other groups that aren't his enemies.</summary>
     public bool ally;
     public bool enemy;
     public bool showPortrait;

@@ -22,6 +22,8 @@ public class EquipmentHUD : BaseData
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
+
+    /// <summary>Shown alone, without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int id;
     public bool useBar;
     public HUDShortcutValueType barType;

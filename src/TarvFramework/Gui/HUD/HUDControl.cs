@@ -15,11 +15,15 @@ public class HUDControl : BaseData
 {
     /// <summary>Buttons push the key's axis to 1 or −1; a stick moves two keys.</summary>
     public HUDControlType type;
+
+    /// <summary>The input key that the control moves.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>Which axis moves the first key; a stick's second key has the other one.</summary>
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;
+
+    /// <summary>Only of a stick.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID2;
     public bool invertAxis2;
 
@@ -31,8 +35,11 @@ public class HUDControl : BaseData
 
     // Lets a finger go that is too far away, or that has left a button.
 
+    /// <summary>Of sticks and axes.</summary>
     public bool autoRelease;
     public float releaseDist = 200;
+
+    /// <summary>Of buttons.</summary>
     public bool autoRelB;
     public BaseImage image = new();
 

@@ -47,12 +47,16 @@ public class HUDNavigation : BaseData
 
     /// <summary>Entries are as large as <see cref="bounds"/>, whatever they show.</summary>
     public bool forceSize;
+
+    /// <summary>Its content isn't cut off; only for the immediate GUI.</summary>
     public bool outsideBounds;
 
     /// <summary>Counts from the entry's place on the bar.</summary>
     public Rect bounds = new(0, 0, 300, 100);
     public bool showBackground;
     public DisplayImage? bg;
+
+    /// <summary>The picture enlarges the entry; only for the immediate GUI.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);

@@ -9,6 +9,8 @@ public class NavigationMarker : BaseData, ISaveData
 {
     /// <summary>Elements show markers of their own type alone.</summary>
     public string markerType = "";
+
+    /// <summary>Where it lies.</summary>
     public string sceneName = "";
 
     /// <summary>It stands for the objects that are found, not for <see cref="position"/>.</summary>

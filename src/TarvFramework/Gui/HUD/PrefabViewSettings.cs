@@ -55,6 +55,8 @@ public class PrefabViewCameraSettings : BaseData
 
     /// <summary>The offset turns with what is filmed.</summary>
     public bool localSpace = true;
+
+    /// <summary>Turns the camera to it once, when it is made.</summary>
     public bool lookAt = true;
 
     /// <summary>Each portrait has its own one like this.</summary>
@@ -160,6 +162,8 @@ public class PrefabViewBackgroundSettings : BaseData
 {
     /// <summary>None: nothing stands behind what is filmed.</summary>
     public WorldObject? prefab;
+
+    /// <summary>From what is filmed.</summary>
     public Vector3 offset;
 
     /// <summary>The offset turns with what is filmed.</summary>

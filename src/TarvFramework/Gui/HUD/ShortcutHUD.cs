@@ -65,11 +65,15 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>Degrees; 0 is the top, 90 the right.</summary>
     public float circleFirstOffset;
     public bool circleInverse;
+
+    /// <summary>The point of a slot that lies on the circle.</summary>
     public TextAnchor circleSlotAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>The middle of the circle, inside the element.</summary>
     public Vector2 circlePosition = new(100, 100);
     public int circleSlotCount = 10;
+
+    /// <summary>One for each slot, when each has a place of its own.</summary>
     public ShortcutPositionSetting[] cellPosition = [];
 
     /// <summary>In a grid only with <see cref="setCellSize"/>; else the slots share the element's room.</summary>

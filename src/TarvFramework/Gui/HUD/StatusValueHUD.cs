@@ -23,7 +23,11 @@ public class StatusValueHUD : BaseData
 
     /// <summary>Which values are shown: one, all, or those of a type that the project or the system knows.</summary>
     public StatusValueListType listValues = StatusValueListType.StatusValueType;
+
+    /// <summary>For a display of one value.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>Of the project's types.</summary>
     [TarvEditorInfo(TarvDataType.StatusType)] public int listTypeID;
     public StatusValueType listType = StatusValueType.Consumable;
 
@@ -41,6 +45,8 @@ public class StatusValueHUD : BaseData
     /// <summary>Overrules the status value's own bar.</summary>
     public bool overrideBar;
     public ValueBar? bar;
+
+    /// <summary>A preview that changes nothing is written as the preview settings say; likewise the change.</summary>
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;

@@ -11,6 +11,7 @@ public class TooltipSettings : BaseData
 
     // The actions that combatants perform.
 
+    /// <summary>Of those whom the player controls.</summary>
     public bool playerActionTooltip;
     public bool allyActionTooltip;
     public bool enemyActionTooltip;

@@ -103,6 +103,8 @@ public class DisplayTextSettings : BaseData
 public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;
+
+    /// <summary>Each axis by itself, up to <see cref="randomOffsetTo"/>.</summary>
     public Vector3 randomOffsetFrom;
     public Vector3 randomOffsetTo;
 

@@ -16,6 +16,8 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+
+    /// <summary>How well the list must fit a recipe, and how many are made at once.</summary>
     public CraftingListCreationType creationType;
 
     /// <summary>What no recipe used is lost; else it returns to the inventory.</summary>

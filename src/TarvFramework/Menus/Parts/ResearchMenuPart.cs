@@ -68,6 +68,8 @@ public class ResearchMenuPart : TypedMenuPart
 
     /// <summary>Of the chosen tree's items.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
+
+    /// <summary>The type box closes when the items are shown.</summary>
     public bool itemCloseTypeBox;
     public bool showItemPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
@@ -116,6 +118,8 @@ public class ResearchMenuPart : TypedMenuPart
 
     /// <summary>Buttons also show <see cref="itemHUDElement"/>, as a bar for the progress.</summary>
     public bool itemExtendedDisplay;
+
+    /// <summary>Drawn in the buttons, from their upper left corner.</summary>
     public HUDResearchItem[] itemHUDElement = [];
 
     /// <summary>Accepting an item shows it; else research starts or stops right there.</summary>
@@ -123,6 +127,8 @@ public class ResearchMenuPart : TypedMenuPart
 
     /// <summary>Of all about an item.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
+
+    /// <summary>The type box closes when an item is shown; likewise the trees' box.</summary>
     public bool detailsCloseTypeBox;
     public bool detailsCloseTreeBox;
 
