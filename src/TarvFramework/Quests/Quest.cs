@@ -187,6 +187,7 @@ public class Quest : MarkedContent, ISaveData
         if (IsFinished || IsFailed)
             return;
         var wasActive = IsActive;
+        // First: what the rewards bring can finish a task, which would finish the quest once more.
         Become(QuestStatusType.Finished);
         Unregister();
         if (showNotification)

@@ -185,6 +185,7 @@ public class QuestTask : ISaveData, IContent
             quest.SetFinished(combatant, showNotification, showConsole, getRewards, finishAllTasks: false, getTaskRewards: false);
         Tarv.Game.Quests.FireTaskFinished(ID);
         QuestNews.Learn(Setting.finishLogText, showConsole);
+        // Last, so that the event finds the quest as it is now, with all its rewards.
         Run(Setting.finishGameEvent);
     }
 

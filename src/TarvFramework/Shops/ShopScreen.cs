@@ -215,6 +215,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     private void LeaveItemSelection()
     {
         closeItemSel = false;
+        // At once: the choice that comes back opens its own in the same place.
         boxes[ShopBox.Description]?.SetOutDone();
         boxes.Forget(ShopBox.Description);
         if (Layout.BuySellBox != null)
