@@ -35,7 +35,7 @@ public class Area : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.AreaTypes.Get(typeID);
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 }

@@ -141,7 +141,7 @@ public class MusicChannel : ISaveData
 
     public void Play(int index) => Play(Tarv.MusicClips.GetCopy(index));
 
-    public void Play(MusicClip? m) => Play(TrackOf(m));
+    public void Play(MusicClip? clip) => Play(TrackOf(clip));
 
     public void PlayFromTime(int index, float t)
     {
@@ -151,12 +151,12 @@ public class MusicChannel : ISaveData
 
     public void FadeIn(int index, float time, EaseType type) => FadeIn(Tarv.MusicClips.GetCopy(index), time, type);
 
-    public void FadeIn(MusicClip? m, float time, EaseType type) => FadeIn(TrackOf(m), time, type);
+    public void FadeIn(MusicClip? clip, float time, EaseType type) => FadeIn(TrackOf(clip), time, type);
 
     /// <summary>What played before fades out meanwhile.</summary>
     public void FadeTo(int index, float time, EaseType type) => FadeTo(Tarv.MusicClips.GetCopy(index), time, type);
 
-    public void FadeTo(MusicClip? m, float time, EaseType type) => FadeTo(TrackOf(m), time, type);
+    public void FadeTo(MusicClip? clip, float time, EaseType type) => FadeTo(TrackOf(clip), time, type);
 
     private static Track? TrackOf(MusicClip? clip) => clip == null ? null : new(clip);
 

@@ -12,11 +12,11 @@ public partial class SceneHandler
     private readonly List<BaseColliderZone> noClickMove = [];
     private readonly List<BaseColliderZone> noRandomPatrol = [];
     private readonly List<MoveAIArea> moveAIArea = [];
-    public void AddNoSpawn(BaseColliderZone s) => noSpawns.Add(s);
+    public void AddNoSpawn(BaseColliderZone zone) => noSpawns.Add(zone);
 
-    public void AddNoClickMove(BaseColliderZone s) => noClickMove.Add(s);
+    public void AddNoClickMove(BaseColliderZone zone) => noClickMove.Add(zone);
 
-    public void AddNoRandomPatrol(BaseColliderZone s) => noRandomPatrol.Add(s);
+    public void AddNoRandomPatrol(BaseColliderZone zone) => noRandomPatrol.Add(zone);
 
     public void AddMoveAIArea(MoveAIArea area) => moveAIArea.Add(area);
 

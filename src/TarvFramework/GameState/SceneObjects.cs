@@ -31,7 +31,7 @@ public class SceneObject : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.SceneObjectTypes.Get(typeID);
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 }
 
 public class SceneObjectType : BaseContentData

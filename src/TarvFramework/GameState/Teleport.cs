@@ -28,7 +28,7 @@ public class Teleport : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.AreaTypes.Get(typeID);
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 
     public bool Available() => variables.CheckVariables();
 

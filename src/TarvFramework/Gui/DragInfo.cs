@@ -10,7 +10,7 @@ public interface IDragOrigin
     void Dropped(DragInfo drag);
 
     /// <returns>Whether the drop is accepted.</returns>
-    bool DroppedOnCombatant(Combatant c, DragInfo drag);
+    bool DroppedOnCombatant(Combatant combatant, DragInfo drag);
 
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 }

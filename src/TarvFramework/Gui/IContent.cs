@@ -27,5 +27,5 @@ public interface IContent : IContentSimple
     /// <summary>The content's type, as the item type of an item.</summary>
     IContentSimple? GetTypeContent();
 
-    string GetInfo(Combatant? c);
+    string GetInfo(Combatant? combatant);
 }

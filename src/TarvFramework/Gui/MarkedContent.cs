@@ -27,5 +27,5 @@ public abstract class MarkedContent : IContent, IMarkNewContent
 
     public virtual GuiContent GetContent() => Shown.GetContent();
 
-    public virtual string GetInfo(Combatant? c) => Shown.GetInfo(c);
+    public virtual string GetInfo(Combatant? combatant) => Shown.GetInfo(combatant);
 }

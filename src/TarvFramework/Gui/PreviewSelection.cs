@@ -33,7 +33,7 @@ public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 
     public IContentSimple? GetTypeContent() => Shortcut.GetTypeContent();
 
-    public string GetInfo(Combatant? c) => Shortcut.GetInfo(c);
+    public string GetInfo(Combatant? combatant) => Shortcut.GetInfo(combatant);
 
     public int ID => Shortcut.ID;
 

@@ -26,7 +26,7 @@ public abstract class BaseMenuPart : CoreMenuPart
     /// <summary>Builds the content of the open boxes anew.</summary>
     public abstract void Refresh();
 
-    public abstract void Show(MenuScreen s);
+    public abstract void Show(MenuScreen screen);
 
     /// <summary>The screen has another user now.</summary>
     public abstract void ChangeCombatant(Combatant? old);

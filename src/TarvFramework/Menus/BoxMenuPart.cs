@@ -54,9 +54,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #region Opening and closing
 
-    public override void Show(MenuScreen s)
+    public override void Show(MenuScreen screen)
     {
-        Screen = s;
+        Screen = screen;
         row = [.. Boxes];
         SetListening(true);
         Show();

@@ -23,8 +23,8 @@ public class CombatantPage : BaseData
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] statusElement = [];
 
-    public string GetTitle(Combatant? c) =>
-        useTitle && c != null ? c.Faction.ReplaceFactionTexts(title.Spoken().Fill(("%n", c.GetName()))) : "";
+    public string GetTitle(Combatant? combatant) =>
+        useTitle && combatant != null ? combatant.Faction.ReplaceFactionTexts(title.Spoken().Fill(("%n", combatant.GetName()))) : "";
 
     public HUDStatus[] GetHUDElements() => useHUD ? ElementsOf(hudID) : statusElement;
 
@@ -33,43 +33,43 @@ public class CombatantPage : BaseData
 
     // Without a combatant each page is empty.
 
-    public DialogueContent GetCombatantPage(IChoice parent, Combatant? c, IPortrait? portrait = null)
+    public DialogueContent GetCombatantPage(IChoice parent, Combatant? combatant, IPortrait? portrait = null)
     {
         var content = new DialogueContent("", "", null, parent);
-        UpdateCombatantPage(content, c, portrait);
+        UpdateCombatantPage(content, combatant, portrait);
         return content;
     }
 
-    public void UpdateCombatantPage(DialogueContent content, Combatant? c, IPortrait? portrait = null)
+    public void UpdateCombatantPage(DialogueContent content, Combatant? combatant, IPortrait? portrait = null)
     {
-        content.Update("", GetTitle(c), speakerPortrait: portrait);
-        content.Data = c == null ? null : new CombatantHUDWrapper(c, GetHUDElements());
+        content.Update("", GetTitle(combatant), speakerPortrait: portrait);
+        content.Data = combatant == null ? null : new CombatantHUDWrapper(combatant, GetHUDElements());
     }
 
     /// <summary>A choice for each member of the combatant's group that the player may see.</summary>
     /// <param name="showChoiceIcon">Marks the combatant, also while nothing can be chosen.</param>
     public DialogueContent GetCombatantPage(
-        IChoice parent, Combatant? c, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
+        IChoice parent, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
         var content = new DialogueContent("", "", null, parent);
-        UpdateCombatantPage(content, c, scope, isButton, showChoiceIcon, customSkin);
+        UpdateCombatantPage(content, combatant, scope, isButton, showChoiceIcon, customSkin);
         return content;
     }
 
     public void UpdateCombatantPage(
-        DialogueContent content, Combatant? c, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
+        DialogueContent content, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
-        if (scope == MenuCombatantScope.Current || c == null)
+        if (scope == MenuCombatantScope.Current || combatant == null)
         {
-            UpdateCombatantPage(content, c);
+            UpdateCombatantPage(content, combatant);
             return;
         }
         List<Combatant> members = [];
-        c.Group.GetMembers(scope, members);
-        members.RemoveAll(c.Group.IsHiddenMember);
+        combatant.Group.GetMembers(scope, members);
+        members.RemoveAll(combatant.Group.IsHiddenMember);
         var elements = GetHUDElements();
         var name = members is [var first, ..] ? GetTitle(first) : useTitle ? title.Spoken() : "";
-        content.Update("", name, [.. members.Select(MakeChoice)], showChoiceIcon ? Math.Max(0, members.IndexOf(c)) : 0);
+        content.Update("", name, [.. members.Select(MakeChoice)], showChoiceIcon ? Math.Max(0, members.IndexOf(combatant)) : 0);
         (content.Data, content.DisabledChoiceIcon) = (null, showChoiceIcon);
 
         ChoiceContent MakeChoice(Combatant member)
@@ -80,14 +80,14 @@ public class CombatantPage : BaseData
         }
     }
 
-    public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? c, int portraitType, bool showOkCancel) =>
-        new(c, GetTitle(c), c == null ? -1 : portraitType, parent, ElementsFor(c), showOkCancel);
+    public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, bool showOkCancel) =>
+        new(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant), showOkCancel);
 
     /// <summary>Shows this page in the place of another.</summary>
-    public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? c, int portraitType) =>
-        content.Update(c, GetTitle(c), c == null ? -1 : portraitType, parent, ElementsFor(c));
+    public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? combatant, int portraitType) =>
+        content.Update(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant));
 
-    private List<HUDStatus> ElementsFor(Combatant? c) => c == null ? [] : [.. GetHUDElements()];
+    private List<HUDStatus> ElementsFor(Combatant? combatant) => combatant == null ? [] : [.. GetHUDElements()];
 }
 
 public class BaseCombatantInformationDisplay : BaseData
@@ -102,16 +102,16 @@ public class BaseCombatantInformationDisplay : BaseData
             pageKeys.SetData(data);
     }
 
-    public virtual DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) => PageAt(pageIndex).GetCombatantPage(parent, c);
+    public virtual DialogueContent GetPage(IChoice parent, Combatant? combatant, int pageIndex) => PageAt(pageIndex).GetCombatantPage(parent, combatant);
 
     /// <summary>Shows another page, or another combatant, in the place of what is there.</summary>
-    public virtual void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) => PageAt(pageIndex).UpdateCombatantPage(content, c);
+    public virtual void UpdatePage(DialogueContent content, Combatant? combatant, int pageIndex) => PageAt(pageIndex).UpdateCombatantPage(content, combatant);
 
-    public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? c, int portraitType, int pageIndex, bool showOKCancel) =>
-        PageAt(pageIndex).GetBestiaryPage(parent, c, portraitType, showOKCancel);
+    public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, int pageIndex, bool showOKCancel) =>
+        PageAt(pageIndex).GetBestiaryPage(parent, combatant, portraitType, showOKCancel);
 
-    public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? c, int portraitType, int pageIndex) =>
-        PageAt(pageIndex).UpdateBestiaryPage(content, parent, c, portraitType);
+    public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? combatant, int portraitType, int pageIndex) =>
+        PageAt(pageIndex).UpdateBestiaryPage(content, parent, combatant, portraitType);
 
     /// <summary>An empty one beyond the last.</summary>
     private protected CombatantPage PageAt(int index) => index < page.Length ? page[index] : new();
@@ -131,11 +131,11 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
     public bool showChoiceIcon;
     public CustomChoiceSkin customSkin = new();
 
-    public override DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) =>
-        PageAt(pageIndex).GetCombatantPage(parent, c, scope, isButton, showChoiceIcon, customSkin);
+    public override DialogueContent GetPage(IChoice parent, Combatant? combatant, int pageIndex) =>
+        PageAt(pageIndex).GetCombatantPage(parent, combatant, scope, isButton, showChoiceIcon, customSkin);
 
-    public override void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) =>
-        PageAt(pageIndex).UpdateCombatantPage(content, c, scope, isButton, showChoiceIcon, customSkin);
+    public override void UpdatePage(DialogueContent content, Combatant? combatant, int pageIndex) =>
+        PageAt(pageIndex).UpdateCombatantPage(content, combatant, scope, isButton, showChoiceIcon, customSkin);
 }
 
 /// <summary>Makes a button of a combatant.</summary>
@@ -162,11 +162,11 @@ public class CombatantChoiceLayout : BaseData
             contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
     }
 
-    public ChoiceContent GetChoiceContent(Combatant c)
+    public ChoiceContent GetChoiceContent(Combatant combatant)
     {
-        var choice = contentLayout.GetChoiceContent((IContentSimple)c) ?? new();
+        var choice = contentLayout.GetChoiceContent((IContentSimple)combatant) ?? new();
         if (addHUDElements)
-            choice.data = new CombatantHUDWrapper(c, GetStatusElements());
+            choice.data = new CombatantHUDWrapper(combatant, GetStatusElements());
         return choice;
     }
 

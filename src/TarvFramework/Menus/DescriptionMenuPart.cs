@@ -24,9 +24,9 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     private GUIBox? box;
 
     /// <summary>The parts before this one may have told already what they show.</summary>
-    public override void Show(MenuScreen s)
+    public override void Show(MenuScreen screen)
     {
-        Screen = s;
+        Screen = screen;
         if (!GUIBox.IsActive(box))
             Show("", "", null);
     }

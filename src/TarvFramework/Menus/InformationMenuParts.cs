@@ -36,10 +36,10 @@ public abstract class PagedMenuPart : BoxMenuPart
         Refresh();
     }
 
-    public override void Show(MenuScreen s)
+    public override void Show(MenuScreen screen)
     {
         box.Page = 0;
-        base.Show(s);
+        base.Show(screen);
     }
 
     // Keys that look for the next part with something to do pass by.
@@ -150,10 +150,10 @@ public class CombatantMenuPart : PagedMenuPart
         origin.CombatantChoiceClosed(canceled: chosen == null);
     }
 
-    public override void Show(MenuScreen s)
+    public override void Show(MenuScreen screen)
     {
         request = null;
-        base.Show(s);
+        base.Show(screen);
     }
 }
 

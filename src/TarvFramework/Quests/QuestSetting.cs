@@ -73,7 +73,7 @@ public class QuestSetting : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.QuestTypes.Get(questTypeID);
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 
     /// <summary>The one of a status, or the quest's general one.</summary>
     public Texture? GetIcon(QuestStatusType status) => status.Choose(

@@ -52,7 +52,7 @@ public class QuestTask : ISaveData, IContent
 
     public IContentSimple? GetTypeContent() => Setting.GetTypeContent();
 
-    public string GetInfo(Combatant? c) => Setting.GetInfo(c);
+    public string GetInfo(Combatant? combatant) => Setting.GetInfo(combatant);
 
     public string GetName() => Setting.GetName();
 
@@ -217,16 +217,16 @@ public class QuestTask : ISaveData, IContent
     }
 
     /// <summary>Changes the counters that have the tag.</summary>
-    public void ChangeCount(string tag, int change, FormulaOperator op)
+    public void ChangeCount(string tag, int change, FormulaOperator operation)
     {
         if (IsInactive)
-            activateRequirements.ChangeCount(tag, change, op);
+            activateRequirements.ChangeCount(tag, change, operation);
         else if (IsActive)
         {
-            finishRequirements.ChangeCount(tag, change, op);
+            finishRequirements.ChangeCount(tag, change, operation);
             // The first may have finished the task.
             if (IsActive)
-                failRequirements.ChangeCount(tag, change, op);
+                failRequirements.ChangeCount(tag, change, operation);
         }
     }
 

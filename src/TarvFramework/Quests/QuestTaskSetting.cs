@@ -74,7 +74,7 @@ public class QuestTaskSetting : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.Quests.Get(questID);
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 
     /// <summary>The one of a status, or the task's general one.</summary>
     public Texture? GetIcon(QuestStatusType status) => status.Choose(

@@ -132,13 +132,13 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
 
     private void VariablesChanged() => autoCheck(true, true);
 
-    public void ChangeCount(string tag, int change, FormulaOperator op)
+    public void ChangeCount(string tag, int change, FormulaOperator operation)
     {
         var isCounted = false;
         for (var i = 0; i < count.Length; i++)
             if (setting.count[i] is var needed && needed.tag == tag)
             {
-                ValueHelper.UseOperator(ref count[i], change, op);
+                ValueHelper.UseOperator(ref count[i], change, operation);
                 count[i] = Capped(count[i], needed.targetCount, needed.allowOvercount);
                 isCounted = true;
             }

@@ -95,7 +95,7 @@ public class CraftingRecipe : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.CraftingTypes.Get(typeID);
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 

@@ -42,5 +42,5 @@ public class CraftingRecipeShortcut : HeldShortcut
 
     public override IPortrait? GetPortrait(int typeID) => Setting.GetPortrait(typeID);
 
-    public override string GetInfo(Combatant? c) => IsCounted ? Tarv.InventorySettings.quantityText.GetCraftingRecipeText(this) : "";
+    public override string GetInfo(Combatant? combatant) => IsCounted ? Tarv.InventorySettings.quantityText.GetCraftingRecipeText(this) : "";
 }

@@ -205,7 +205,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     public IContentSimple? GetTypeContent() => Setting.GetTypeContent();
 
     /// <summary>What it costs the combatant.</summary>
-    public string GetInfo(Combatant? c) => Setting.GetCostString(c);
+    public string GetInfo(Combatant? combatant) => Setting.GetCostString(combatant);
 
     public string GetName() => Setting.GetName();
 

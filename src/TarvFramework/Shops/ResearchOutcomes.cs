@@ -34,7 +34,7 @@ public abstract class ResearchOutcome : BaseData, IContent
 
     public IContentSimple? GetTypeContent() => Shown?.GetTypeContent();
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 
     public string GetName() => Shown?.GetName() ?? "";
 

@@ -57,7 +57,7 @@ public class ResearchTreeSetting : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.ResearchTypes.Get(researchTypeID);
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 

@@ -38,7 +38,7 @@ public class ShopAbilityShortcut : BaseShortcut
 
     public override IPortrait? GetPortrait(int typeID) => ability.GetPortrait(typeID);
 
-    public override string GetInfo(Combatant? c) => ability.GetInfo(c);
+    public override string GetInfo(Combatant? combatant) => ability.GetInfo(combatant);
 
     public override DataObject SaveGame()
     {

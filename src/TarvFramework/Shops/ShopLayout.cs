@@ -258,9 +258,11 @@ public class ShopBuyCombatantInfo : BaseCombatantInformationDisplay
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
 
-    public override DialogueContent GetPage(IChoice parent, Combatant? c, int pageIndex) => page[pageIndex].GetCombatantPage(parent, c, PortraitOf(c));
+    public override DialogueContent GetPage(IChoice parent, Combatant? combatant, int pageIndex) =>
+        page[pageIndex].GetCombatantPage(parent, combatant, PortraitOf(combatant));
 
-    public override void UpdatePage(DialogueContent content, Combatant? c, int pageIndex) => page[pageIndex].UpdateCombatantPage(content, c, PortraitOf(c));
+    public override void UpdatePage(DialogueContent content, Combatant? combatant, int pageIndex) =>
+        page[pageIndex].UpdateCombatantPage(content, combatant, PortraitOf(combatant));
 
-    private IPortrait? PortraitOf(Combatant? c) => showPortrait ? c?.GetPortrait(portraitType) : null;
+    private IPortrait? PortraitOf(Combatant? combatant) => showPortrait ? combatant?.GetPortrait(portraitType) : null;
 }

@@ -141,7 +141,7 @@ public partial class ShopScreen
 
     public void Dropped(DragInfo drag) { }
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => false;
+    public bool DroppedOnCombatant(Combatant combatant, DragInfo drag) => false;
 
     public bool DroppedToWorld(Vector3 position, DragInfo drag) => false;
 }

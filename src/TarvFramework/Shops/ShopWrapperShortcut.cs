@@ -83,7 +83,7 @@ public class ShopWrapperShortcut : BaseShortcut
 
     public override IPortrait? GetPortrait(int typeID) => shortcut?.GetPortrait(typeID);
 
-    public override string GetInfo(Combatant? c) => BuyPrice.ToString(CultureInfo.InvariantCulture);
+    public override string GetInfo(Combatant? combatant) => BuyPrice.ToString(CultureInfo.InvariantCulture);
 
     public override DataObject SaveGame()
     {

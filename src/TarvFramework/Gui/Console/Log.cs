@@ -48,7 +48,7 @@ public class Log : BaseContentData, IContent
         return new(GetName(), plain.Image, plain.Tooltip);
     }
 
-    public string GetInfo(Combatant? c) => "";
+    public string GetInfo(Combatant? combatant) => "";
 
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 }

@@ -218,12 +218,12 @@ public class HUD
     }
 
     /// <summary>For the combatant that it belongs to.</summary>
-    public void SetCombatant(Combatant? c)
+    public void SetCombatant(Combatant? combatant)
     {
         if (IndividualKind is not { } kind)
             return;
-        Show(boxes[0], c);
-        SetTargetObject(TransformHelper.GetChildObject(kind.childName, c?.SpawnedObject.Alive()), new(kind.comPosOff, 0));
+        Show(boxes[0], combatant);
+        SetTargetObject(TransformHelper.GetChildObject(kind.childName, combatant?.SpawnedObject.Alive()), new(kind.comPosOff, 0));
         resetIndividual = false;
     }
 

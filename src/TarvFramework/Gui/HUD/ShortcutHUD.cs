@@ -250,7 +250,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
 
     public void Dropped(DragInfo drag) { }
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => drag.UseOn(c, true);
+    public bool DroppedOnCombatant(Combatant combatant, DragInfo drag) => drag.UseOn(combatant, true);
 
     public bool DroppedToWorld(Vector3 position, DragInfo drag)
     {

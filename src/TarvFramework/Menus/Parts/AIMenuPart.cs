@@ -76,11 +76,11 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     protected override bool ForgetsLevels => true;
 
-    public override void Show(MenuScreen s)
+    public override void Show(MenuScreen screen)
     {
         ReflectionTypeHandler.Instance.CopyFields(this, settings = new());
         listSettings = GetListSettings();
-        base.Show(s);
+        base.Show(screen);
     }
 
     /// <summary>A type key in the list leads back to the types.</summary>
@@ -132,7 +132,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     public void Dropped(DragInfo drag) => Refresh();
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => drag.UseOn(c, true);
+    public bool DroppedOnCombatant(Combatant combatant, DragInfo drag) => drag.UseOn(combatant, true);
 
     public bool DroppedToWorld(Vector3 position, DragInfo drag) => false;
 

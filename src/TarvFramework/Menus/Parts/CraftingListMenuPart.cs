@@ -50,10 +50,10 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 
     protected internal override bool NeedsUser => false;
 
-    public override void Show(MenuScreen s)
+    public override void Show(MenuScreen screen)
     {
         list.Selection = 0;
-        base.Show(s);
+        base.Show(screen);
     }
 
     protected override void Listen(Combatant? user)

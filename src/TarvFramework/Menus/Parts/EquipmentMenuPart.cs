@@ -161,12 +161,12 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     public void Dropped(DragInfo drag) => Refresh();
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag)
+    public bool DroppedOnCombatant(Combatant combatant, DragInfo drag)
     {
         var isWorn = drag.BoxOrigin == parts.Box;
         if (!(isWorn ? dropGive : equipDropGive))
-            return DraggedStack.Use(drag, c, true);
-        DraggedStack.Give(drag, c, isWorn ? giveQuantity : equipGiveQuantity, Owner);
+            return DraggedStack.Use(drag, combatant, true);
+        DraggedStack.Give(drag, combatant, isWorn ? giveQuantity : equipGiveQuantity, Owner);
         return true;
     }
 

@@ -46,12 +46,12 @@ public class GroupMenuItem : BaseData
         return choice;
     }
 
-    /// <param name="c">The selected place's member; none for a free place.</param>
-    public bool CanUseBattleGroup(Combatant? c) => action switch
+    /// <param name="combatant">The selected place's member; none for a free place.</param>
+    public bool CanUseBattleGroup(Combatant? combatant) => action switch
     {
-        GroupMenuAction.Change => c == null || !c.Group.IsLockedBattleMember(c),
-        GroupMenuAction.Remove => c != null && c.Group.GetBattle().Count > 1 && !c.Group.IsLockedBattleMember(c),
-        GroupMenuAction.Screen => c != null,
+        GroupMenuAction.Change => combatant == null || !combatant.Group.IsLockedBattleMember(combatant),
+        GroupMenuAction.Remove => combatant != null && combatant.Group.GetBattle().Count > 1 && !combatant.Group.IsLockedBattleMember(combatant),
+        GroupMenuAction.Screen => combatant != null,
         _ => false,
     };
 

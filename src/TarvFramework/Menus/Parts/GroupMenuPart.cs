@@ -168,7 +168,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     public void Dropped(DragInfo drag) => Refresh();
 
-    public bool DroppedOnCombatant(Combatant c, DragInfo drag) => false;
+    public bool DroppedOnCombatant(Combatant combatant, DragInfo drag) => false;
 
     public bool DroppedToWorld(Vector3 position, DragInfo drag) => false;
 

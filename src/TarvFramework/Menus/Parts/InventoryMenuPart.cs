@@ -134,11 +134,11 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     #region What is dragged
 
-    public override bool DroppedOnCombatant(Combatant c, DragInfo drag)
+    public override bool DroppedOnCombatant(Combatant combatant, DragInfo drag)
     {
         if (!dropGive)
-            return base.DroppedOnCombatant(c, drag);
-        DraggedStack.Give(drag, c, giveQuantity, Owner);
+            return base.DroppedOnCombatant(combatant, drag);
+        DraggedStack.Give(drag, combatant, giveQuantity, Owner);
         return true;
     }
 

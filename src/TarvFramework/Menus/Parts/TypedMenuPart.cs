@@ -79,10 +79,10 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
         return data.Contains<bool>("addBackType");
     }
 
-    public override void Show(MenuScreen s)
+    public override void Show(MenuScreen screen)
     {
         Types.Begin(GetTypeSettings());
-        base.Show(s);
+        base.Show(screen);
     }
 
     public override void ResetSelection()

@@ -21,12 +21,12 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 
     public override bool OnScreenCombatant => UseSettings.useScreenCom;
 
-    public override void Show(MenuScreen s)
+    public override void Show(MenuScreen screen)
     {
         ReflectionTypeHandler.Instance.CopyFields(this, UseSettings = new());
         DefaultAction = SubMenuItem.Create(UseSettings.defaultAction);
         DefaultAction.shortcutMenu = UseSettings.shortcutMenu;
-        base.Show(s);
+        base.Show(screen);
     }
 
     internal bool IsActing => Owner.Combatant is { Actions.ActionState: not CombatantActionState.Available };
@@ -93,9 +93,9 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 
     public void Dropped(DragInfo drag) => Refresh();
 
-    public virtual bool DroppedOnCombatant(Combatant c, DragInfo drag)
+    public virtual bool DroppedOnCombatant(Combatant combatant, DragInfo drag)
     {
-        if (!drag.UseOn(c, UseSettings.animateUse))
+        if (!drag.UseOn(combatant, UseSettings.animateUse))
             return false;
         Used();
         return true;
