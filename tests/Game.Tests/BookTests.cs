@@ -131,7 +131,7 @@ public class BookTests
     {
         using var town = new Played("Town");
         var hero = Tarv.Game.ActiveGroup.Leader!;
-        Bag.Crafting.AddRecipe((int)RecipeID.MugwortCake, 1, false, false);
+        Bag.Crafting.AddRecipe((int)RecipeID.MugwortCake);
         Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 1));
         Bag.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
         hero.Status[(int)StatusValueID.Experience].AddValue(50, checkLevelUp: true);

@@ -136,7 +136,7 @@ public partial class Inventory : ISaveData
             return;
         // What waits there to be crafted comes along, too.
         inventory.craftingHandler?.ClearItemList();
-        foreach (var recipe in inventory.craftingHandler?.GetRecipesByType(false, -1) ?? [])
+        foreach (var recipe in inventory.craftingHandler?.GetRecipesByType() ?? [])
             Add(recipe);
         foreach (var behaviour in inventory.aiCollectionHandler?.GetAIBehavioursByType(-1, false) ?? [])
             Add(behaviour);

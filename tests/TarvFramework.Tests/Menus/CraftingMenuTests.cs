@@ -39,7 +39,7 @@ public class CraftingMenuTests
         var member = Make(Tarv.Game.ActiveGroup);
         member.SetName(name);
         member.Inventory.Add(new ItemShortcut(Herb, 5));
-        member.Inventory.Crafting.AddRecipe(Brew, 1, false, false);
+        member.Inventory.Crafting.AddRecipe(Brew);
         return member;
     }
 
@@ -104,7 +104,7 @@ public class CraftingMenuTests
         var world = Start();
         var hero = Add("Hero");
         hero.Inventory.Add(new ItemShortcut(Potion, 5));
-        hero.Inventory.Crafting.AddRecipe(Distil, 1, false, false);
+        hero.Inventory.Crafting.AddRecipe(Distil);
         using var menu = new PlayedMenu(world, Recipes());
         Assert.Equal("Brewing, Distilling", menu["Recipes"]);
         menu.Press(Key.Return);

@@ -222,7 +222,7 @@ public sealed class CraftingTests : IDisposable
         var settings = Tarv.InventorySettings;
         (settings.limit, settings.blockAdd, settings.limitValue, settings.limitQuantity, settings.quantityLimit) = (true, true, new(1), true, 1);
         Assert.False(Bag.Add(new ItemShortcut(Herb, 1)));
-        Crafting.CreateItemList(hero, CraftingListCreationType.One, false, false);
+        Crafting.CreateItemList(hero, CraftingListCreationType.One);
         Assert.Equal(("2 1 1 0", false), (Items, Bag.Items.Has(Elixir)));
     }
 
@@ -248,7 +248,7 @@ public sealed class CraftingTests : IDisposable
         var random = new Random(7);
         Give((Herb, 30), (Water, 20));
         Bag.AddMoney(0, 50);
-        Crafting.AddRecipe(Distil, 9, false, false);
+        Crafting.AddRecipe(Distil, 9);
         // Three become a potion, two potions and a recipe an elixir.
         for (var i = 0; i < 5000; i++)
         {
@@ -280,7 +280,7 @@ public sealed class CraftingTests : IDisposable
             Assert.Equal((50, 50, 9), (things, all.OfType<MoneyShortcut>().Sum(stack => stack.Quantity), recipes));
         }
 
-        List<IShortcut> Held() => [.. Bag.GetContent(), .. Crafting.GetRecipesByType(false, -1)];
+        List<IShortcut> Held() => [.. Bag.GetContent(), .. Crafting.GetRecipesByType()];
     }
 
     [Fact]

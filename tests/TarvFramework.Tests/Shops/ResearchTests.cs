@@ -52,7 +52,7 @@ public sealed class ResearchTests : IDisposable
         }.Start();
         hero = Make(Tarv.Game.ActiveGroup);
         hero.Status[Experience].SetValue(50);
-        Research.AddTree(Forge, false, false, false);
+        Research.AddTree(Forge);
     }
 
     public void Dispose() => world.Dispose();
