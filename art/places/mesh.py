@@ -60,7 +60,7 @@ class Mesh:
     def piece(self, points, faces, colours, ink=None, normal=None):
         """`faces` index `points`, counter-clockwise from outside; `colours` is one colour, or one for each face.
 
-        A colour is a name of the palette, a `mix`, or a list with one colour for each corner.
+        A colour is a name of the palette, a `mix`, or a list with one colour for each corner. `normal` is one for all, or answers that of a corner.
         """
         ink = self.ink if ink is None else ink
         names = colours if isinstance(colours, list) else [colours] * len(faces)
@@ -120,7 +120,7 @@ class Mesh:
                 self.piece(corners * half @ m.T + np.array(at, float), [face], colour, ink, tuple(m[:, axis] * side))
         return self
 
-    def loft(self, rings, colours, ink=None, caps=True):
+    def loft(self, rings, colours, ink=None, caps=True, normal=None):
         """A skin over rings of equally many points, from one end to the other; `colours` one for each span."""
         rings = [np.array(r, float) for r in rings]
         n, points = len(rings[0]), np.concatenate(rings)
@@ -136,7 +136,7 @@ class Mesh:
             names += [spans[0], spans[-1]]
         if volume(points, faces) < 0:
             faces = [f[::-1] for f in faces]
-        return self.piece(points, faces, names, ink)
+        return self.piece(points, faces, names, ink, normal)
 
     def column(self, profile, colours, at=(0, 0, 0), sides=8, ink=None, rotation=(0, 0, 0), spin=0, crisp=0.0):
         """Turned on a lathe: `profile` lists (radius, height); `crisp` chamfers its corners."""
@@ -200,7 +200,7 @@ class Mesh:
                 key = (piece, *np.round(c, 4), tone, ink)
                 if key not in found:
                     found[key] = len(positions)
-                    n = np.array(normal, float) if normal is not None else sums[key[:4]]
+                    n = sums[key[:4]] if normal is None else np.array(normal(c) if callable(normal) else normal, float)
                     positions.append(c)
                     normals.append(n / (np.linalg.norm(n) or 1))
                     colours.append((*palette.to_light(painted(tone)), ink))

@@ -2,12 +2,15 @@
 import math
 import random
 
-from mesh import FULL, PLAIN, THIN, Mesh, mix
+import numpy as np
+
+from mesh import FULL, PLAIN, THIN, Mesh, mix, turn
 
 # Foliage from below to above.
 PINE = ["pine", "pine", mix("pine", "moss", 0.5)]
 SNOWY = ["pine", "pine", "white"]
 CHERRY = [mix("petal", "vermilion", 0.2), "petal", mix("petal", "white", 0.6)]
+BLOSSOM = ["petal", mix("petal", "white", 0.3)]
 MAPLE = ["vermilion_deep", "vermilion", "rust"]
 GOLD = ["rust", "ochre", "straw"]
 
@@ -36,8 +39,20 @@ def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0):
     mesh.loft(rings, colours)
 
 
-def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lobes=7, depth=0.16, size=1.0):
-    """A tree whose trunk bends once or twice, with a branch to every pad of foliage."""
+def puff(mesh, at, radius, crown, colour, rnd):
+    """A few blossoms. It takes the light as a part of the round crown, whose middle is `crown`."""
+    at, out, tilted = np.array(at), np.array(at) - crown, turn(rnd.uniform(-40, 40), rnd.uniform(0, 360), rnd.uniform(-40, 40))
+    out /= np.linalg.norm(out)
+
+    def normal(corner):
+        way = np.array(corner) - at
+        return way / np.linalg.norm(way) + 1.2 * out
+    sides = [math.tau * (i + rnd.uniform(-0.2, 0.2)) / 6 for i in range(6)]
+    mesh.loft([[at + radius * rnd.uniform(0.9, 1.1) * tilted @ (wide * math.cos(a), y, wide * math.sin(a)) for a in sides] for wide, y in ((0.7, -0.6), (1, 0), (0.6, 0.66))], colour, THIN, normal=normal)
+
+
+def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lobes=7, depth=0.16, size=1.0, cluster=1):
+    """A tree whose trunk bends once or twice, with a branch to every pad of foliage, or to a `cluster` of puffs."""
     rnd = random.Random(seed)
     mesh = Mesh(FULL)
     trunk = [(0, -0.1, 0), (lean * 0.15, height * 0.22, 0.05), (lean * 0.75, height * 0.45, -0.1),
@@ -57,8 +72,24 @@ def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lo
             middle = [(p + q) / 2 + d for p, q, d in zip(root, end, (0, -0.08 * reach, 0))]
             mesh.limb([root, middle, end], [thick * 0.5, thick * 0.36, thick * 0.15], bark, 5)
         wide = size * spread * (0.62 - 0.2 * share) * rnd.uniform(0.9, 1.15)
-        pad(mesh, end, wide, wide * plump, colours, rnd.random(), lobes, depth, rnd.uniform(-0.06, 0.06))
+        if cluster == 1:
+            pad(mesh, end, wide, wide * plump, colours, rnd.random(), lobes, depth, rnd.uniform(-0.06, 0.06))
+        else:
+            bunch(mesh, end, wide, colours, rnd, cluster, np.array((lean * 0.8, height * 0.6, 0)))
     return mesh
+
+
+def bunch(mesh, at, wide, colours, rnd, count, crown):
+    """Puffs over the upper side of a flat cloud round the end of a branch. From afar a single pad does."""
+    if mesh.far:
+        pad(mesh, at, wide, wide * 0.6, colours, rnd.random())
+        return
+    shift = rnd.random() * math.tau
+    for k in range(count):
+        a, out = shift + k * 2.4, ((k + 0.3) / count) ** 0.5
+        spot = (at[0] + wide * out * math.cos(a), at[1] + 0.45 * wide * (1 - out * out) + rnd.uniform(-0.06, 0.06), at[2] + wide * out * math.sin(a))
+        if math.dist(spot, crown) > 1.35:   # others would be hidden
+            puff(mesh, spot, rnd.uniform(0.19, 0.34), crown, rnd.choice(BLOSSOM), rnd)
 
 
 def pine(colours=PINE, seed=4):
@@ -70,7 +101,7 @@ def tall_pine(colours=PINE, seed=11):
 
 
 def cherry(seed=7):
-    return grown(seed, 5.4, -0.8, 2.8, 25, CHERRY, "umber", plump=0.44, lobes=7, depth=0.3, size=0.7)
+    return grown(seed, 5.4, -0.8, 2.8, 15, CHERRY, "umber", size=0.95, cluster=20)
 
 
 def maple(colours=MAPLE, seed=5):
