@@ -41,10 +41,10 @@ def trunk(radius=0.3):
 
 
 def house(bays, deep, high):
-    """Its body, the eaves over the street, and what its shops put out between bench and curtain."""
+    """Its body, so wide that no camera slips between neighbours, the eaves over the street, and what its shops put out between bench and curtain."""
     wide = houses.BAY * len(bays)
     shops = [box((houses.BAY * (i + 0.5) - wide / 2, 1.2, -0.25), (1.75, 2.4, 0.8)) for i, bay in enumerate(bays) if bay == "S"]
-    return [box((0, high / 2, deep / 2 - 0.05), (wide, high, deep + 0.1)), box((0, 3.0, -0.5), (wide + 0.4, 0.5, 1.0)), *shops]
+    return [box((0, high / 2, deep / 2 - 0.05), (wide + 0.4, high, deep + 0.1)), box((0, 3.0, -0.5), (wide + 0.4, 0.5, 1.0)), *shops]
 
 
 GRASS = {

@@ -67,8 +67,8 @@ def shelter():
     m = Mesh()
     m.box((0, 0.06, 0.1), (2.1, 0.2, 1.7), "stone", chamfer=0.03)
     for x in (-0.85, 0.85):
-        for z in (-0.5, 0.75):
-            m.box((x, 1.1, z), (0.12, 2.0, 0.12), "umber")
+        m.box((x, 1.1, 0.75), (0.12, 2.0, 0.12), "umber")
+        m.limb([(x, 1.5, 0.75), (x, 2.1, -0.6)], [0.05, 0.05], "umber", 6)
     m.box((0, 1.15, 0.78), (1.7, 1.7, 0.06), mix("umber", "ash", 0.2), ink=THIN)
     for side in (-1, 1):
         slope(m, 2.5, (2.6, 0.12), (2.06, 0.12 + side * 1.15), 0.08, **SHINGLES)

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Content;
 using Halden;
@@ -116,20 +117,22 @@ public class TownTests
         Assert.True(taken.X > -4.6f, $"{taken}");
     }
 
-    [Fact]
-    public void WhoStandsInTheCamerasWayFadesUntilItHasRoomAgain()
+    /// <summary>With their backs to the houses on the left, to those on the right, and in the middle of the street.</summary>
+    [Theory]
+    [InlineData(-4.2f, 90)]
+    [InlineData(3.3f, 270)]
+    [InlineData(0, 0)]
+    public void WhoStandsBeforeAWallIsSeenAndLeavesRoomForWhatLiesAhead(float x, float turn)
     {
         using var town = new Played("Town");
-        var camera = Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!;
-        float Opacity(Vector3 place, float turn)
-        {
-            (Body.Position, camera.rotation) = (place, turn);
-            town.Pass(2);
-            return Body.WorldObject.InChildren<SkinnedRenderer>()!.SharedMaterial!.MainColor.A;
-        }
-        Assert.Equal(1, Opacity(new(0, 0, 2), 0));
-        Assert.Equal(0, Opacity(new(-4.2f, 0, 2), 90));
-        Assert.Equal(1, Opacity(new(0, 0, 2), 0));
+        Body.Position = new(x, 0, 8);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = turn;
+        town.Pass(2);
+        var view = World.Current.Drawing.Views[0];
+        var head = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 1.6f, 0), 1), view.View * view.Projection);
+        Assert.InRange(head.X / head.W, -0.95f, 0.95f);
+        Assert.InRange(head.Y / head.W, -0.95f, 0.95f);
+        Assert.True(head.W > 1.5f || MathF.Abs(head.X / head.W) > 0.4f, $"He fills the picture from {head.W} m.");
     }
 
     /// <summary>By its key, and by a click on the slot.</summary>

@@ -1,0 +1,71 @@
+using System;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// On a camera, after the one that keeps it before walls: where a wall pushes the picture into who is followed, it looks past his shoulder,
+/// so that he neither fills it nor vanishes from it.
+/// </summary>
+public class ShoulderLook : Script
+{
+    /// <summary>Metres from what it looks at: from the second on all is as usual, at the first it has stepped aside wholly.</summary>
+    public float near = 0.9f, whole = 1.9f;
+
+    /// <summary>Metres to the side, and above what it looks at.</summary>
+    public float aside = 0.85f, rise = 0.3f;
+
+    /// <summary>Degrees from the picture's middle to where he is at most.</summary>
+    public float edge = 27;
+
+    private CollisionCamera? keeper;
+    private Vector3 own;
+    private Quaternion? level;
+    private int side = 1;
+
+    protected override void WhenStarted() => keeper = WorldObject.Get<CollisionCamera>();
+
+    protected override void LateInFrame() => own = Transform.Position;
+
+    // Here the picture's own place is known, which lies before the wall.
+    protected override void BeforeCulling()
+    {
+        if (!Tarv.Initialized || !keeper.IsAlive() || Transform.Position == own || Tarv.Game.GetPlayer().Alive() is not { } player)
+            return;
+        var eyes = (player.Child("Sight").Alive() ?? player).Transform.Position;
+        var share = 1 - Maths.Clamp01((Vector3.Distance(Transform.Position, eyes) - near) / (whole - near));
+        if (share > 0)
+            StepAside(eyes, share * share * (3 - 2 * share));
+    }
+
+    private void StepAside(Vector3 eyes, float share)
+    {
+        var place = Transform.Position with { Y = Maths.Lerp(Transform.Position.Y, eyes.Y + rise, share) };
+        // He stays on the side that he was on while there is room.
+        var room = Room(eyes, side);
+        if (room < aside && Room(eyes, -side) is var other && other > room)
+            (side, room) = (-side, other);
+        var step = MathF.Min(aside, room) * share;
+        var behind = MathF.Max(0.05f, Vector3.Dot(eyes - place, Maths.Normalize(Transform.Forward with { Y = 0 })));
+        var turn = MathF.Max(0, MathF.Atan2(step, behind) * Maths.ToDegrees - edge);
+
+        level = Transform.Rotation;
+        Transform.Position = place + Transform.Right * (side * step);
+        Transform.Rotation = Maths.FromEuler(new(0, -side * turn, 0)) * level.Value;
+    }
+
+    /// <summary>Free metres beside him, with some for the picture's own width.</summary>
+    private float Room(Vector3 eyes, int way)
+    {
+        const float spare = 0.25f;
+        return Physics.CastLine(eyes, eyes + Transform.Right * (way * (aside + spare)), out var hit, keeper!.layerMask) ? hit.Distance - spare : aside;
+    }
+
+    /// <summary>Who keeps it before walls takes its place back himself.</summary>
+    protected override void AfterDrawing()
+    {
+        if (level is { } rotation)
+            Transform.Rotation = rotation;
+        level = null;
+    }
+}
