@@ -1,13 +1,26 @@
 #!/usr/bin/env bash
-# Takes the pictures on the cards of the stage select from the game itself. Needs xvfb and imagemagick.
+# Takes the pictures on the cards of the stage select from the game itself. Needs xvfb and imagemagick. Name stages to take only these.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 scene=content/Scenes/card.scene shot=$(mktemp --suffix .png)
 trap 'rm -f "$scene" "$shot"' EXIT
-for stage in 1 2 3 4; do
-    # The fight without the interface over it.
-    grep -v stage-ui "content/Scenes/level$stage.scene" >"$scene"
-    xvfb-run -a -s "-screen 0 1280x1024x24" ./play --scene card --size 1000x900 --frames 60 --shot "$shot"
-    # The swordsman stands at the left in the odd ones, at the right in the others.
-    convert "$shot" -crop "720x900+$((stage % 2 ? 10 : 270))+0" +repage -resize 400x500 -quality 88 -strip "content/Pictures/stage$stage.jpg"
-done
+# Past the swordsman's shoulder one sees his opponent before the whole gate.
+# The stage; the swordsman's x and turn; his opponent, with x and turn; the camera's x, turn up and aside, and view.
+while read -r stage x turn opponent its_x its_turn camera_x up aside view; do
+    [ $# = 0 ] || [[ " $* " == *" $stage "* ]] || continue
+    cat >"$scene" <<SCENE
+{ "objects": [
+  { "template": "Templates/place-level$stage.template" },
+  { "template": "Templates/swordsman.template", "position": [$x, 0, -2], "rotation": [0, $turn, 0] },
+  { "template": "Templates/$opponent.template", "position": [$its_x, 0, 1.5], "rotation": [0, $its_turn, 0] },
+  { "name": "Main Camera", "tag": "MainCamera", "position": [$camera_x, 1.53, -6.4], "rotation": [$up, $aside, 0], "components": [ { "type": "Camera", "fields": { "fieldOfView": $view } } ] }
+] }
+SCENE
+    xvfb-run -a -s "-screen 0 1280x1024x24" ./play --scene card --size 800x1000 --frames 40 --shot "$shot" </dev/null
+    convert "$shot" -resize 400x500 -quality 88 -strip "content/Pictures/stage$stage.jpg"
+done <<STAGES
+1 -0.6 15 ronin 0.3 195 0.7 0 -8 44
+2 0.6 -38 spearman -0.3 165 -0.7 0 8 44
+3 -0.6 15 giant 0.3 195 0.7 0 -2 50
+4 0.6 -40 master -0.3 165 -0.7 0 8 44
+STAGES
