@@ -12,7 +12,7 @@ public class OpeningTests
     {
         using var game = new Played("level1");
         Assert.Equal((true, true), (Tarv.Control.Blocked, Tarv.Control.InEvent));
-        game.Pass(1);
+        game.Pass(1.8f);
         Assert.NotNull(Tarv.GUI.Focus);
         Assert.True(Vector3.Distance(Camera.Main!.Transform.Position, game.Find("Ronin").Transform.Position) < 3);
 

@@ -156,6 +156,10 @@ public class ScreenTests
             var (scale, bar) = (TarvCore.Instance.UIMatrix.Scale, Tarv.GUIBoxes.data[(int)id].boxBounds);
             Assert.InRange(bar.Y * scale.Y, buttonsEnd, latest);
             Assert.InRange(bar.XMax * scale.X, 0, width);
+
+            // What the duel teaches covers neither.
+            var hint = Tarv.GUIBoxes.data[(int)Content.GUIBoxID.DuelHint].boxBounds;
+            Assert.True(hint.Y > bar.YMax || MathF.Abs(hint.X - (bar.X + bar.XMax) / 2) >= (hint.Width + bar.Width) / 2, $"{hint} lies over {bar}.");
         }
     }
 

@@ -42,6 +42,8 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
                 id = (int)CameraPositionID.Speaker, onObject = new(Opponent),
                 fade = true, time = new(1.1f), interpolation = EaseType.EaseInOutCubic, wait = true,
             },
+            // Till then the stage's name stands where people speak.
+            new WaitStep { time = new(0.7f) },
             WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 3.2f),
             new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
             .. Shows(),

@@ -192,11 +192,11 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         alignment = TextAlignment.Center,
     });
 
-    /// <summary>At the top between the life of both, so that nothing covers the fighters' feet.</summary>
+    /// <summary>At the top between the life of both, so that nothing covers the fighters; in narrower windows below that.</summary>
     private static GUIBoxSetting DuelHint()
     {
         var box = BattleHint();
-        (box.name, box.boxBounds, box.boxAnchor) = ("Duel hint", new(960, 196, 880, 64), TextAnchor.UpperCenter);
+        (box.name, box.boxBounds, box.boxAnchor) = ("Duel hint", new(960, 42, 860, 64), TextAnchor.UpperCenter);
         return box;
     }
 

@@ -17,6 +17,9 @@ public class TallBoxes : Script
     /// <summary>In tall windows the canvas's buttons and title shrink less than the boxes: what stands below that row makes room for it.</summary>
     private const float TopRow = 110, TopRowGrows = 34;
 
+    /// <summary>Only a wide window has room between the corners of the top row: in others that hangs below the row.</summary>
+    private const float BelowTopRow = 154, NeedsWidth = 1880;
+
     private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
 
     private (int Width, int Height) window;
@@ -65,17 +68,24 @@ public class TallBoxes : Script
         if (screen == designed)
             return;
         designed = screen;
-        var room = TopRowGrows * (Wide.X - screen.X) / (Wide.X - TallWidth);
         for (var i = 0; i < places.Length; i++)
         {
             var (box, place) = (Tarv.GUIBoxes.data[i], places[i]);
-            var down = place.Y > TopRow && place.Y < Wide.Y / 3 ? room : 0;
-            box.boxBounds = box.boxBounds with { X = Move(place.X, Wide.X, screen.X), Y = Move(place.Y, Wide.Y, screen.Y) + down };
+            box.boxBounds = box.boxBounds with { X = Move(place.X, Wide.X, screen.X), Y = Move(place.Y, Wide.Y, screen.Y) + Lower(place, screen.X) };
         }
         Talk.fieldOfView = MathF.Atan(MathF.Tan(wideView / 2 * Maths.ToRadians) * MathF.Max(1, screen.Y / screen.X * 1.1f)) * 2 * Maths.ToDegrees;
         var game = Tarv.GameSettings;
         TarvCore.InitializeMatrix(screen, game.guiPadding, game.guiScaleMode, game.guiAnchor);
         Tarv.GUI.RecreateHUDs();
+    }
+
+    /// <summary>What the top row needs of the room below it.</summary>
+    private static float Lower(Vector2 place, float width)
+    {
+        var grown = TopRowGrows * (Wide.X - width) / (Wide.X - TallWidth);
+        if (place.Y < TopRow)
+            return place.X == Wide.X / 2 && width < NeedsWidth ? BelowTopRow + grown : 0;
+        return place.Y < Wide.Y / 3 ? grown : 0;
     }
 
     /// <summary>What lies in the first third stays, in the last third it moves with the edge, and between with the middle.</summary>

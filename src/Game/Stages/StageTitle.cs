@@ -8,6 +8,9 @@ public class StageTitle : Script
     /// <summary>Where the name stays, with its text.</summary>
     public RectLayout? place;
 
+    /// <summary>How much longer than the name its brush stroke is, in canvas units.</summary>
+    public float overhang = 130;
+
     /// <summary>Seconds in full size, and on the way.</summary>
     public float stays = 1.7f, shrinks = 0.45f;
 
@@ -19,7 +22,7 @@ public class StageTitle : Script
         if (!place.IsAlive())
             return;
         if (since == 0 && WorldObject.InChildren<CanvasText>() is { } name)
-            name.Text = place.WorldObject.InChildren<CanvasText>()?.Text ?? "";
+            Write(name, place.WorldObject.InChildren<CanvasText>()?.Text ?? "");
         since += Clock.RealDelta;
         var share = Maths.Clamp01((since - stays) / shrinks);
         if (share == 0)
@@ -31,6 +34,13 @@ public class StageTitle : Script
         Fade(place.WorldObject, share < 1 ? 0 : 1);
         if (share >= 1)
             WorldObject.Active = false;
+    }
+
+    private void Write(CanvasText name, string text)
+    {
+        name.Text = text;
+        if (WorldObject.Get<RectLayout>() is { } stroke)
+            stroke.SizeDelta = stroke.SizeDelta with { X = MathF.Max(stroke.SizeDelta.X, name.PreferredSize.X + overhang) };
     }
 
     /// <summary>Narrow windows have no room for the full size.</summary>
