@@ -278,17 +278,21 @@ public class ScreenTests
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
     [InlineData(600, 1100)]
-    public void AllStagesLieInTheWindow(int width, int height)
+    [InlineData(640, 900)]
+    public void AllStagesLieInTheWindowAboveItsButton(int width, int height)
     {
         using var game = new Played("LevelMenu");
         World.Current.Resize(width, height);
         game.Pass(0.2f);
+        var button = game.Find("btnContinue").Get<RectLayout>()!;
+        var top = button.Transform.PointToWorld(new(0, button.Rect.YMax, 0)).Y;
         foreach (var card in World.Current.FindAll<StageCard>())
         {
             var layout = card.WorldObject.Get<RectLayout>()!;
             var left = layout.Transform.PointToWorld(new(layout.Rect.XMin, 0, 0)).X;
             var right = layout.Transform.PointToWorld(new(layout.Rect.XMax, 0, 0)).X;
             Assert.True(left > 0 && right < width, $"{card.Name} reaches from {left} to {right}.");
+            Assert.True(layout.Transform.PointToWorld(new(0, layout.Rect.YMin, 0)).Y > top);
         }
     }
 
