@@ -41,7 +41,7 @@ def blade(start, length, width, thick, curve, rows):
         ridge = back - min(whole * 0.34, (back - edge) * 0.5)
         half = thick / 2 * (1 - 0.3 * slim) * flat
         rings.append([Vector(p) for p in ((0, edge, z), (half, ridge, z), (half * 0.7, back, z), (-half * 0.7, back, z), (-half, ridge, z))])
-    return loft(rings, lambda r, c: "steel_edge" if c in (0, 4) else "steel_dark" if c == 2 else "steel", "blade", BLADE)
+    return loft(rings, lambda r, c: "steel_edge" if c in (0, 4) else "steel", "blade", BLADE)
 
 
 def sword(name, wrap, fitting, start=0.08, length=0.72, width=0.033, thick=0.014, curve=0.075, rows=9):

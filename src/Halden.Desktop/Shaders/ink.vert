@@ -25,6 +25,6 @@ void main()
     line = mix(color.rgb * tint.rgb * mix(0.9, 0.6, strength), ink.rgb, clamp(wide / 1.6, 0.3, 1.0) * strength);
     wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.6, 7.0);
     at.xy += away * pixel * wide * at.w;
-    at.z += 0.0006 * at.w;
+    at.z += max(0.0006 * at.w, 0.003);
     gl_Position = at;
 }
