@@ -18,7 +18,7 @@ END
     xvfb-run -a -s "-screen 0 1280x1024x24" ./play --scene portrait --size 720x960 --frames 40 --shot "$shot"
     convert "$shot" -resize 480x640 -quality 88 -strip "content/Pictures/portrait-$figure.jpg"
 done <<END
-swordsman town 0.6 3 168 1.56
+swordsman town 0.6 3 168 1.66
 ronin level1 0 0 180 1.56
 spearman level2 0 0 180 1.56
 giant level3 0 0 180 1.5

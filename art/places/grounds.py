@@ -106,6 +106,10 @@ def valley(veil=mix("mist", "white", 0.45)):
     return m
 
 
+# Across the summit: the torn edge of its crater, in metres.
+RIM = (-1, -0.72, -0.55, -0.3, -0.12, 0.08, 0.2, 0.46, 0.6, 0.84, 1), (39.3, 40.3, 39.9, 40.2, 39.4, 39.6, 40.0, 39.8, 40.4, 40.1, 39.2)
+
+
 def mountain(body="indigo", snow="white", veil="mist"):
     """One great cone, 150 m away towards +z: dark and closed, with snow on its upper third that runs out in the gullies."""
     m = Mesh(PLAIN)
@@ -115,7 +119,7 @@ def mountain(body="indigo", snow="white", veil="mist"):
     gullies = [(-1 + 2 * (k + rnd.uniform(0.1, 0.9)) / 15, rnd.uniform(0.05, 0.11), rnd.choice((2, 3.5, 5, 9)) * rnd.uniform(0.8, 1.2)) for k in range(15)]
     for i in range(columns + 1):
         u = i / columns * 2 - 1
-        top = 40.3 - 0.7 * abs(math.cos(u * 7))   # the torn rim of its crater
+        top = np.interp(u, *RIM)
         cap = 31 + 1.2 * math.sin(u * 5 + 1) - max(deep * max(0, 1 - abs(u - at) / wide) ** 0.8 for at, wide, deep in gullies)
         for y in (-30, 3, 13, cap, top):
             # Every column runs down the slope from the summit, as snow does.

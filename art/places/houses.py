@@ -131,7 +131,7 @@ def lantern(m, x, y, z, colour="straw", size=1.0):
     m.limb([(x, y + h / 2, z), (x, y + h / 2 + 0.12, z)], [0.01, 0.01], "ink", 4, PLAIN)
     m.column([(r * 0.55, -h / 2 - 0.03), (r * 0.6, -h / 2), (r, -h / 4), (r * 1.04, 0), (r, h / 4), (r * 0.6, h / 2), (r * 0.55, h / 2 + 0.03)],
              ["ink", colour, colour, colour, colour, "ink"], (x, y, z), 8, BURNING)
-    crest(m, x, y, z - r * 1.08, 0.16 * size, "ink", colour, 4)
+    crest(m, x, y, z - r * 1.08, 0.22 * size, "ink", colour, 4)
 
 
 # What stands between two posts of the ground floor.
@@ -213,8 +213,9 @@ def upper(m, wide, low, high, style, set_back=0.12):
         m.box((0, middle, set_back), (wide - 0.2, high - 0.1, 0.14), style["wall"], ink=THIN)
         for i in range(round(wide / 1.8)):
             x = -wide / 2 + 0.9 + i * 1.8
+            # Few and flat: along a street one sees them so slantwise that others would close the slits but for some dots.
             flat(m, x, middle, set_back - 0.075, 1.1, high * 0.5, DEEP)
-            slats(m, x, 1.11, 0.185, 0.08, middle - high * 0.25, middle + high * 0.25, set_back - 0.1, 0.04, style["wall"])
+            slats(m, x, 1.1, 0.275, 0.11, middle - high * 0.25, middle + high * 0.25, set_back - 0.08, 0.005, style["wall"])
         return
     flat(m, 0, middle, set_back, wide - 0.2, high, *style["upper_pane"])
     m.box((0, low + 0.2, set_back - 0.02), (wide - 0.2, 0.34, 0.1), "umber", ink=THIN)
@@ -274,10 +275,6 @@ def sign_board(m, x, colour="umber", mark="straw", kind=0, low=2.95):
         crest(turned, 0, 0, 0, 0.46, mark, colour, kind, side > 0)
         for _, corners, tone, ink, normal in turned.faces:
             m.piece([(x + side * 0.055 + c[2], low + 0.42 + c[1], -0.72 - c[0]) for c in corners], [list(range(len(corners)))], tone, ink, (normal[2], 0, 0))
-
-
-# Weathered, fresh, stained red: no two neighbours chose the same wood.
-GREY, FRESH, RED = mix("umber", "ash", 0.45), mix("umber", "ochre", 0.42), mix("umber", "rust", 0.6)
 
 
 # Weathered, fresh, stained red: no two neighbours chose the same wood.

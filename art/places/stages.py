@@ -111,7 +111,7 @@ for described in PLACES.values():
 
 PLACES["menu"] = {
     "title": "A veranda above a misty valley, before sunrise",
-    "pieces": [put("veranda"), put("valley"), put("mountain", 0, 0, 15, y=-14.5), put("clouds", turn=12, y=-7), put("sword-stand", 1.75, 0.55, -8),
+    "pieces": [put("veranda"), put("valley"), put("mountain", 0, 0, 15, y=-14.5), put("clouds", turn=12, y=-10.5), put("sword-stand", 1.75, 0.55, -8),
                put("lamp", 3.0, 0.5, 12), put("pine", -6.4, 6.5, 200, 1.0, y=-3.2), put("cherry", 8.2, 9.0, 40, 1.0, y=-3.6)],
     "atmosphere": {"top": "#46506e", "sky": "#d98a70", "horizon": "#f2dcc0", "mist": "#e6d6c4", "mistFrom": 25, "mistTo": 480,
                    "sun": "#d13324", "sunAt": [-9, 7.2], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},

@@ -5,6 +5,7 @@ import random
 from houses import SHINGLES, TILES, crest, flat, lantern, slope
 from mesh import BURNING, PLAIN, THIN, Mesh, mix
 from plants import pad
+from writing import write_down
 
 
 def tub(m, x, z, radius=0.3, high=0.55, tone="ochre", full=True, y=0.0):
@@ -186,6 +187,10 @@ def town_gate():
     return m
 
 
+# Beware of fire; the road; the master's school.
+NOTICES = "火用心", "道", "一太刀"
+
+
 def notice_board():
     """The lord's notices, under a roof of their own."""
     m = Mesh()
@@ -195,8 +200,7 @@ def notice_board():
     m.box((0, 1.75, 0.02), (2.6, 1.3, 0.08), "umber")
     for k, (x, w, h) in enumerate(((-0.85, 0.6, 0.9), (-0.1, 0.7, 1.0), (0.75, 0.7, 0.8))):
         flat(m, x, 1.78, -0.035, w, h, "straw" if k % 2 else "paper")
-        for j in range(4):
-            flat(m, x - w * 0.33 + j * w * 0.22, 1.8, -0.045, 0.05, h * (0.7 - 0.15 * (j % 2)), "ink")
+        write_down(m, NOTICES[k], x, 1.78, -0.045, min(w * 0.8, h * 0.86 / len(NOTICES[k])), "ink")
     for side in (-1, 1):
         slope(m, 3.3, (2.98, 0), (2.6, side * 0.7), 0.07, **SHINGLES)
     return m
