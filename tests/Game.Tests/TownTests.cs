@@ -58,6 +58,30 @@ public class TownTests
         Assert.True(porter.EventStarted);
     }
 
+    /// <summary>Straight on there is a cart, and it has shafts.</summary>
+    [Fact]
+    public void OneWalksRoundWhatStandsInTheWay()
+    {
+        using var town = new Played("Town");
+        Body.Position = new(3.4f, 0, 12);
+        town.Pass(0.5f);
+        town.Find("Porter").Get<EventInteraction>()!.TouchInteract();
+        town.Pass(4);
+        Assert.True(town.Find("Porter").Get<EventInteraction>()!.EventStarted, $"{Body.Position}");
+    }
+
+    /// <summary>The camera stands beyond the border of the place, which nobody sees.</summary>
+    [Fact]
+    public void AClickFromTheEdgeOfThePlaceLeadsIntoIt()
+    {
+        using var town = new Played("Town");
+        Body.Position = new(0, 0, -4.7f);
+        town.Pass(2);
+        Click(town, new(700, 330));
+        town.Pass(2);
+        Assert.True(Body.Position.Z > -3, $"{Body.Position}");
+    }
+
     private static void Click(Played town, Vector2 at)
     {
         World.Current.Move(at);

@@ -21,7 +21,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         interaction.maxClickDistance = 60;
         interaction.moveToInteraction = new()
         {
-            useMoveToInteraction = true, compAdd = true, blockPlayer = true,
+            useMoveToInteraction = true, compType = MoveComponentType.NavigationAgent, blockPlayer = true,
             // It can be a long way.
             cancelKeyID = [(int)InputKeyID.Cancel],
             defaultInteractionRadius = 0.5f, defaultStopDistance = 0.4f, speed = new(MoveSpeedType.Run, 0),

@@ -27,6 +27,11 @@ public class Wanderer : Script
     /// <summary>What the camera looks at, above his feet.</summary>
     public float sight = 1.35f;
 
+    /// <summary>The layer of what nobody sees and nobody passes.</summary>
+    private const int Borders = 2;
+
+    private bool hasFought;
+
     protected override void WhenStarted()
     {
         if (!Tarv.Initialized)
@@ -72,6 +77,18 @@ public class Wanderer : Script
         Journey.Keep();
     }
 
+    /// <summary>What he has won in a fight isn't lost with the next one.</summary>
+    protected override void EveryFrame()
+    {
+        if (!Tarv.Initialized)
+            return;
+        hasFought |= Tarv.Control.InBattle;
+        if (!hasFought || !Rest.IsFree)
+            return;
+        hasFought = false;
+        Journey.Keep();
+    }
+
     private static void KeepIfFree()
     {
         if (Rest.IsFree)
@@ -95,9 +112,13 @@ public class Wanderer : Script
         eyes.Transform.LocalPosition = new(0, sight, 0);
         if (reach.IsAlive() && !player.InChildren<InteractionController>().IsAlive())
             new MountSettings().MountTo(player.Transform, World.Current.Copy(reach).Transform);
+        player.GetOrAdd<NavigationAgent>();
         var clicks = player.GetOrAdd<MousePlayerController>();
+        // Round carts, pots and corners, and to the nearest ground from what nobody can walk on.
+        (clicks.mouseMoveType, clicks.navMeshSampleDistance) = (MouseControlMoveType.NavigationAgent, 12);
         (clicks.useCharacterSpeed, clicks.cursorObject, clicks.cursorOffset, clicks.secureMove) = (true, marker, new(0, 0.03f, 0), true);
-        clicks.layerMask = ~(1 << player.Layer);
+        // Nobody sees the borders of a place, and his own back hides nothing.
+        clicks.layerMask = ~(1 << player.Layer | 1 << Borders);
         player.GetOrAdd<Walker>();
         if (isArmed)
         {

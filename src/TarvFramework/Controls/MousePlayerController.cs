@@ -93,7 +93,7 @@ public class MousePlayerController : BasePlayerControl
     {
         // A mover keeps the velocity of its last move.
         moveToTarget = false;
-        body.Alive()?.Move(Vector3.Zero);
+        StandStill();
         if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, raycastDistance, layerMask))
             return;
         if (Tarv.Game.Scene.WithinNoClickMove(hit.point))
@@ -182,7 +182,7 @@ public class MousePlayerController : BasePlayerControl
     {
         RemoveCursor();
         StopWalk();
-        body.Alive()?.Move(Vector3.Zero);
+        StandStill();
     }
 
     private void RemoveCursor()

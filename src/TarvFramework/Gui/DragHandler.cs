@@ -120,11 +120,17 @@ public class DragHandler
         if (Tarv.GUI.CheckClick(Pointer) || Camera.Main is not { } camera)
             return;
         var ray = camera.ScreenPointToRay(Input.MousePosition);
-        if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit) || !hit.transform.IsAlive())
-            return;
-        foreach (var interaction in hit.transform.WorldObject.AllInChildren<BaseInteraction>())
-            if (interaction.IsAlive())
-                interaction.TouchInteract();
+        foreach (var hit in RaycastHelper.RaycastAll(ray.Origin, ray.Direction, float.PositiveInfinity, Layers.All))
+        {
+            if (!hit.transform.IsAlive())
+                continue;
+            foreach (var interaction in hit.transform.WorldObject.AllInChildren<BaseInteraction>())
+                if (interaction.IsAlive())
+                    interaction.TouchInteract();
+            // The camera looks over the player's shoulder: whom his own body hides can be addressed all the same.
+            if (hit.transform.Root.WorldObject != Tarv.Game.GetPlayer())
+                return;
+        }
     }
 
     #region Clicks on a button that is used by them
