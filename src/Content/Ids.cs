@@ -228,7 +228,7 @@ public enum GUIBoxID
     // The journey's book.
     Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods, Recipe, Fellows, Others, Fellow,
 
-    /// <summary>Of errands, above the other notices.</summary>
+    /// <summary>The notices of errands.</summary>
     News,
 
     // The duels.

@@ -240,4 +240,19 @@ public class BookTests
         Assert.True(Tarv.Control.CanInteract);
         Assert.True(body.Position.Z > -6, $"{body.Position}");
     }
+
+    /// <summary>Found, asked for, told: each kind waits only for its own.</summary>
+    [Fact]
+    public void NoticesLieAboveEachOtherAndAboveWhatIsSaid()
+    {
+        using var town = new Played("Town");
+        foreach (var kind in new[] { GUIBoxID.Question, GUIBoxID.Notice, GUIBoxID.News, GUIBoxID.Notice })
+            Tarv.GUI.CreateInfoBox("Two lines\nof words", "", (int)kind, 9).InitIn();
+        town.Pass(0.5f);
+        var areas = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Concat(Tarv.GUI.GetBoxes((int)GUILayerID.HUD)).Where(static box =>
+            box.settings.name is "Question" or "Notice" or "News").Select(static box => box.windowRect).ToArray();
+        Assert.Equal(4, areas.Length);
+        for (var i = 1; i < areas.Length; i++)
+            Assert.True(areas[i].YMax < areas[i - 1].Y, $"{areas[i]} over {areas[i - 1]}");
+    }
 }

@@ -21,7 +21,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.HUD] = Hud("HUD", 30),
         [GUIBoxID.Choice] = Choice(),
         [GUIBoxID.Notice] = Notice("Notice"),
-        [GUIBoxID.News] = Notice("News", above: 140),
+        [GUIBoxID.News] = Notice("News"),
         [GUIBoxID.Information] = Information(),
         [GUIBoxID.OpponentHUD] = Hud("Opponent HUD", 1430),
         [GUIBoxID.BattleMenu] = BattleMenu(),
@@ -113,15 +113,15 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
 
     /// <summary>
     /// A band of ink that comes from below and goes by itself: at the right, over what people say, where it leaves sky and figures free.
-    /// Who opens his book reads that.
+    /// Several pile up there. Who opens his book reads that.
     /// </summary>
-    private static GUIBoxSetting Notice(string name, float above = 0)
+    private static GUIBoxSetting Notice(string name)
     {
         var box = OnInk(new(name)
         {
             layerID = (int)GUILayerID.HUD,
             cursorOver = false,
-            boxBounds = new(1864, 780 - above, 700, 84),
+            boxBounds = new(1864, 780, 700, 84),
             boxAnchor = TextAnchor.LowerRight,
             boxPadding = new(32, 20, 32, 20),
             textFormat = Text(36, ColorID.Paper),

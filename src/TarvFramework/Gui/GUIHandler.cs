@@ -150,6 +150,9 @@ public partial class GUIHandler
         }
     }
 
+    /// <summary>What stands on a layer, the newest last.</summary>
+    public IReadOnlyList<GUIBox> GetBoxes(int layer) => LevelOf(layer).Boxes;
+
     /// <summary>Called by a box that opens.</summary>
     public void AddBox(GUIBox box)
     {

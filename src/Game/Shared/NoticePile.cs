@@ -1,0 +1,43 @@
+using System;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>Lays notices that are shown at the same time above each other, and all of them above what somebody says or asks.</summary>
+public class NoticePile : Script
+{
+    /// <summary>Between two notices, and how fast one sinks when the room below it is free again.</summary>
+    private const float Gap = 12, Speed = 600;
+
+    protected override void LateInFrame()
+    {
+        if (!Tarv.Initialized)
+            return;
+        var floor = TopOfWords();
+        var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.HUD);
+        for (var i = 0; i < boxes.Count; i++)
+        {
+            var box = boxes[i];
+            if (!IsNotice(box))
+                continue;
+            var rise = MathF.Max(0, box.bounds.Y - floor);
+            rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.Delta);
+            box.BaseOffset = new(0, -rise);
+            floor = box.bounds.Y - rise - box.bounds.Height - Gap;
+        }
+    }
+
+    private static bool IsNotice(GUIBox box) =>
+        box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Notice) || box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.News);
+
+    /// <summary>They stand along the lower edge, and the more answers there are, the higher.</summary>
+    private static float TopOfWords()
+    {
+        var top = float.PositiveInfinity;
+        var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
+        for (var i = 0; i < boxes.Count; i++)
+            if (boxes[i].settings.boxAnchor == TextAnchor.LowerCenter)
+                top = MathF.Min(top, boxes[i].bounds.Y - boxes[i].bounds.Height - Gap);
+        return top;
+    }
+}
