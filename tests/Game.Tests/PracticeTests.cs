@@ -61,6 +61,24 @@ public class PracticeTests
             AssertFresh(hero);
             Assert.True(hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled);
         }
+        Assert.Equal((1, 20), (Tarv.Statistic.wonBattles, hero.Status[(int)StatusValueID.Experience].GetValue()));
+    }
+
+    /// <summary>What he has won there is kept, and he isn't drawn into the next fight before he steps out and in again.</summary>
+    [Fact]
+    public void WhoseJourneyGoesOnInARingIsFreeThere()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Turn Based Arena");
+        Fight(yard, () => Choose(yard, hero, byMouse: false, last: false));
+        yard.Pass(0.5f);
+        yard.Restart("Yard");
+        yard.Pass(3);
+        hero = Tarv.Game.ActiveGroup.Leader!;
+        Assert.Equal((1, true), (Tarv.Statistic.wonBattles, Tarv.Control.CanInteract));
+        Assert.True(Vector3.Distance(yard.Find("Turn Based Arena").Transform.Position, hero.SpawnedObject!.Transform.Position) < 3);
+        Enter(yard, hero, "Turn Based Arena");
     }
 
     /// <summary>On his way his sword is in its sheath.</summary>

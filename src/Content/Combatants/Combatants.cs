@@ -114,7 +114,12 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.baseAttack = [new() { id = (int)AbilityID.PupilCut }];
         setting.autoStartBattles = false;
         setting.money[(int)CurrencyID.Mon] = 5;
-        (setting.useExpReward, setting.expReward) = (true, [new() { statusID = (int)StatusValueID.Experience, rewardValue = new(10) }]);
+        return Teaches(setting, 10);
+    }
+
+    private static CombatantSetting Teaches(CombatantSetting setting, int experience)
+    {
+        (setting.useExpReward, setting.expReward) = (true, [new() { statusID = (int)StatusValueID.Experience, rewardValue = new(experience) }]);
         return setting;
     }
 
@@ -159,7 +164,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Opponent("Sparring partner", "ronin", health: 90, AbilityID.Blow);
         (setting.autoStartBattles, setting.deathKeepPrefab, setting.variables) = (false, false, new());
         setting.money[(int)CurrencyID.Mon] = 10;
-        return setting;
+        // As much as the two of the other rings.
+        return Teaches(setting, 20);
     }
 
     /// <param name="pause">Seconds between two blows, in which there is time to answer.</param>

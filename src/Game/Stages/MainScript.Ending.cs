@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Halden;
+using TarvFramework;
 
 public partial class MainScript
 {
@@ -26,6 +27,9 @@ public partial class MainScript
         ClosingMusic.Play("victory");
         // Whoever leaves before the panel comes has won all the same. The second until then counts.
         Store(Gains, StarsFor(timeCount + 1 - Data.getLevelBestScore()));
+        // Fights in real time don't count by themselves.
+        if (!directWin && Road.IsInterrupted)
+            Tarv.Statistic.BattleWon();
         Road.KeepResult();
         StartRoutine(nameof(win));
     }

@@ -49,6 +49,8 @@ public partial class MainScript : FadingScreen
         Data.cLevel = clevel;
         Show(txtLevel, TextTable.Get($"levelname{clevel}"));
         fadeOut();
+        // Cuts in the practice yard have left some, too.
+        ClearGains();
         Observable.EveryValueChanged(this, _ => Variables.GetFloat("StackedMoney"))
             .Subscribe(ShowGains)
             .AddTo(WorldObject);

@@ -6,14 +6,28 @@ public class ArenaStage : Script
 {
     public WorldObject[] inFight = [];
 
-    private BattleComponent? arena;
+    protected BattleComponent? arena;
+
+    /// <summary>Whoever steps over it has to fight.</summary>
+    private Collider? threshold;
 
     protected bool IsFighting { get; private set; }
 
-    protected override void WhenCreated() => arena = WorldObject.Get<BattleComponent>();
+    private bool IsPlayerOutside => Tarv.Initialized && !Tarv.SaveGame.IsLoading && threshold.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player
+        && !threshold.Bounds.Contains(player.Transform.Position with { Y = threshold.Bounds.Center.Y });
+
+    protected override void WhenCreated()
+    {
+        (arena, threshold) = (WorldObject.Get<BattleComponent>(), WorldObject.Get<Collider>());
+        // Whose journey goes on in the ring where he has fought last doesn't step into it.
+        if (threshold.IsAlive())
+            arena.Alive()?.Enabled = false;
+    }
 
     protected override void EveryFrame()
     {
+        if (arena is { Enabled: false } && IsPlayerOutside)
+            arena.Enabled = true;
         var isFighting = arena.IsAlive() && Tarv.Battle.BattleArena == arena;
         if (isFighting == IsFighting)
             return;
@@ -55,9 +69,14 @@ public class SwordRing : ArenaStage
         this.isDuelling = isDuelling;
         Tarv.Control.EnablePlayerControls(!isDuelling);
         if (isDuelling)
+        {
             player.GetOrAdd<CNCameraRelativeSetup>();
-        else
-            Destroy(player.Get<CNCameraRelativeSetup>());
+            return;
+        }
+        Destroy(player.Get<CNCameraRelativeSetup>());
+        // Fights in real time don't count by themselves.
+        if (arena.Alive()?.Outcome == BattleOutcome.Victory)
+            Tarv.Statistic.BattleWon();
     }
 
     private void Watch(WorldObject player)

@@ -17,7 +17,9 @@ public partial class BattleComponent
 
     /// <summary>The start or end event that runs.</summary>
     private BaseEvent? running;
-    private BattleOutcome outcome;
+
+    /// <summary>How the newest fight ended; none while it runs.</summary>
+    public BattleOutcome Outcome { get; private set; }
 
     /// <summary>Told when all is over. Several, when this battle began in the midst of another.</summary>
     private readonly List<Waiting> waiting = [];
@@ -146,7 +148,7 @@ public partial class BattleComponent
             TellStarters();
             return;
         }
-        outcome = BattleOutcome.None;
+        Outcome = BattleOutcome.None;
         battle.SetType(battleType);
         RememberCamera();
         Tarv.Control.SetInBattle(1);
@@ -220,7 +222,7 @@ public partial class BattleComponent
     /// <summary>Called by the battle.</summary>
     public void BattleFinished(BattleOutcome outcome)
     {
-        this.outcome = outcome;
+        Outcome = outcome;
         EventEnded();
     }
 
@@ -275,7 +277,7 @@ public partial class BattleComponent
     private TarvBattleEndEvent? GetEndEvent()
     {
         var system = Tarv.BattleSystem;
-        return outcome switch
+        return Outcome switch
         {
             BattleOutcome.Victory => useDefaultEnd ? system.GetVictoryEvent(battleType) : victoryEventAsset,
             BattleOutcome.Escape => useDefaultEnd ? system.GetEscapeEvent(battleType) : escapeEventAsset,
