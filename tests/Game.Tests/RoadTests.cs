@@ -55,14 +55,12 @@ public class RoadTests
             game.Pass(3);
             if (stage == "level4")
                 continue;
-            // Now and then a robber would be quicker than the beaten.
-            World.Current.FindAllWithTag("Enemy").ForEach(static enemy => EngineObject.Destroy(enemy));
             // What the beaten says, and what he gives.
             for (var answers = 0; answers < 4; answers++, game.Pass(1))
                 game.Press(Key.Return);
             Assert.Equal(("Meadow", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
         }
-        Assert.Equal((90, "Temple"), (Tarv.Game.ActiveGroup.Inventory.GetMoney((int)CurrencyID.Mon), Scenes.Active.Name));
+        Assert.Equal((90, 3, "Temple"), (Tarv.Game.ActiveGroup.Inventory.GetMoney((int)CurrencyID.Mon), Tarv.Statistic.wonBattles, Scenes.Active.Name));
         Assert.True(Tarv.Game.Logs.KnowsText((int)LogTextID.MaplesWon));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }

@@ -36,7 +36,8 @@ internal sealed class Victories : EventContent<TarvGameEvent>
             condition = new() { gameVariable = [Is($"won {duel.Stage}", true), Is(Told(duel), false)] }, next = To(duel.Stage),
         })];
         isNew[^1].nextFail = End;
-        return new GameEvent { clearBlocks = true, actor = [new(ActorType.Player)], startIndex = 0, step = InOrder([.. isNew, .. duels.SelectMany(Tell)]) };
+        // No robber is quicker than the beaten.
+        return new GameEvent { clearBlocks = true, blockMoveAI = true, actor = [new(ActorType.Player)], startIndex = 0, step = InOrder([.. isNew, .. duels.SelectMany(Tell)]) };
     }
 
     private static string Told(Duel duel) => $"told of {duel.Stage}";
