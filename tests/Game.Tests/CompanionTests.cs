@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -65,6 +66,21 @@ public class CompanionTests
         Press(town, Key.Down, Key.Down, Key.Return, Key.Return);
         Assert.Equal((2, 1), (Group.Size, Group.BattleSize));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void HeNeverStandsBetweenTheCameraAndThePlayer()
+    {
+        using var town = StartWithHim();
+        var hero = Group.Leader!.SpawnedObject!.Transform;
+        hero.Position = new(2, 0, 20);
+        for (var turn = 0; turn < 360; turn += 30)
+        {
+            Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = turn;
+            town.Pass(2);
+            var (sight, him) = (Maths.Normalize((Camera.Main.Transform.Position - hero.Position) with { Y = 0 }), town.Find("Fellow/Body").Transform.Position - hero.Position);
+            Assert.True(Vector3.Dot(him, sight) < 0 || Vector3.Cross(him with { Y = 0 }, sight).Length() > 0.5f, $"{turn}: {him}");
+        }
     }
 
     [Fact]

@@ -16,7 +16,14 @@ public class Fellow : Script
     /// <summary>Metres between two steps that he remembers, and from which on he has lost the player.</summary>
     private const float Step = 0.15f, Lost = 9;
 
+    /// <summary>Metres beside the player's steps, and from the line of sight to him: nearer than that the companion would hide him.</summary>
+    private const float Aside = 1, Hides = 0.6f;
+
+    /// <summary>Metres from the middle of a ring, where nobody fights any more.</summary>
+    private const float Outside = 8;
+
     private readonly List<Vector3> steps = [];
+    private float side = Aside;
 
     private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool("hasCompanion")
         && Tarv.Game.ActiveGroup.GetMember((int)CombatantID.Companion)?.SpawnedObject.IsAlive() != true;
@@ -30,6 +37,11 @@ public class Fellow : Script
             steps.Clear();
             return;
         }
+        if (Tarv.Battle.BattleArena.Alive() is { } arena)
+        {
+            LookOn(arena.Transform.Position);
+            return;
+        }
         if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
             Join(leader);
         if (Vector3.Distance(steps[^1], leader.Position) >= Step)
@@ -37,6 +49,34 @@ public class Fellow : Script
         var ahead = steps.Count * Step - behind;
         if (ahead > 0)
             Walk(MathF.Min(ahead * 4, 5.5f) * Clock.Delta);
+        ClearView(leader);
+    }
+
+    /// <summary>From beside the ring in which the player fights alone.</summary>
+    private void LookOn(Vector3 ring)
+    {
+        var way = (Transform.Position - ring) with { Y = 0 };
+        var place = ring + Maths.Normalize(way) * Outside;
+        var (isThere, speed) = (Vector3.Distance(Transform.Position, place) < 0.1f, 5.5f * Clock.Delta);
+        Transform.Position = Maths.MoveTowards(Transform.Position, place, speed);
+        Face(isThere ? -way : way);
+    }
+
+    /// <summary>He changes sides when he stands between the camera and the player.</summary>
+    private void ClearView(Transform leader)
+    {
+        if (!body.IsAlive() || Camera.Main is not { } camera)
+            return;
+        var sight = Maths.Normalize((camera.Transform.Position - leader.Position) with { Y = 0 });
+        if (FromSight(side) < Hides && FromSight(-side) > Hides)
+            side = -side;
+        body.Transform.LocalPosition = Maths.MoveTowards(body.Transform.LocalPosition, new(side, 0, 0), 2.5f * Clock.Delta);
+
+        float FromSight(float side)
+        {
+            var way = Transform.Position + Transform.Right * side - leader.Position;
+            return MathF.Abs(way.X * sight.Z - way.Z * sight.X);
+        }
     }
 
     private void Join(Transform leader)
