@@ -75,6 +75,7 @@ public sealed class DrawingStage
         Views.Clear();
         bones.Clear();
         taking.Clear();
+        // The scripts on a camera hear of its picture, and may switch cameras then.
         taking.AddRange(cameras);
         taking.Sort(static (a, b) =>
         {

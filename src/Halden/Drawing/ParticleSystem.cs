@@ -48,6 +48,7 @@ public abstract class ParticleRenderer : Renderer
     public Color endColor = new(1, 1, 1, 0);
 
     private readonly List<Particle> living = [];
+    // Alike in each run, so that pictures can be compared.
     private readonly Random chance = new(1);
     private float waiting;
     private int advanced = -1;

@@ -174,6 +174,7 @@ public sealed class Body : BodyBase
         {
             var collider = (Collider)carried;
             collider.Mounted = collider.In(Transform);
+            // A trigger weighs nothing, unless the body has nothing else.
             if (!solid || !collider.IsTrigger)
                 box = box.Include(collider.LocalBounds());
         }

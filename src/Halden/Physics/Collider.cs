@@ -208,6 +208,7 @@ public abstract class Collider : ColliderBase
             point = (onA + onB) * 0.5f;
             return distance <= reach;
         }
+        // Shapes within each other have no nearest points; where they lie deepest stands for these.
         NarrowPhase.MprEpa(a, b, turn, b.RigidBody.Orientation, place, b.RigidBody.Position, out onA, out onB, out _, out _);
         point = (onA + onB) * 0.5f;
         return true;

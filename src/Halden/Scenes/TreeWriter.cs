@@ -90,6 +90,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 
     private void Part(Utf8JsonWriter json, WorldObject thing, WorldObject top)
     {
+        // Written once to see whether anything has changed at all.
         var entry = JsonText.Write(part =>
         {
             part.WriteStartObject();

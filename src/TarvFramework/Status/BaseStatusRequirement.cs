@@ -12,6 +12,8 @@ public enum StatusNeeded
     /// <summary>Whether he can use it; <see cref="AbilityCheckType"/> says from where.</summary>
     Ability = 5,
     Class = 6,
+
+    /// <summary>Nobody who waits for the answer is told of a death; he sees it at his next look.</summary>
     Death = 7,
     Weapon = 8,
     Armor = 9,
@@ -98,7 +100,10 @@ public class BaseStatusRequirement : BaseData
     /// <summary>For whatever is compared with <see cref="value"/>.</summary>
     public ValueCheck comparison;
 
-    /// <summary>With another status value, not with <see cref="value"/>.</summary>
+    /// <summary>
+    /// With another status value, not with <see cref="value"/>. A change of that one alone tells nobody who waits for the
+    /// answer.
+    /// </summary>
     public bool compareWithOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherStatusValueID;
     public StatusValueGetValue svOtherGetValue;
