@@ -25,6 +25,6 @@ public class PanelNoTip : Script
     public void showMe(bool isVis)
     {
         if (isVis)
-            GameData.getInstance().lockGame(true, true);
+            GameData.getInstance().lockGame(true, stopTime: true);
     }
 }

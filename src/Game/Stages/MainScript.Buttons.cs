@@ -59,13 +59,13 @@ public partial class MainScript
                     Open(panelAskSkip);
                 break;
             case "btnMoneyBuy" when !HasEnded:
-                Data.lockGame(true, true);
+                Data.lockGame(true, stopTime: true);
                 Click();
                 OpenSkipPanel();
                 Open(panelDisplayTip);
                 break;
             case "btnNotEnoughCoin" when !HasEnded:
-                Data.lockGame(true, true);
+                Data.lockGame(true, stopTime: true);
                 break;
             case "btnSkipMenu" when !HasEnded:
                 Click();

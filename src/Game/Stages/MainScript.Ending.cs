@@ -22,7 +22,7 @@ public partial class MainScript
         isCleared = true;
         // The road knows by this where it leads next.
         Variables.Set($"won {Scenes.Active.Name}", true);
-        Data.lockGame(true, false);
+        Data.lockGame(true, stopTime: false);
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         // Whoever leaves before the panel comes has won all the same. The second until then counts.
@@ -39,7 +39,7 @@ public partial class MainScript
     {
         if (isCleared || Data.isWin || Data.isFail)
             return;
-        Data.lockGame(true, false);
+        Data.lockGame(true, stopTime: false);
         Manager.playSfx("gamelose");
         ClosingMusic.Play("defeat");
         Data.isFail = true;

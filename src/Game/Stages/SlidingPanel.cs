@@ -52,7 +52,7 @@ public abstract class SlidingPanel : Script
 
     public abstract void showMe();
 
-    protected static void Lock() => Data.lockGame(true, true);
+    protected static void Lock() => Data.lockGame(true, stopTime: true);
 
     protected void SlideIn(float seconds = 1, Action? then = null)
     {
@@ -69,7 +69,7 @@ public abstract class SlidingPanel : Script
     private void OnHideCompleted()
     {
         WorldObject.Active = false;
-        Data.lockGame(false, true);
+        Data.lockGame(false, stopTime: true);
     }
 }
 

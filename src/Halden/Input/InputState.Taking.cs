@@ -121,7 +121,7 @@ internal sealed partial class InputState
         fingers[at] = finger with { Phase = report.Value > 0 ? FingerPhase.Cancelled : FingerPhase.Ended };
         if (report.Id == leadingFinger)
         {
-            mouse[0] = new(false, false, true);
+            mouse[0] = new(Up: true);
             leadingFinger = -1;
         }
         return true;
@@ -139,7 +139,7 @@ internal sealed partial class InputState
     {
         leadingFinger = finger;
         MovePointerTo(at);
-        mouse[0] = new(Held: true, Down: true, Up: false);
+        mouse[0] = new(Held: true, Down: true);
     }
 
     private void ReleaseAll()
@@ -148,10 +148,10 @@ internal sealed partial class InputState
             fingers[i] = fingers[i] with { Phase = FingerPhase.Cancelled };
         leadingFinger = -1;
         for (var i = 0; i < mouse.Length; i++)
-            mouse[i] = new(false, false, mouse[i].Held);
+            mouse[i] = new(Up: mouse[i].Held);
         foreach (var (key, state) in keys)
-            keys[key] = new(false, false, state.Held);
+            keys[key] = new(Up: state.Held);
         foreach (var input in named.Values)
-            (input.Pad, input.Stick) = (new(false, false, input.Pad.Held), 0);
+            (input.Pad, input.Stick) = (new(Up: input.Pad.Held), 0);
     }
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>A key or button in one frame.</summary>
-internal readonly record struct Switch(bool Held, bool Down, bool Up);
+internal readonly record struct Switch(bool Held = false, bool Down = false, bool Up = false);
 
 /// <summary>A key that went down, also when it repeats while held, for controls that take text.</summary>
 internal readonly record struct KeyPress(Key Key, bool Repeated);
@@ -131,12 +131,12 @@ internal sealed partial class InputState(World world)
         for (var i = 0; i < fingers.Count; i++)
             fingers[i] = fingers[i] with { Phase = FingerPhase.Stationary, Delta = default };
         for (var i = 0; i < mouse.Length; i++)
-            mouse[i] = new(mouse[i].Held, false, false);
+            mouse[i] = new(mouse[i].Held);
         foreach (var (key, state) in keys)
             if (state.Down || state.Up)
-                keys[key] = new(state.Held, false, false);
+                keys[key] = new(state.Held);
         foreach (var input in named.Values)
-            input.Pad = new(input.Pad.Held, false, false);
+            input.Pad = new(input.Pad.Held);
     }
 
     private void MoveAxes()
