@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Numerics;
+using System.Threading;
+using System.Threading.Tasks;
 using Xunit;
 
 namespace Halden.Tests;
@@ -73,6 +75,37 @@ public sealed class DeviceTests : IDisposable
             Assert.Equal(0, Preferences.GetInt("score"));
             Assert.Contains("preferences", Assert.Single(EngineLog.Lines).Text);
             Assert.Equal("{ broken", DataFolder.Read("preferences.json.broken"));
+        }
+    }
+
+    [Fact]
+    public void TwoGamesAtOnceKeepWhatEachHasWon()
+    {
+        using (Start())
+            new LocalRanking().ReportScore("duels", 7);
+        using var both = new Barrier(2);
+        void Play(string own)
+        {
+            using var world = Start();
+            var ranking = new LocalRanking();
+            // Each has read before the other one writes.
+            Assert.Equal((false, 7), (Preferences.Has(own), ranking.Scores["duels"]));
+            both.SignalAndWait();
+            for (var star = 1; star <= 5; star++)
+            {
+                Preferences.SetInt(own, star);
+                ranking.ReportScore(own, star);
+                Assert.True(Preferences.Flush());
+                DataFolder.Write("one.save", new string('x', 100_000));
+            }
+            Assert.Empty(EngineLog.Lines);
+        }
+        Task.WaitAll(Task.Run(() => Play("first")), Task.Run(() => Play("second")));
+        using (Start())
+        {
+            var scores = new LocalRanking().Scores;
+            Assert.Equal((5, 5, 5, 5, 7), (Preferences.GetInt("first"), Preferences.GetInt("second"), scores["first"], scores["second"], scores["duels"]));
+            Assert.Equal(100_000, DataFolder.Read("one.save")!.Length);
         }
     }
 

@@ -3,6 +3,7 @@ using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
+using System.Threading;
 
 namespace Halden;
 
@@ -28,6 +29,7 @@ public static class DataFolder
         var bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetByteCount(text));
         try
         {
+            using var turn = World.Current.Data.TakeTurn();
             SafeFile.Write(Inside(file), bytes.AsSpan(0, Encoding.UTF8.GetBytes(text, bytes)));
         }
         finally
@@ -74,6 +76,26 @@ internal sealed class DataPlace(string? folder) : IDisposable
     public bool IsFresh => folder == null && temporary == null;
 
     public bool IsFailing { get; set; }
+
+    /// <summary>
+    /// Two games may run at once: whoever holds this writes alone. The system takes it back from a program that ends, however
+    /// it does. Throws where nothing can be written, or when the other one doesn't let go.
+    /// </summary>
+    public IDisposable TakeTurn()
+    {
+        const int mostTries = 1000;
+        Directory.CreateDirectory(Root);
+        var file = Path.Combine(Root, ".lock");
+        for (var tries = 1; ; tries++)
+            try
+            {
+                return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (tries < mostTries && File.Exists(file))
+            {
+                Thread.Sleep(5);
+            }
+    }
 
     public void Dispose()
     {

@@ -19,19 +19,28 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
     /// <summary>There is an old file that nobody can read now: what the player has must not be lost to what is new.</summary>
     private bool isSealed;
 
-    public T Content
-    {
-        get => content ??= Read() ?? new();
-        set => content = value;
-    }
+    public T Content => content ??= Read() ?? new();
 
-    /// <summary>Answers false, after a line in the log, when the content can't be kept.</summary>
-    public bool Write()
+    /// <summary>
+    /// Answers false, after a line in the log, when the content can't be kept. Another game may have written since this one
+    /// read: what is new here goes into what lies there, and the result is the content from now on.
+    /// </summary>
+    /// <param name="carryOver">Gets this content and the file's.</param>
+    public bool Write(Action<T, T> carryOver)
     {
+        var own = Content;
         if (isSealed)
             return false;
         try
         {
+            using var turn = data.TakeTurn();
+            if (Read() is { } latest)
+            {
+                carryOver(own, latest);
+                content = latest;
+            }
+            if (isSealed)
+                return false;
             SafeFile.Write(Path.Combine(data.Root, name), JsonSerializer.SerializeToUtf8Bytes(Content, options));
             return true;
         }

@@ -39,16 +39,14 @@ public static class Preferences
 
     public static void Delete(string key)
     {
-        Store.IsChanged = true;
-        Store.Values.Ints.Remove(key);
-        Store.Values.Floats.Remove(key);
-        Store.Values.Texts.Remove(key);
+        Store.Changed.Add(key);
+        Store.Values.Delete(key);
     }
 
     public static void DeleteAll()
     {
-        Store.IsChanged = true;
-        Store.Values = new PreferenceValues();
+        foreach (var key in Store.Values.Keys)
+            Delete(key);
     }
 
     /// <summary>Answers whether all of them lie on the disk now.</summary>
@@ -63,6 +61,27 @@ internal sealed class PreferenceValues
     [JsonConverter(typeof(ReadableEntries<int>))] public Dictionary<string, int> Ints { get; init => field = value ?? []; } = [];
     [JsonConverter(typeof(ReadableEntries<float>))] public Dictionary<string, float> Floats { get; init => field = value ?? []; } = [];
     [JsonConverter(typeof(ReadableEntries<string?>))] public Dictionary<string, string?> Texts { get; init => field = value ?? []; } = [];
+
+    internal List<string> Keys => [.. Ints.Keys, .. Floats.Keys, .. Texts.Keys];
+
+    internal void Delete(string key)
+    {
+        Ints.Remove(key);
+        Floats.Remove(key);
+        Texts.Remove(key);
+    }
+
+    /// <summary>Takes over what the other ones hold, or lack, under a key.</summary>
+    internal void Follow(PreferenceValues other, string key)
+    {
+        Delete(key);
+        if (other.Ints.TryGetValue(key, out var number))
+            Ints[key] = number;
+        if (other.Floats.TryGetValue(key, out var share))
+            Floats[key] = share;
+        if (other.Texts.TryGetValue(key, out var text))
+            Texts[key] = text;
+    }
 }
 
 /// <summary>Leaves out entries of another kind, so that one wrong value doesn't cost all the others.</summary>
@@ -94,14 +113,21 @@ internal sealed class PreferenceStore(DataPlace data)
 {
     private readonly KeptFile<PreferenceValues> file = new(data, "preferences.json", "The preferences");
 
-    public bool IsChanged { get; set; }
+    /// <summary>Keys that were set or deleted since the last write: only these are written, since a second game may have set others.</summary>
+    public HashSet<string> Changed { get; } = [];
 
-    public PreferenceValues Values { get => file.Content; set => file.Content = value; }
+    public PreferenceValues Values => file.Content;
 
     public bool Flush()
     {
-        if (IsChanged)
-            IsChanged = !file.Write();
-        return !IsChanged;
+        if (Changed.Count > 0 && file.Write(CarryOver))
+            Changed.Clear();
+        return Changed.Count == 0;
+    }
+
+    private void CarryOver(PreferenceValues own, PreferenceValues latest)
+    {
+        foreach (var key in Changed)
+            latest.Follow(own, key);
     }
 }

@@ -69,7 +69,13 @@ public sealed class LocalRanking : IRanking
     /// <summary>A full disk must not stop who reports: progress is stored after the score.</summary>
     private void Write(Action<bool>? answer)
     {
-        var isWritten = file.Write();
+        var isWritten = file.Write(static (own, latest) =>
+        {
+            foreach (var (list, score) in own.Scores)
+                latest.Scores[list] = Math.Max(score, latest.Scores.GetValueOrDefault(list, score));
+            foreach (var (achievement, percent) in own.Achievements)
+                latest.Achievements[achievement] = Math.Max(percent, latest.Achievements.GetValueOrDefault(achievement));
+        });
         if (answer != null)
             Services.InNextFrame(() => answer(isWritten));
     }
