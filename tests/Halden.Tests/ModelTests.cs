@@ -20,6 +20,24 @@ public class ModelTests
     }
 
     [Fact]
+    public void AModelReadAheadIsThereWhenAskedForAndABrokenOneIsToldThen()
+    {
+        var folder = Directory.CreateTempSubdirectory("models").FullName;
+        File.Copy(Path.Combine(Content, "Models/swordsman.glb"), Path.Combine(folder, "whole.glb"));
+        File.WriteAllText(Path.Combine(folder, "broken.glb"), "no model");
+        using (var world = World.Create(new WorldSettings { ContentFolder = folder }))
+        {
+            foreach (var file in new[] { "whole.glb", "broken.glb", "missing.glb" })
+                Assets.Prepare(file);
+            Assert.Empty(EngineLog.Lines);
+            Assert.NotEmpty(Assets.Load<Model>("whole.glb")!.Nodes);
+            Assert.Empty(Assets.Load<Model>("broken.glb")!.Nodes);
+            Assert.Contains("broken.glb", Assert.Single(EngineLog.Lines).Text);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void AFigureLooksForwardWithItsRightHandOnTheRight()
     {
         using var world = World.Create();

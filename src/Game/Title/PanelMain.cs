@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Halden;
 
 /// <summary>The title: it leads to the stages and switches the sound. A switch that is on means silence.</summary>
@@ -29,6 +30,15 @@ public class PanelMain : FadingScreen
         // A shop without an address can't be visited.
         Offer("btnMore", StoreSettings.Current.searchPage);
         Offer("btnReview", StoreSettings.Current.reviewPage);
+        StartRoutine(ReadMotions());
+    }
+
+    /// <summary>Whatever is chosen here, fighters will move next: their motions are read while one looks at the title.</summary>
+    private static IEnumerator<Wait> ReadMotions()
+    {
+        // Not before its first picture.
+        yield return Wait.Seconds(0.1f);
+        Assets.Prepare("Models/motion.glb");
     }
 
     /// <summary>In place of the line below the name: whoever plays on shall know.</summary>

@@ -57,6 +57,12 @@ internal sealed class AssetSet(World world)
         return found;
     }
 
+    public void Prepare(string path)
+    {
+        if (ContentFolder.Clean(path) is { } file && LoadFile(file) is ModelFile model)
+            model.Prepare();
+    }
+
     /// <summary>Does the work when the asset that is being read is known, and behind what waits already.</summary>
     public void Later(Action fill) => fills.Enqueue(fill);
 

@@ -12,6 +12,9 @@ public static class Assets
         return found as T;
     }
 
+    /// <summary>Reads a model in the background, so that nobody waits for it when it is asked for. Other files are read quickly.</summary>
+    public static void Prepare(string path) => World.Current.Assets.Prepare(path);
+
     /// <summary>By the path below the folder "Resources", with either slash and without the ending: "sound\click".</summary>
     public static T? Resource<T>(string name) where T : EngineObject => World.Current.Assets.Resource(name, typeof(T)) as T;
 

@@ -1,17 +1,20 @@
 using System;
+using System.Threading.Tasks;
 
 namespace Halden;
 
 /// <summary>A model with its parts: the whole as an object to copy, and meshes, materials and clips by name.</summary>
 internal sealed class ModelFile : EngineObject, IAssetParts
 {
+    private readonly AssetFile file;
     private readonly Lazy<Model> model;
+    private Task<Model>? ahead;
     private readonly WorldObject template;
 
     public ModelFile(AssetFile file)
     {
-        Name = file.Name;
-        model = new(() => Read(file));
+        (this.file, Name) = (file, file.Name);
+        model = new(Read);
         template = WorldObject.ReadLater(root =>
         {
             root.Name = file.Name;
@@ -19,17 +22,28 @@ internal sealed class ModelFile : EngineObject, IAssetParts
         });
     }
 
+    /// <summary>Begins to read in the background. Whoever asks meanwhile waits for the rest.</summary>
+    public void Prepare()
+    {
+        if (!model.IsValueCreated)
+            ahead ??= Task.Run(() => Model.FromFile(file.FullPath));
+    }
+
     /// <summary>A broken file is told once, and gives an empty model.</summary>
-    private static Model Read(AssetFile file)
+    private Model Read()
     {
         try
         {
-            return Model.FromFile(file.FullPath);
+            return ahead == null ? Model.FromFile(file.FullPath) : ahead.GetAwaiter().GetResult();
         }
         catch (Exception error)
         {
             EngineLog.Error($"{file.Path}: expected a model. {error.Message}");
             return new Model(file.Name, [], []);
+        }
+        finally
+        {
+            ahead = null;
         }
     }
 
