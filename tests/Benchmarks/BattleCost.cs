@@ -1,70 +1,96 @@
 using System;
 using System.Diagnostics;
+using System.Linq;
 using Halden;
 using Support;
 using TarvFramework;
 
 /// <summary>
-/// What a frame of a battle costs under each system, while somebody thinks and all the others wait or fill their time bars:
-/// the combatants and the battle, without the scene. It should grow in proportion to the combatants and allocate nothing.
+/// What a frame of a battle costs under each system. While somebody thinks and all the others wait or fill their time bars,
+/// it is the combatants and the battle without the scene: that should grow in proportion to the combatants and allocate
+/// nothing. While both sides fight, led by their AIs, it is the mean of whole frames, with the hits of a hundred in a second beside it.
 /// </summary>
 internal static class BattleCost
 {
-    private const int Frames = 400;
+    private const int Frames = 400, Rounds = 3, Health = 1, MuchHealth = 100_000;
+    private const float Step = 0.02f;
 
-    /// <returns>1 when a system does not grow in proportion, or allocates.</returns>
+    /// <returns>1 when waiting does not grow in proportion, or allocates.</returns>
     public static int Run()
     {
         var isGood = true;
-        Console.WriteLine("µs per frame       10 fighters       100      1000    bytes");
+        Console.WriteLine("µs per frame               10 fighters       100      1000    bytes   hits");
         foreach (var system in Enum.GetValues<BattleSystemType>())
-        {
-            var (few, _) = Measure(system, 10);
-            var (many, _) = Measure(system, 100);
-            var (most, bytes) = Measure(system, 1000);
-            Console.WriteLine($"{system,-16}{few,14:0.0}{many,10:0.0}{most,10:0.0}{bytes,9}");
-            // A thousand no longer fit the nearest cache, which is none of the battle's fault.
-            isGood &= most < 20 * many && bytes == 0;
-        }
+            foreach (var fights in new[] { false, true })
+            {
+                // The first battle of a kind also compiles its code.
+                Measure(system, 10, fights);
+                var (few, many, most) = (Least(system, 10, fights), Least(system, 100, fights), Least(system, 1000, fights));
+                Console.WriteLine($"{system,-12}{(fights ? "fighting" : "waiting"),-9}{few.Microseconds,17:0.0}{many.Microseconds,10:0.0}{most.Microseconds,10:0.0}{most.Bytes,9}{many.Hits,7:0}");
+                // A thousand no longer fit the nearest cache, which is none of the battle's fault.
+                isGood &= fights || most.Microseconds < 20 * many.Microseconds && most.Bytes == 0;
+            }
         return isGood ? 0 : 1;
     }
 
-    /// <summary>The median frame, and what all of them have allocated.</summary>
-    private static (double Microseconds, long Bytes) Measure(BattleSystemType system, int fighters)
+    /// <summary>Whatever else the machine does only adds to it.</summary>
+    private static (double Microseconds, long Bytes, double Hits) Least(BattleSystemType system, int fighters, bool fights) =>
+        Enumerable.Range(0, Rounds).Select(_ => Measure(system, fighters, fights)).Min();
+
+    private static (double Microseconds, long Bytes, double Hits) Measure(BattleSystemType system, int fighters, bool fights)
     {
         using var world = World.Create();
-        Begin(world, system, fighters);
+        Begin(world, system, fighters, fights);
         for (var i = 0; i < 100; i++)
-            world.Step(0.02f);
+            world.Step(Step);
         var times = new double[Frames];
-        Tick();
+        var health = HealthOfAll();
+        Tick(world, fights);
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            Tick();
+            Tick(world, fights);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Array.Sort(times);
-        return (times[Frames / 2], allocated);
+        return (fights ? times.Average() : times[Frames / 2], allocated / Frames, (health - HealthOfAll()) / (Frames * Step));
     }
 
-    private static void Tick()
+    private static int HealthOfAll() => Tarv.Game.Combatants.GetAll().Sum(static fighter => fighter.Status[Health].GetValue());
+
+    private static void Tick(World world, bool fights)
     {
+        if (fights)
+        {
+            world.Step(Step);
+            return;
+        }
         Tarv.Game.Combatants.Tick();
         Tarv.Battle.Tick();
     }
 
-    private static void Begin(World world, BattleSystemType system, int fighters)
+    /// <summary>Who waits has one enemy group against him; who fights has as many on his side.</summary>
+    private static void Begin(World world, BattleSystemType system, int fighters, bool fights)
     {
         new ProjectBuilder()
-            .With<CombatantsSettings>(section => section.data = [new("Fighter") { aiTimeout = float.MaxValue }])
+            .With<StatusValuesSettings>(section => section.data =
+            [
+                new("Most health") { maxValue = MuchHealth },
+                new("Health") { type = StatusValueType.Consumable, deathOn = StatusValueDeathType.OnMinimum, startSetIn = ValueSetter.Percent },
+            ])
+            .With<AbilitiesSettings>(section => section.data = [Cut()])
+            .With<CombatantsSettings>(section => section.data =
+                [new("Fighter") { aiControlled = true, aiControlledPlayer = fights, aiStartBlocked = false, aiTimeout = fights ? 1 : float.MaxValue, noStatusDevelopment = true, startValue = [MuchHealth, 100] }])
+            .With<BattleTextsSettings>(section => section.showInfo = false)
             .With<BattleSystemSettings>(section =>
             {
                 foreach (var thinking in new BaseBattle[] { section.turnBased, section.activeTime, section.phase })
-                    thinking.aiDecisionTime = new() { minTime = new(float.MaxValue), maxTime = new(float.MaxValue) };
-                section.activeTime.initialValueTime = 0.001f;
+                    thinking.aiDecisionTime = fights ? new() : new() { minTime = new(float.MaxValue), maxTime = new(float.MaxValue) };
+                // Nobody is there to choose whose turn it is.
+                section.phase.combatantChoice.useCombatantChoice = false;
+                section.activeTime.initialValueTime = fights ? 100 : 0.001f;
             })
             .Start(world);
         Tarv.Game.Running = true;
@@ -73,11 +99,23 @@ internal static class BattleCost
         Tarv.Battle.SetType(system);
         for (var i = 0; i < fighters; i++)
         {
-            var fighter = Tarv.Combatants.Create(0, i == 0 ? Tarv.Game.ActiveGroup : enemies)!;
+            var fighter = Tarv.Combatants.Create(0, i == 0 || fights && i % 2 == 0 ? Tarv.Game.ActiveGroup : enemies)!;
             fighter.Init();
             fighter.SpawnedObject = world.Add();
             Tarv.Battle.Join(fighter);
         }
         Tarv.Battle.StartBattle(canEscape: true);
+    }
+
+    /// <summary>Takes 1 of an enemy's health, so that the lost health tells the hits.</summary>
+    private static Ability Cut()
+    {
+        var cut = new Ability("Cut");
+        cut.level[0].active = new()
+        {
+            targetSettings = new() { targetType = TargetType.Enemy },
+            targetChange = new() { consume = [new() { statusID = Health, simpleOperator = SimpleOperator.Sub, value = 1 }] },
+        };
+        return cut;
     }
 }

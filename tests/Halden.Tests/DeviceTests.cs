@@ -79,7 +79,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void TwoGamesAtOnceKeepWhatEachHasWon()
+    public async Task TwoGamesAtOnceKeepWhatEachHasWon()
     {
         using (Start())
             new LocalRanking().ReportScore("duels", 7);
@@ -100,7 +100,7 @@ public sealed class DeviceTests : IDisposable
             }
             Assert.Empty(EngineLog.Lines);
         }
-        Task.WaitAll(Task.Run(() => Play("first")), Task.Run(() => Play("second")));
+        await Task.WhenAll(Task.Run(() => Play("first")), Task.Run(() => Play("second")));
         using (Start())
         {
             var scores = new LocalRanking().Scores;
