@@ -6,11 +6,15 @@ using Halden;
 
 /// <summary>
 /// What a frame of the first duel costs without a window, and how much less without each of its parts. All take turns, and
-/// the quickest frames count, since whatever else the machine does only adds to them.
+/// the quickest frames count, since whatever else the machine does only adds to them. They find all that they need in the
+/// processor's caches; in a real game drawing has been there meanwhile, and the first line tells what that costs.
 /// </summary>
 internal static class DuelCost
 {
     private const int Frames = 300, Rounds = 6;
+
+    /// <summary>More than any cache holds.</summary>
+    private static readonly byte[] others = new byte[64 << 20];
 
     private static readonly (string Name, string[] Components)[] parts =
     [
@@ -32,13 +36,18 @@ internal static class DuelCost
         for (var round = 0; round < Rounds; round++)
             for (var i = 0; i < parts.Length; i++)
                 least[i] = Math.Min(least[i], Measure(parts[i].Components));
+        var cold = double.PositiveInfinity;
+        for (var round = 0; round < Rounds; round++)
+            cold = Math.Min(cold, Measure([], isCold: true));
+        Console.WriteLine($"{"after drawing",-24}{cold,8:0} µs");
         Console.WriteLine($"{parts[0].Name,-24}{least[0],8:0} µs");
         for (var i = 1; i < parts.Length; i++)
             Console.WriteLine($"{parts[i].Name,-24}{least[0] - least[i],8:0} µs");
     }
 
     /// <summary>Microseconds of a quick frame without these components.</summary>
-    private static double Measure(string[] components)
+    /// <param name="isCold">Something else fills the caches between the frames.</param>
+    private static double Measure(string[] components, bool isCold = false)
     {
         using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, Seed = 1, ContentFolder = ContentFolder() });
         Scenes.Load("level1");
@@ -53,6 +62,8 @@ internal static class DuelCost
         var times = new List<double>();
         for (var i = 0; i < Frames; i++)
         {
+            if (isCold)
+                others.AsSpan().Fill((byte)i);
             var start = Stopwatch.GetTimestamp();
             world.Step(1 / 60f);
             times.Add(Stopwatch.GetElapsedTime(start).TotalMicroseconds);

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using BenchmarkDotNet.Attributes;
 using Halden;
@@ -5,7 +6,9 @@ using Support;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 
-/// <summary>An event of 50 steps: filled from its data, and run again once it has run before. The second may cost a tenth.</summary>
+/// <summary>
+/// An event of 50 steps, each of which counts a variable: filled from its data, and started again once it has run before.
+/// </summary>
 [MemoryDiagnoser]
 public class EventBenchmark
 {
@@ -17,9 +20,16 @@ public class EventBenchmark
     {
         world = World.Create();
         new ProjectBuilder().Start(world);
-        asset = new GameEvent { actor = [new(), new()] }
-            .With([.. Enumerable.Range(0, 50).Select(_ => new ChangePositionStep { active = false })]).ToAsset();
+        asset = new GameEvent { actor = [new(), new()] }.With([.. Enumerable.Range(0, 50).Select(static _ => Count())]).ToAsset();
+        Start();
+        if (Tarv.Game.Variables.GetFloat("steps") != 50)
+            throw new InvalidOperationException("The steps do nothing.");
     }
+
+    private static BaseEventStep Count() => new ChangeGameVariableStep
+    {
+        change = new() { gameVariable = [new() { key = new("steps"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }] },
+    };
 
     [GlobalCleanup]
     public void Clean() => world.Dispose();

@@ -1,4 +1,5 @@
-using System.Linq;
+using System;
+using System.Text;
 using BenchmarkDotNet.Attributes;
 using Halden;
 using Support;
@@ -12,6 +13,7 @@ public class TextBenchmark
     private readonly TextFormat format = new();
     private readonly VariableHandler variables = new();
     private World world = null!;
+    private readonly StringBuilder page = new();
     private int count;
 
     [GlobalSetup]
@@ -38,13 +40,29 @@ public class TextBenchmark
     [Benchmark]
     public string FillNew() => TextHelper.ReplaceSpecials($"{++count}{Sentence}", variables);
 
-    /// <summary>Other words each time, so that no width is known from before; writing them is measured, too.</summary>
+    /// <summary>Other words each time, so that no width is known from before; inventing them is measured, too.</summary>
     [Benchmark]
     public MultiContent LayPage()
     {
         count++;
         world.Step(0.02f);
-        var page = string.Concat(Enumerable.Range(0, 500).Select(i => $"{(count * 500L + i) * 7919 % 1000000000:000000000} "));
-        return new(page, null, null, new(0, 0, 1000, 10000), 10, TextAlignment.Left, VerticalTextAlignment.Bottom, BoxHeightAdjustment.Auto, false, format, null);
+        return new(InventPage(new Random(count)), null, null, new(0, 0, 1000, 10000), 10, TextAlignment.Left, VerticalTextAlignment.Bottom, BoxHeightAdjustment.Auto, false, format, null);
+    }
+
+    /// <summary>5,000 characters in words of four to twelve letters, with a full stop after each tenth.</summary>
+    private string InventPage(Random chance)
+    {
+        const string consonants = "bcdfghjklmnprstvwyz", vowels = "aeiou";
+        page.Clear();
+        for (var word = 1; page.Length < 5000; word++)
+        {
+            var first = page.Length;
+            for (var syllable = chance.Next(2, 7); syllable > 0; syllable--)
+                page.Append(consonants[chance.Next(consonants.Length)]).Append(vowels[chance.Next(vowels.Length)]);
+            if (word % 10 == 1)
+                page[first] = char.ToUpperInvariant(page[first]);
+            page.Append(word % 10 == 0 ? ". " : " ");
+        }
+        return page.ToString();
     }
 }
