@@ -20,7 +20,7 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
     protected abstract BaseEvent Make();
 
     /// <summary>One text for each language, in the order in which the project lists them.</summary>
-    protected static string[] Texts(string japanese, string english, string chinese) => [japanese, english, chinese];
+    protected static string[] Texts(string japanese, string english, string chinese) => Words.Each(japanese, english, chinese);
 
     public sealed override TarvEventAsset Write()
     {

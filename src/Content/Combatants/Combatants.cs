@@ -16,8 +16,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static void Describe(CombatantID who, CombatantSetting setting)
     {
-        if (setting.languageInfo is [var japanese, var english, var chinese])
-            (japanese.description, english.description, chinese.description) = People.Describe(who);
+        var (japanese, english, chinese) = People.Describe(who);
+        if (setting.languageInfo is { } words)
+            Words.Describe(words, Words.Each(japanese, english, chinese));
         setting.typeID = (int)(who switch
         {
             CombatantID.Pupil or CombatantID.PupilWithTwoBlades or CombatantID.SparringPartner or CombatantID.BoardPupil or CombatantID.BoardLancer => CombatantTypeID.School,

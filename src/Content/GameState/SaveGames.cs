@@ -10,8 +10,8 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
     {
         section.storeOptionLanguage = true;
         section.saveSlots = 3;
-        section.fileInfo = Contents("%：旅の時間　%t", "%: %t on the road", "%：旅途时间　%t");
-        section.emptyInfo = Contents("%：空き", "%: empty", "%：空");
+        section.fileInfo = Words.Contents("%：旅の時間　%t", "%: %t on the road", "%：旅途时间　%t");
+        section.emptyInfo = Words.Contents("%：空き", "%: empty", "%：空");
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // The dojo and the duels keep nothing that could be dropped.
         section.dropSaveOption = SaveOption.Save;
@@ -45,8 +45,6 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         (load.useChoice, load.yesButton, load.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
         load.useInfo = false;
     }
-
-    private static LanguageContent[] Contents(string japanese, string english, string chinese) => [new(japanese), new(english), new(chinese)];
 
     private static AddCancelButton Back(string japanese, string english, string chinese) =>
         new() { type = AddButtonType.Last, useCustomButton = true, customButton = Words.InfoButton(japanese, english, chinese) };
