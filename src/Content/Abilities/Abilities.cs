@@ -111,6 +111,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static StatusChange Harm(int damage, bool blockable) => new()
     {
         blockable = blockable,
+        // Whatever the striker's weapon does besides.
+        useAttackEffects = true,
         consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
     };
 
