@@ -19,6 +19,24 @@ public class ModelTests
         }
     }
 
+    /// <summary>Files are read once for all worlds, unless somebody has written them anew.</summary>
+    [Fact]
+    public void WhatOneGameDoesToAModelNoOtherSees()
+    {
+        using var files = new ContentFiles();
+        using var world = files.With("figure.glb", File.ReadAllBytes(Path.Combine(Content, "Models/swordsman.glb"))).Open();
+        var path = Path.Combine(world.Settings.ContentFolder!, "figure.glb");
+        var (mine, other) = (Dressed(), Dressed());
+        mine.Materials[0].MainColor = new(1, 0, 0, 1);
+        mine.Meshes[0].Positions = [];
+        Assert.NotEqual(mine.Materials[0].MainColor, other.Materials[0].MainColor);
+        Assert.Equal(other.Meshes[0].Positions, Dressed().Meshes[0].Positions);
+        files.With("figure.glb", File.ReadAllBytes(Path.Combine(Content, "Models/giant.glb")));
+        Assert.NotEqual(other.Meshes[0].Positions.Length, Dressed().Meshes[0].Positions.Length);
+
+        ModelNode Dressed() => Model.FromFile(path).Nodes.First(static node => node.Meshes.Length > 0);
+    }
+
     [Fact]
     public void AModelReadAheadIsThereWhenAskedForAndABrokenOneIsToldThen()
     {

@@ -56,6 +56,12 @@ public sealed class Mesh : EngineObject
         }
     }
 
+    /// <summary>Shares the arrays: who changes the copy gives it new ones.</summary>
+    internal Mesh Copy() => new()
+    {
+        Name = Name, Positions = Positions, Normals = Normals, Uvs = Uvs, Colors = Colors, Bones = Bones, Weights = Weights, Indices = Indices, Bounds = Bounds,
+    };
+
     public void UpdateBounds()
     {
         if (Positions.Length == 0)

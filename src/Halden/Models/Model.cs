@@ -22,6 +22,18 @@ public sealed class Model : EngineObject
     /// <summary>Reads a ".glb" file.</summary>
     public static Model FromFile(string path) => ModelReader.Read(path, System.IO.Path.GetFileNameWithoutExtension(path));
 
+    /// <summary>For another owner, who may exchange and colour what he likes. Only the arrays are the same.</summary>
+    internal Model Copy()
+    {
+        var (meshes, materials) = (new Dictionary<Mesh, Mesh>(), new Dictionary<Material, Material>());
+        var nodes = Array.ConvertAll(Nodes, node => node with
+        {
+            Meshes = Array.ConvertAll(node.Meshes, mesh => meshes.TryGetValue(mesh, out var known) ? known : meshes[mesh] = mesh.Copy()),
+            Materials = Array.ConvertAll(node.Materials, material => materials.TryGetValue(material, out var known) ? known : materials[material] = new(material)),
+        });
+        return new(Name, nodes, Array.ConvertAll(Clips, static clip => new MotionClip(clip.Name, clip.Length, clip.Tracks)));
+    }
+
     public MotionClip? Clip(string name) => Array.Find(Clips, clip => clip.Name == name);
 
     /// <summary>

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -17,7 +18,21 @@ internal static class ModelReader
     private const int DeepestNode = 1000;
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
 
+    /// <summary>
+    /// What was read before, with the file's time and length. Reading takes half of a scene's start, and tests and tools begin
+    /// many worlds.
+    /// </summary>
+    private static readonly ConcurrentDictionary<string, (DateTime Written, long Length, Model Model)> known = [];
+
     public static Model Read(string path, string name)
+    {
+        var file = new FileInfo(path);
+        if (!known.TryGetValue(path, out var kept) || (kept.Written, kept.Length) != (file.LastWriteTimeUtc, file.Length))
+            known[path] = kept = (file.LastWriteTimeUtc, file.Length, ReadFile(path, name));
+        return kept.Model.Copy();
+    }
+
+    private static Model ReadFile(string path, string name)
     {
         // Checking every number would take longer than reading them.
         var file = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.Skip });
