@@ -20,7 +20,7 @@ public sealed class Model : EngineObject
     public MotionClip[] Clips { get; }
 
     /// <summary>Reads a ".glb" file.</summary>
-    public static Model FromFile(string path) => ModelReader.Read(path, System.IO.Path.GetFileNameWithoutExtension(path));
+    public static Model FromFile(string path) => ModelReader.Read(path);
 
     /// <summary>For another owner, who may exchange and colour what he likes. Only the arrays are the same.</summary>
     internal Model Copy()

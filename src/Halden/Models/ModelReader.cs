@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -18,21 +17,11 @@ internal static class ModelReader
     private const int DeepestNode = 1000;
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
 
-    /// <summary>
-    /// What was read before, with the file's time and length. Reading takes half of a scene's start, and tests and tools begin
-    /// many worlds.
-    /// </summary>
-    private static readonly ConcurrentDictionary<string, (DateTime Written, long Length, Model Model)> known = [];
+    private static readonly ReadOnce<Model> files = new(ReadFile);
 
-    public static Model Read(string path, string name)
-    {
-        var file = new FileInfo(path);
-        if (!known.TryGetValue(path, out var kept) || (kept.Written, kept.Length) != (file.LastWriteTimeUtc, file.Length))
-            known[path] = kept = (file.LastWriteTimeUtc, file.Length, ReadFile(path, name));
-        return kept.Model.Copy();
-    }
+    public static Model Read(string path) => files.Get(path).Copy();
 
-    private static Model ReadFile(string path, string name)
+    private static Model ReadFile(string path)
     {
         // Checking every number would take longer than reading them.
         var file = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.Skip });
@@ -43,7 +32,7 @@ internal static class ModelReader
         var materials = file.LogicalMaterials.Select(ReadMaterial).ToArray();
         var meshes = file.LogicalMeshes.Select(mesh => mesh.Primitives.Select(part => ReadMesh(part, mesh.Name)).ToArray()).ToArray();
         var nodes = order.Select(node => ReadNode(node, numbers, meshes, materials)).ToArray();
-        return new Model(name, nodes, [.. file.LogicalAnimations.Select(ReadClip)]);
+        return new Model(Path.GetFileNameWithoutExtension(path), nodes, [.. file.LogicalAnimations.Select(ReadClip)]);
     }
 
     private static void Collect(Node node, List<Node> into, int depth)

@@ -14,20 +14,18 @@ public sealed class SoundClip : EngineObject
     /// <summary>Half an hour in two channels.</summary>
     private const int MostSamples = 2 * 48000 * 1800;
 
+    /// <param name="Whole">None for music.</param>
+    private readonly record struct Content(SoundPages? Whole, int Count, int Channels, int Rate);
+
+    private static readonly ReadOnce<Content> files = new(Read);
+
     private readonly string? file;
     private bool isOpen;
-    private int rate;
-
-    /// <summary>None for music.</summary>
     private SoundPages? whole;
-    private int count, channels;
+    private int count, channels, rate;
 
     /// <param name="samples">Channels interleaved.</param>
-    public SoundClip(float[] samples, int channels, int rate)
-    {
-        this.rate = rate;
-        Keep(samples, channels);
-    }
+    public SoundClip(float[] samples, int channels, int rate) => (whole, count, this.channels, this.rate) = Keep(samples, channels, rate);
 
     private SoundClip(string file) : this([], 1, Mixer.Rate) => this.file = file;
 
@@ -48,12 +46,6 @@ public sealed class SoundClip : EngineObject
     /// <summary>Reads ".ogg" and ".wav" files.</summary>
     public static SoundClip FromFile(string path) => new(path) { Name = Path.GetFileNameWithoutExtension(path) };
 
-    private void Keep(ReadOnlySpan<float> samples, int channels)
-    {
-        whole = SoundPages.Whole(samples, channels);
-        (count, this.channels) = (whole.Count, channels);
-    }
-
     private void Open()
     {
         if (isOpen || file is not { } path)
@@ -61,18 +53,22 @@ public sealed class SoundClip : EngineObject
         isOpen = true;
         try
         {
-            if (Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase))
-                ReadOgg(path);
-            else
-                ReadWav(path);
+            (whole, count, channels, rate) = files.Get(path);
         }
         catch (Exception error)
         {
-            rate = Mixer.Rate;
-            Keep([], 1);
+            (whole, count, channels, rate) = Keep([], 1, Mixer.Rate);
             EngineLog.Error($"{Path.GetFileName(path)}: the sound can't be read and stays silent: {error.Message}");
         }
     }
+
+    private static Content Keep(ReadOnlySpan<float> samples, int channels, int rate)
+    {
+        var whole = SoundPages.Whole(samples, channels);
+        return new(whole, whole.Count, channels, rate);
+    }
+
+    private static Content Read(string path) => Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase) ? ReadOgg(path) : ReadWav(path);
 
     /// <summary>Whatever the file says of itself, the mixer must be able to count with it.</summary>
     private static void Check(long count, int channels, int rate)
@@ -81,30 +77,25 @@ public sealed class SoundClip : EngineObject
             throw new InvalidDataException($"It claims {count} samples in {channels} channels, {rate} a second.");
     }
 
-    private void ReadOgg(string path)
+    private static Content ReadOgg(string path)
     {
         using var ogg = new VorbisReader(path);
         Check(ogg.TotalSamples, ogg.Channels, ogg.SampleRate);
-        rate = ogg.SampleRate;
-        if (ogg.TotalSamples > rate * SecondsKept)
-        {
-            (whole, count, channels) = (null, (int)ogg.TotalSamples, ogg.Channels);
-            return;
-        }
+        if (ogg.TotalSamples > ogg.SampleRate * SecondsKept)
+            return new(null, (int)ogg.TotalSamples, ogg.Channels, ogg.SampleRate);
         var samples = new float[ogg.TotalSamples * ogg.Channels];
         for (int done = 0, read; done < samples.Length && (read = ogg.ReadSamples(samples, done, samples.Length - done)) > 0;)
             done += read;
-        Keep(samples, ogg.Channels);
+        return Keep(samples, ogg.Channels, ogg.SampleRate);
     }
 
-    private void ReadWav(string path)
+    private static Content ReadWav(string path)
     {
         using var wav = new WaveFileReader(path);
         var format = wav.WaveFormat;
         Check(wav.SampleCount, format.Channels, format.SampleRate);
-        rate = format.SampleRate;
         var samples = new float[wav.SampleCount * format.Channels];
         wav.ToSampleProvider().Read(samples);
-        Keep(samples, format.Channels);
+        return Keep(samples, format.Channels, format.SampleRate);
     }
 }
