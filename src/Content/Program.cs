@@ -16,9 +16,16 @@ public static class Program
             return 2;
         }
         KeyFile.DrawMissing(folder);
+        var begun = DateTime.UtcNow.AddSeconds(-1);
         using var world = World.Create(new WorldSettings { Editor = true, ContentFolder = Path.GetFullPath(folder) });
         world.Log.Written += line => Console.Error.WriteLine(line);
         Project.Write();
-        return world.Log.Lines.Any(line => line.Level == LogLevel.Error) ? 1 : 0;
+        if (world.Log.Lines.Any(line => line.Level == LogLevel.Error))
+            return 1;
+        // Events that were renamed or taken out would still be found.
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Project"), "*", SearchOption.AllDirectories))
+            if (File.GetLastWriteTimeUtc(file) < begun)
+                File.Delete(file);
+        return 0;
     }
 }

@@ -398,4 +398,18 @@ public class StatusEffectTests
             change.Tick(0.25f, hero);
         Assert.Equal(after, hero.Status[Health].GetValue());
     }
+
+    /// <summary>Of the 20 points of health that he takes from another.</summary>
+    [Theory]
+    [InlineData(Health, 50), InlineData(Shield, 40)]
+    public void ABloodthirstyOneDrinksOnlyWhatHeThirstsFor(int thirst, int after)
+    {
+        using var world = Start(() => [new("Thirst") { condition = [new() { statusID = thirst, absorb = true, absorbePercent = 50 }] }]);
+        var (hero, other) = (Make(), Make());
+        hero.Status[Health].InitValue(40);
+        Cast(hero, 0);
+        new StatusChange { consume = [new() { statusID = Health, simpleOperator = SimpleOperator.Sub, value = 20, useAbsorbEffect = true }] }
+            .Use(hero, other, 1, 1, null, false, null, null, null);
+        Assert.Equal((after, 80), (hero.Status[Health].GetValue(), other.Status[Health].GetValue()));
+    }
 }
