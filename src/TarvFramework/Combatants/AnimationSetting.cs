@@ -30,12 +30,18 @@ public class AnimationSetting : BaseIndexData
 
     /// <summary>The first animation after spawning begins somewhere, so that a crowd doesn't move as one.</summary>
     public bool randomFirstStartTime;
+
+    /// <summary>Of several entries for a type the first counts, in each of the three systems.</summary>
     public LegacyAnimation[] legacy = [];
 
     // For the state machine: its speed, and parameters that follow the combatant's speed and rotation in each frame.
     public bool mSetSpeed;
+
+    /// <summary>1 for normal speed, times the game's own animation speed.</summary>
     public FloatValue? mSpeedValue;
     public bool mSetAutoHorizontal;
+
+    /// <summary>A float parameter that receives the speed, in world units per second.</summary>
     public string mAutoHoriziontal = "";
     public bool mSetAutoVertical;
     public string mAutoVertical = "";
@@ -46,6 +52,8 @@ public class AnimationSetting : BaseIndexData
     public bool mSetZRotation;
     public CorvaneAutoRotationParameter? mZRotation;
     public CorvaneAnimation[] corvane = [];
+
+    /// <summary>Looked at in each frame, in all sets that apply.</summary>
     public CorvaneStateCheck[] corvaneStateCheck = [];
     public CustomAnimation[] custom = [];
 
@@ -160,8 +168,12 @@ public class LegacyAnimationBase : BaseData
 {
     public string name = "";
     public bool setLayer;
+
+    /// <summary>Clips on higher layers hide those below them.</summary>
     public int layer;
     public bool setSpeed;
+
+    /// <summary>1 for normal speed, below 0 backwards.</summary>
     public FloatValue? speedValue;
     public LegacyAnimationPlayMode playType = LegacyAnimationPlayMode.CrossFade;
     public ClipPlayMode playMode;
@@ -246,6 +258,8 @@ public class LegacyAnimation : LegacyAnimationBase
 public class CorvaneAnimation : BaseData
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
+
+    /// <summary>The state's, without its layer.</summary>
     public string name = "";
     public int layer;
     public bool setLayerWeight;
@@ -263,6 +277,8 @@ public class CorvaneAnimation : BaseData
 
     /// <summary>Where the state begins, from 0 to 1.</summary>
     public float normalizedTime;
+
+    /// <summary>Set first, so that they count for the state too.</summary>
     public CorvaneParameter[] playParameter = [];
     public CorvaneParameter[] stopParameter = [];
 
@@ -302,10 +318,14 @@ public class CorvaneParameter : BaseData
 
     /// <summary>Invert the present value.</summary>
     public bool bToggle;
+
+    /// <summary>Else the value to set.</summary>
     public bool bVal;
 
     /// <summary>Add to the present number.</summary>
     public bool add;
+
+    /// <summary>With <see cref="CorvaneParameterType.Int"/>; the next with floats.</summary>
     public int iVal;
     public float fVal;
 
@@ -335,9 +355,14 @@ public class CorvaneParameter : BaseData
 /// <summary>Sets parameters in each frame that finds a layer in a state.</summary>
 public class CorvaneStateCheck : BaseData
 {
+    /// <summary>The state's, without its layer.</summary>
     public string name = "";
     public int layer;
+
+    /// <summary>The name of <see cref="layer"/>, which belongs to the state's full name.</summary>
     public string layerName = "Base Layer";
+
+    /// <summary>The layer must also be between two states, or not be, as <see cref="inTransition"/> says.</summary>
     public bool checkTransition;
     public bool inTransition;
     public CorvaneParameter[] parameter = [];
@@ -356,6 +381,7 @@ public class CorvaneStateCheck : BaseData
 
 public class CorvaneAutoRotationParameter : BaseData
 {
+    /// <summary>Full degrees need a float parameter, directions one of whole numbers.</summary>
     public CorvaneRotationType type;
     public string parameterName = "";
 
@@ -405,11 +431,15 @@ public class AutoAnimationSetting : BaseData
 {
     /// <summary>Seconds.</summary>
     public float minFallTime = 0.3f;
+
+    /// <summary>World units per second, like the other speeds.</summary>
     public float minRunSpeed = 3;
 
     /// <summary>Running begins that much above the speed, and ends that much below it.</summary>
     public float runSpeedThreshold;
     public float minSprintSpeed = 6;
+
+    /// <summary>The same for sprinting.</summary>
     public float sprintSpeedThreshold;
 
     /// <summary>A change of speed by more than <see cref="minSpeedChange"/> shows later.</summary>

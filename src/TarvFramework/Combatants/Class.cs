@@ -5,6 +5,7 @@ public delegate void ClassChanged(Combatant combatant, int id);
 /// <summary>What a combatant is by trade: it gives equipment, abilities, bonuses and a level of its own.</summary>
 public class Class : BaseContentData
 {
+    /// <summary>One ability comes with the class and goes with it.</summary>
     public bool useClassAbility;
     public AbilitySetting? classAbility;
 
@@ -19,8 +20,14 @@ public class Class : BaseContentData
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
+
+    /// <summary>Beside those of the combatant's definition, which come first.</summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
+
+    /// <summary>For combatants that have no such settings of their own.</summary>
     public AvailableEquipment equipment = new();
+
+    /// <summary>Combatants' own entries go before these.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
@@ -28,14 +35,22 @@ public class Class : BaseContentData
 
     /// <summary>Combatants rise in this class by experience of its own.</summary>
     public bool useClassLevel;
+
+    /// <summary>For the class level.</summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
+
+    /// <summary>What each new class level does, instead of what the battle settings say.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
+
+    /// <summary>Without class levels they come with the combatant's own.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
     // Shortcut lists, for combatants whose definition uses those of the class.
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
+
+    /// <summary>Else its own are assigned after the shortcut settings' ones; so with the next two.</summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
     public bool replaceDefaultAutoAddSlots;
@@ -88,6 +103,8 @@ public class ClassChange : BaseData
 
     /// <summary>Give what the new class's development gives.</summary>
     public bool add;
+
+    /// <summary>Take away what the old class gave the attributes to begin with, and give what the new one gives.</summary>
     public bool resetAtkAttrStart;
     public bool resetDefAttrStart;
 

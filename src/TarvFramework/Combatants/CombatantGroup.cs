@@ -7,7 +7,11 @@ public class CombatantGroup : BaseIndexData
 
     /// <summary>The first one leads.</summary>
     [TarvEditorArray(TarvDataType.Combatant, nameof(CombatantGroupMember.id), noRemoveCount = 1)] public CombatantGroupMember[] member = [new()];
+
+    /// <summary>Goes into the group's bag.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
+
+    /// <summary>What the group's defeat yields beside its members' loot, drawn when the group is made.</summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     public CombatantGroup() { }
@@ -38,8 +42,13 @@ public class CombatantGroup : BaseIndexData
 public class CombatantGroupMember : BaseData
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
+    /// <summary>Off: it begins without what its definition gives it; so with the next.</summary>
     public bool useStartInventory = true;
+
     public bool useStartEquipment = true;
+
+    /// <summary>Its definition's first game event starts.</summary>
     public bool useInitEvent = true;
 
     // The level, and below the class level, as LevelInitSettings has them.

@@ -20,8 +20,12 @@ public class CombatantNotification : BaseData
     /// <summary>Show the box at the combatant's object, or at a child of it.</summary>
     public bool atCombatant;
     public string childName = "";
+
+    /// <summary>From the combatant, in the menus' own measure.</summary>
     public Vector2 offset;
     public bool useTitle;
+
+    /// <summary>The formatting codes of <see cref="text"/> count here too.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
 

@@ -29,6 +29,8 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Its width: distances between combatants are measured from edge to edge.</summary>
     public float boxRadius;
+
+    /// <summary>Added to the place where it is spawned.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>The first whose conditions hold stands in for the template.</summary>
@@ -84,6 +86,8 @@ public class CombatantSetting : BaseContentData, IContent
     // Which notices don't fly up from it.
     public bool blockNotificationsStatusValue;
     public bool blockNotificationsStatusEffect;
+
+    /// <summary>That an attack or defence attribute can't harm it.</summary>
     public bool blockNotificationsAttributeImmunity;
     public bool blockNotificationsLevelUp;
     public bool blockNotificationsCastCancel;
@@ -93,23 +97,37 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Its own notices of joining and leaving the player's group.</summary>
     public bool ownPlayerGroupNotifications;
     public PlayerGroupNotifications? playerGroupNotifications;
+
+    /// <summary>Game events of this kind alone, which start with the combatant as their starting object.</summary>
     public CombatantEventSettings eventSettings = new();
+
+    /// <summary>Where it begins, unless its group or spawner says otherwise.</summary>
     public int startLevel = 1;
     [TarvEditorInfo(TarvDataType.Class)] public int startClassID;
+
+    /// <summary>Also where a class begins that it takes up later, or anew.</summary>
     public int startClassLevel = 1;
 
     /// <summary>The bestiary can't learn its status.</summary>
     public bool notScanable;
+
+    /// <summary>The bestiary doesn't know it at all.</summary>
     public bool noBestiaryEntry;
 
     /// <summary>The same status values at every level: <see cref="startValue"/>.</summary>
     public bool noStatusDevelopment;
+
+    /// <summary>One for each status value; those of consumable ones stay unused.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(noStatusDevelopment), true)] public int[] startValue = [];
+
+    /// <summary>Also says how far it can rise.</summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
     /// <summary>Its defeat yields this instead of its own experience.</summary>
     public bool useExpReward;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] expReward = [];
+
+    /// <summary>Raises the victors' normal status values for good.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSVReward = [];
 
     // Status values that change with time, outside battles and in them.
@@ -118,23 +136,37 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>For each kind of defence attribute the one that it has from birth.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
+
+    /// <summary>Only for attributes that begin otherwise than usual; they go before the class's.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
+
+    /// <summary>The same for defence.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
+
+    /// <summary>What each new base level does to it, instead of what the battle settings say.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
     /// <summary>One after the other.</summary>
     public AbilitySetting[] baseAttack = [new()];
+
+    /// <summary>With what it answers an attack, when <see cref="counterChance"/> lets it.</summary>
     public AbilitySetting counterAttack = new();
+
+    /// <summary>Strikes by itself in between, without a turn and without cost of action time.</summary>
     public AutoAttack autoAttack = new();
     public LearnAbilitySetting abilityDevelopment = new();
+
+    /// <summary>Else those below come beside the battle settings' ones.</summary>
     public bool replaceDefaultActionCombos;
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
 
     // What it has when it begins to exist.
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
+
+    /// <summary>Also what its defeat yields, drawn anew, while <see cref="lootOrigin"/> says so.</summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     // What its defeat yields.
@@ -154,8 +186,12 @@ public class CombatantSetting : BaseContentData, IContent
     // When a battle begins because the player comes near.
     public bool autoStartBattles = true;
     public Range battleStartRange = new() { range = 2 };
+
+    /// <summary>Also when it sees or hears the player, however far <see cref="battleStartRange"/> reaches.</summary>
     public bool useAutoStartMoveDetection;
     public BattleStartMoveDetection? autoStartMoveDetection;
+
+    /// <summary>Who must fulfil the requirement: nobody, this combatant (the user) or the player (the target).</summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
 
@@ -174,15 +210,25 @@ public class CombatantSetting : BaseContentData, IContent
     // Percent.
     public FloatValue counterChance = new();
     public FloatValue blockChance = new();
+
+    /// <summary>How far it comes on the battle grid in one turn, instead of the grid settings' range.</summary>
     public bool ownGridMoveRange;
     public FloatValue? gridMoveRange;
+
+    /// <summary>Its own time to choose an action, instead of the battle system's.</summary>
     public bool ownActionTime;
     public FloatValue? actionTime;
 
     /// <summary>What it gains of each point of experience.</summary>
     public FloatValue experienceFactor = new(1);
+
+    /// <summary>Nothing brings it back, whether item, ability or regeneration.</summary>
     public bool noRevive;
+
+    /// <summary>Death takes it out of its group for good.</summary>
     public bool leaveOnDeath;
+
+    /// <summary>When it leaves its group by death, its object stays in the scene.</summary>
     public bool deathKeepPrefab;
 
     /// <summary>What its death adds to how its faction thinks of the attackers'.</summary>
@@ -197,6 +243,8 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Whose variables its death changes.</summary>
     public LootVariableOrigin deathVarOrigin;
+
+    /// <summary>Changed by its death.</summary>
     public VariableSetter variables = new();
 
     // What can be stolen from it. Factors apply to the thief's chance.
@@ -207,17 +255,25 @@ public class CombatantSetting : BaseContentData, IContent
     public bool stealFixItem = true;
     public ItemDropTypeSimple stealItemType;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(stealItemType))] public int stealItemID;
+
+    /// <summary>Until its battle ends.</summary>
     public bool stealItemOnce;
     public bool stealMoney;
     public float stealMoneyFactor = 1;
+
+    /// <summary>Where the theft names no sum itself.</summary>
     public int stealMoneyAmount;
     public bool stealMoneyOnce;
 
     // Who chooses its actions, and whom they aim at.
+
+    /// <summary>In the player's group its AI chooses for it, unless it leads.</summary>
     public bool aiControlled = true;
 
     /// <summary>Even while it is the player.</summary>
     public bool aiControlledPlayer;
+
+    /// <summary>Who steps through the group passes over it while its AI acts; events can still make it the player.</summary>
     public bool notControllable;
 
     /// <summary>Its AI does nothing before an event allows it to.</summary>
@@ -225,15 +281,29 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Abilities choose their targets by their own rules.</summary>
     public bool aiAutoTarget;
+
+    /// <summary>Else a random one within reach.</summary>
     public bool aiNearestTarget;
+
+    /// <summary>Among those within reach it prefers whom it attacked last.</summary>
     public bool attackLastTarget;
+
+    /// <summary>The target that was selected for its whole group goes before all others.</summary>
     public bool attackGroupTarget;
+
+    /// <summary>Next the target that was selected for itself.</summary>
     public bool attackIndividualTarget;
 
     // When it begins to hunt its enemies, and who hears of it.
     public AggressionType aggressionType;
+
+    /// <summary>Its group hears when it becomes aggressive, or calm again.</summary>
     public bool aggressionNotifyGroup = true;
+
+    /// <summary>It takes over what it hears from its group.</summary>
     public bool aggressionReactGroup = true;
+
+    /// <summary>The same among all groups of its faction in the scene.</summary>
     public bool aggressionNotifyFaction;
     public bool aggressionReactFaction;
     public Range aggressionNotifyRangeGroup = new() { range = 20 };
@@ -245,11 +315,15 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Seconds between two actions in real time battles.</summary>
     public float aiTimeout;
+
+    /// <summary>Its own time to think instead of the battle system's.</summary>
     public bool ownAIDecisionTime;
     public AIDecisionTime? aiDecisionTime;
 
     /// <summary>Asked one after the other, behind those in the slots.</summary>
     public BattleAISelection[] aiBehaviour = [];
+
+    /// <summary>Behaviours that can be exchanged during the game, like equipment.</summary>
     public AIBehaviourSlotSetting[] aiBehaviourSlot = [];
     public AIRulesetSlotSetting[] aiRulesetSlot = [];
 
@@ -261,29 +335,48 @@ public class CombatantSetting : BaseContentData, IContent
     public bool animateDeath;
     public BattleAnimation[] deathEvent = [];
     public bool animateNone;
+
+    /// <summary>For doing nothing.</summary>
     public BattleAnimation[] noneEvent = [];
+
+    /// <summary>When another member takes its place in battle.</summary>
     public bool animateRetreat;
+
+    /// <summary>One of them must calculate the action, else nobody changes places.</summary>
     public BattleAnimation[] retreatEvent = [];
+
+    /// <summary>When it takes another member's place in battle.</summary>
     public bool animateEnterBattle;
     public BattleAnimation[] enterBattleEvent = [];
+
+    /// <summary>When it comes into a battle that runs already.</summary>
     public bool animateJoinBattle;
 
     /// <summary>It turns to its enemies.</summary>
     public bool joinLookAt;
     public BattleAnimation[] joinBattleEvent = [];
+
+    /// <summary>Its own events on the battle grid, or none, instead of the grid settings' ones.</summary>
     public bool ownGridMoveAnimation;
     public bool animateGridMove;
     public BattleAnimation[] gridMoveEvent = [];
+
+    /// <summary>Its own game events instead of the battle settings' ones.</summary>
     public bool ownTurnStartEvents;
     public FactionEventSetting? turnStartEvents;
     public bool ownTurnEndEvents;
     public FactionEventSetting? turnEndEvents;
 
     // Its shortcut lists.
+
     /// <summary>Each class has lists of its own.</summary>
     public bool useClassShortcuts;
+
+    /// <summary>Else it has as many as the shortcut settings say.</summary>
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
+
+    /// <summary>Else its own are assigned after the shortcut settings' ones; so with the next two.</summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
     public bool replaceDefaultAutoAddSlots;
@@ -295,6 +388,8 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The component whose methods animate it.</summary>
     public string animationCustomName = "";
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
+
+    /// <summary>In battle another set goes before its usual one.</summary>
     public bool useBattleAnims;
 
     /// <summary>What the set lacks comes from <see cref="animationID"/>.</summary>
@@ -308,6 +403,8 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>An AI moves it while the player doesn't.</summary>
     public bool useMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
+
+    /// <summary>In battle another one moves it.</summary>
     public bool useBattleMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int battleMoveID;
 
@@ -408,13 +505,18 @@ public class CombatantSetting : BaseContentData, IContent
 /// <summary>A template that stands in for the definition's one while its conditions hold.</summary>
 public class CombatantPrefab : BaseData
 {
+    /// <summary>An entry without one is passed over.</summary>
     public WorldObject? prefab;
+
+    /// <summary>This and the next two stand in for those of the definition.</summary>
     public string prefabRoot = "";
     public float boxRadius;
     public Vector3 spawnOffset;
 
     /// <summary>When it replaces another object it takes that one's scale.</summary>
     public bool useSpawnedScale = true;
+
+    /// <summary>Whether all status requirements must hold, or one of them.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
 

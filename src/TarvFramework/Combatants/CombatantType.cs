@@ -3,6 +3,7 @@ namespace TarvFramework;
 
 public class CombatantType : BaseTreeType
 {
+    /// <summary>Lists show it below its parent.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int parentTypeID;
 

@@ -13,6 +13,8 @@ public class FactionSetting : BaseContentData
 
     /// <summary>Which benefits it can grant.</summary>
     [TarvEditorArray(TarvDataType.FactionBenefit)] public bool[] benefits = PerEntry.Of(TarvDataType.FactionBenefit, false);
+
+    /// <summary>Plays when its phase begins, in phase battles.</summary>
     public TarvPhaseChangeEvent? phaseStartAsset;
     public TarvPhaseChangeEvent? phaseEndAsset;
 
@@ -109,6 +111,7 @@ public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<F
 /// <summary>A game event for each side, as seen from the player.</summary>
 public class FactionEventSetting : BaseData
 {
+    /// <summary>For all members of the player's active group.</summary>
     public TarvGameEvent? playerEvent;
     public TarvGameEvent? allyEvent;
     public TarvGameEvent? enemyEvent;

@@ -5,6 +5,8 @@ public class GroupMemberSelection : BaseData
 {
     public GroupMemberSelectionType type;
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
+
+    /// <summary>Outside the group the first member is meant.</summary>
     public int index;
 
     /// <summary>Counted from the combatant that asks.</summary>

@@ -19,6 +19,8 @@ public class LevelInitSettings : BaseData
 
     public int minRandom = 1;
     public int maxRandom = 99;
+
+    /// <summary>A float variable of the game.</summary>
     [TarvEditorInfo(isVariableField = true)] public string key = "";
 
     public int GetLevel(Combatant combatant) => GetLevel(combatant.Setting.startLevel, isClassLevel: false);

@@ -10,6 +10,8 @@ public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>Using a shortcut again while its target is selected takes it back.</summary>
     public bool deactivateOn2ndCall;
+
+    /// <summary>Assigned when a combatant's lists are made.</summary>
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
     /// <summary>Where new abilities, items and equipment go.</summary>

@@ -9,6 +9,7 @@ public class CameraBorder : Script
     /// <summary>The zone's top bounds the camera's height.</summary>
     public bool useBorderHeight;
 
+    /// <summary>Also keeps the player from turning the camera.</summary>
     public bool setRotation;
 
     /// <summary>Degrees.</summary>
@@ -18,6 +19,8 @@ public class CameraBorder : Script
     public bool blockPanning;
     public bool blockZooming;
     public bool setPadding;
+
+    /// <summary>Left, top, right and bottom, instead of the camera's own.</summary>
     public Vector4 positionPadding;
 
     /// <summary>None without a collider.</summary>

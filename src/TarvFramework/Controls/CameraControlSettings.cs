@@ -15,7 +15,10 @@ public class CameraControlSettings : BaseData
     public MouseCameraSettings mouseControl = new();
     public FirstPersonCameraSettings firstPersonControl = new();
     public TopDownBorderCameraSettings topDownBorderControl = new();
+
+    /// <summary>For changes of target that bring no transition of their own.</summary>
     public CameraControlTargetTransition targetTransition = new();
+
     public CollisionCameraSettings collisionCamera = new();
 
     public override void SetData(DataObject data)
@@ -131,7 +134,9 @@ public class FollowCameraSettings : BaseData
     /// <summary>A path below the target; itself if there is none. The same in the other cameras.</summary>
     public string onChild = "";
 
+    /// <summary>Behind the target, on the level.</summary>
     public float distance = 10;
+
     public float height = 5;
 
     /// <summary>Higher is quicker, 0 at once; the same for all damping here.</summary>
@@ -154,13 +159,17 @@ public class LookCameraSettings : BaseData
 public class FirstPersonCameraSettings : BaseData
 {
     public string onChild = "";
+
+    /// <summary>From the eyes, and turned with them.</summary>
     public Vector3 offset;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxis = 1;
 
     /// <summary>Sideways and upwards; negative turns the other way.</summary>
     public Vector2 sensitivity = new(15, 15);
 
+    /// <summary>Hides the mouse cursor and holds it in the middle.</summary>
     public bool lockCursor;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<FirstPersonCamera>(camera, this);

@@ -20,6 +20,8 @@ public class CameraPositionsSettings(TarvProjectAsset project) : ListSettings<Ca
 public class CameraPosition : BaseIndexData
 {
     public string name = "";
+
+    /// <summary>A path below the target; itself if there is none.</summary>
     public string childName = "";
 
     /// <summary>The offset turns with the target, which is always seen from the same side.</summary>
@@ -30,9 +32,15 @@ public class CameraPosition : BaseIndexData
     /// <summary>Degrees.</summary>
     public Vector3 rotation;
 
+    /// <summary>The rotation is added to the target's own.</summary>
     public bool rotationIsOffset;
+
+    /// <summary>The camera looks at the target; ignored axes are then turned further by the rotation.</summary>
     public bool lookAt;
+
+    /// <summary>The camera keeps its own angle; so with the next two.</summary>
     public bool ignoreXRotation;
+
     public bool ignoreYRotation;
     public bool ignoreZRotation;
     public bool setFoV;
@@ -72,6 +80,8 @@ public class CameraPosition : BaseIndexData
 public class CamPosRotation : BaseData
 {
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
+
+    /// <summary>Upwards, the camera circles on the level.</summary>
     public Vector3 axis;
 
     /// <summary>Degrees per second; 0 doesn't turn.</summary>

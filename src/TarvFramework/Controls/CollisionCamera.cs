@@ -11,6 +11,8 @@ public class CollisionCameraSettings : BaseData
 {
     public bool enable;
     public CollisionCameraType type;
+
+    /// <summary>What can hide the player.</summary>
     public Layers layerMask = Layers.All;
 
     /// <summary>How much nearer to the player than the obstacle the camera goes; negative goes farther.</summary>

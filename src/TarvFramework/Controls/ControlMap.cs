@@ -20,17 +20,29 @@ public class ControlMapsSettings(TarvProjectAsset project) : ListSettings<Contro
 public class ControlMap : BaseIndexData
 {
     public string name = "";
+
+    /// <summary>For keys that have done their action, unless they have a sound of their own.</summary>
     public SoundClip? successClip;
+
     public float successVolume = 1;
+
+    /// <summary>When keys were pressed and none could do its action.</summary>
     public SoundClip? failClip;
+
     public float failVolume = 1;
 
     /// <summary>Useable outside battles.</summary>
     public bool field;
 
+    /// <summary>In which battles.</summary>
     public BattleSystemCheck battleSystemCheck = new();
+
+    /// <summary>Also while a battle menu waits for the combatant's choice.</summary>
     public bool whileChoosing;
+
+    /// <summary>Also while it strikes by itself.</summary>
     public bool whileAutoAttacking;
+
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
     public ControlMapKey[] controlKey = [];
@@ -110,7 +122,10 @@ public class ControlMapKey : BaseData
 
     public bool inAir;
     public bool useSpeed;
+
+    /// <summary>World units per second on the level.</summary>
     public float minSpeed;
+
     public ControlMapKeyType type;
     public ActionSelection? actionSettings;
     public bool blockBattleCamera;
@@ -119,18 +134,24 @@ public class ControlMapKey : BaseData
     /// <summary>Shows what the action would use instead of doing it.</summary>
     public bool showTooltip;
 
+    /// <summary>Pressed again, the key takes the tooltip away.</summary>
     public bool closeOn2nd = true;
+
     public bool autoCloseTooltip;
 
     /// <summary>Seconds.</summary>
     public float autoCloseTime = 3;
 
+    /// <summary>Fails unless the cursor is over somebody whom the action can target.</summary>
     public bool onlyCursorOverTarget;
+
+    /// <summary>He must also be within reach.</summary>
     public bool cursorOverInRange;
 
     /// <summary>Who is under the cursor becomes the target.</summary>
     public bool useCursorOverTarget;
 
+    /// <summary>Else targets are found as the AI finds them.</summary>
     public bool useAutoTarget;
 
     /// <summary>Only where the ability or item allows it.</summary>
@@ -142,7 +163,9 @@ public class ControlMapKey : BaseData
     /// <summary>Fails when there is nobody to target.</summary>
     public bool needTargets;
 
+    /// <summary>On or off, for keys that switch the auto attack.</summary>
     public bool enableAutoAttack;
+
     public bool duringTargetSelection = true;
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;

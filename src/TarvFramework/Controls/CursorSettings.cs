@@ -8,30 +8,49 @@ namespace TarvFramework;
 /// <summary>Cursors that tell what a click would do. Of several reasons the one with the highest priority shows.</summary>
 public class CursorSettings : BaseData
 {
+    /// <summary>Without a picture the system's own.</summary>
     public CursorChange defaultCursor = new();
 
     /// <summary>Also over the box that asks for the target.</summary>
     public bool targetValidOriginBox;
 
+    /// <summary>Also over the shortcut from which the action was chosen.</summary>
     public bool targetValidOriginShortcut;
+
+    /// <summary>Over somebody who can be chosen, for actions on the user himself; then for those on allies, enemies and all.</summary>
     public CursorChange targetSelfValid = new();
+
     public CursorChange targetAllyValid = new();
     public CursorChange targetEnemyValid = new();
     public CursorChange targetAllValid = new();
+
+    /// <summary>Over somebody who can't be chosen.</summary>
     public CursorChange targetSelfInvalid = new();
+
     public CursorChange targetAllyInvalid = new();
     public CursorChange targetEnemyInvalid = new();
     public CursorChange targetAllInvalid = new();
+
+    /// <summary>Over nobody.</summary>
     public CursorChange targetSelfNone = new();
+
     public CursorChange targetAllyNone = new();
     public CursorChange targetEnemyNone = new();
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
+
+    /// <summary>While one of the player's group acts.</summary>
     public CursorChange inActionPlayer = new();
+
     public CursorChange inActionAlly = new();
     public CursorChange inActionEnemy = new();
+
+    /// <summary>Tells while a combatant chooses whether its base attack reaches anybody.</summary>
     public bool showAttackRangeCursor;
+
+    /// <summary>Only over somebody whom the attack can target, and whether it reaches him.</summary>
     public bool attackRangeCursorOver;
+
     public CursorChange inAttackRange = new();
     public CursorChange outOfAttackRange = new();
 
@@ -279,7 +298,11 @@ public class CursorInput : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID;
+
+    /// <summary>Below that, either way, a stick counts as at rest.</summary>
     public float axisMinimum = 0.3f;
+
+    /// <summary>Up on the axis is away from the camera, not north.</summary>
     public bool useCameraDirection;
 
     /// <summary>Degrees.</summary>

@@ -51,6 +51,7 @@ public class ControlBehaviour : BaseData
     /// <summary>Looks from the object's root down.</summary>
     public bool fromRoot;
 
+    /// <summary>Looks below the object too.</summary>
     public bool onChild;
 
     /// <summary>Adds it when there is none.</summary>
@@ -60,7 +61,10 @@ public class ControlBehaviour : BaseData
     public string childName = "";
 
     public bool setFields;
+
+    /// <summary>A component that was there already keeps its fields.</summary>
     public bool changeOnlyAdd;
+
     public ChangeFields? fields;
 
     public void Add(WorldObject? obj)

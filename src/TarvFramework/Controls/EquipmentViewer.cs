@@ -9,14 +9,21 @@ public class EquipmentViewer : Script
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public bool setScale;
     public Vector3 equipmentScale = new(1, 1, 1);
+
+    /// <summary>The piece's material goes on another object's renderer.</summary>
     public bool useChildRenderer;
 
     /// <summary>A name or path from the root down.</summary>
     public string childRenderer = "";
 
+    /// <summary>Replaces that one of the renderer's materials instead of the first.</summary>
     public bool useMaterialIndex;
+
     public int materialIndex;
+
+    /// <summary>The combatant itself must be in battle, not just the player.</summary>
     public bool onlyCombatantBattle;
+
     public GameState gameState = new();
 
     /// <summary>The variables of the object, not the global ones.</summary>
@@ -27,6 +34,7 @@ public class EquipmentViewer : Script
     /// <summary>Children of the shown object that follow the points named below.</summary>
     public string[] childName = [];
 
+    /// <summary>One for each child: a name or path from the root down.</summary>
     public string[] linkTo = [];
 
     private Combatant? combatant;

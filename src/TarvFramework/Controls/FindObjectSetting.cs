@@ -9,6 +9,8 @@ public enum FindObjectType { Name = 0, Tag = 1, Component = 2 }
 public class FindObjectSetting : BaseData
 {
     public FindObjectType type;
+
+    /// <summary>All that match; else one.</summary>
     public bool multiple;
 
     /// <summary>A name, which can be a path, a tag or a component's class.</summary>
@@ -20,6 +22,8 @@ public class FindObjectSetting : BaseData
     public float range = 10;
 
     public bool ignoreHeightDistance;
+
+    /// <summary>Of several within the range the nearest; else the first that is found.</summary>
     public bool useNearest;
 
     public override void SetData(DataObject data)

@@ -20,10 +20,18 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>The pause stops the game's clock too.</summary>
     public bool pauseTime;
 
+    /// <summary>The pause stops all motion, the engine's clock too.</summary>
     public bool freezePause;
+
+    /// <summary>The next member of the group; the next key goes back.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberPlusKey;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberMinusKey;
+
+    /// <summary>Passes over members outside the battle group.</summary>
     public bool switchOnlyBattle;
+
+    /// <summary>Passes over the dead.</summary>
     public bool switchNotDead;
 
     /// <summary>The member keys change whom the player controls, where the flags below say so.</summary>
@@ -40,7 +48,10 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 
     public bool switchMenuActiveTime;
     public bool switchMenuRealTime = true;
+
+    /// <summary>In battle menus, a higher level of the ability under the cursor; the next key a lower one.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityPlusKey;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityMinusKey;
 
     /// <summary>Past the last level comes the first.</summary>
@@ -53,6 +64,8 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 
     public PlayerControlSettings playerControl = new();
     public CameraControlSettings cameraControl = new();
+
+    /// <summary>The project's own controls.</summary>
     public CustomControlSettings customControl = new();
 
     public override void SetData(DataObject data)

@@ -57,7 +57,10 @@ public class InputKey : BaseIndexData
     public string name = "";
     public InputKeyType type;
     public bool invertAxis;
+
+    /// <summary>Applied before the limits.</summary>
     public float axisFactor = 1;
+
     public bool limitAxis;
     public float minAxis = -1;
     public float maxAxis = 1;
@@ -77,6 +80,7 @@ public class InputKey : BaseIndexData
     /// <summary>0 left, 1 right, 2 middle.</summary>
     public int mouseButton;
 
+    /// <summary>2 for a double click.</summary>
     public int clickCount = 1;
 
     /// <summary>Seconds in which a further click counts.</summary>
@@ -94,9 +98,14 @@ public class InputKey : BaseIndexData
     /// <summary>Seconds.</summary>
     public float tabTimeout = 0.2f;
 
+    /// <summary>For a key that is made of others: whether one of them is enough.</summary>
     public Needed needed = Needed.One;
+
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] inputKeyID = [];
+
+    /// <summary>Pressed one after the other, each within the time of the one before.</summary>
     public ComboInputKey[] comboInput = [];
+
     public InputHandling handling;
 
     /// <summary>Seconds of silence after each press.</summary>
@@ -108,7 +117,10 @@ public class InputKey : BaseIndexData
     /// <summary>The class whose static functions are asked.</summary>
     public string customName = "";
 
+    /// <summary>Returns whether the key is pressed.</summary>
     public CallMethod? customButton;
+
+    /// <summary>Returns the axis; asked only while no function tells of the button.</summary>
     public CallMethod? customAxis;
 
     private readonly KeyReader reader;
@@ -170,7 +182,10 @@ public enum InputHandling { Down = 0, Hold = 1, Up = 2, Any = 3 }
 public class ToggleKeySetting : BaseData
 {
     public bool useKey;
+
+    /// <summary>On at first, or on while the key is held.</summary>
     public bool toggleStartState = true;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>On, or off, only while the key is held.</summary>

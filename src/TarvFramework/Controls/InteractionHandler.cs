@@ -64,6 +64,7 @@ public class InteractionCheck : BaseData
     // Displays ask in every frame.
     private static readonly InteractionType[] Types = Enum.GetValues<InteractionType>();
 
+    /// <summary>Whatever the others say.</summary>
     public bool any = true;
     public bool battle;
     public bool evtInt;

@@ -16,7 +16,9 @@ public class InteractionSettings : BaseData
     /// <summary>Gives the player an interaction controller.</summary>
     public bool addIC;
 
+    /// <summary>The template that becomes the player's controller.</summary>
     public WorldObject? icPrefab;
+
     public MountSettings icMount = new();
     public MoveToInteractionSettings moveToInteraction = new();
 
@@ -54,8 +56,12 @@ public class InteractionSettings : BaseData
 /// <summary>Lets the player walk to an interaction before it starts.</summary>
 public class MoveToInteractionSettings : BaseData
 {
+    /// <summary>Interactions can refuse it.</summary>
     public bool useMoveToInteraction;
+
+    /// <summary>For interactions without a radius of their own; so with the next.</summary>
     public float defaultInteractionRadius = 1;
+
     public float defaultStopDistance = 1;
     public bool ignoreHeightDistance = true;
 
@@ -67,6 +73,7 @@ public class MoveToInteractionSettings : BaseData
     /// <summary>Adds the mover when there is none.</summary>
     public bool compAdd;
 
+    /// <summary>How far from the interaction the nearest walkable ground may lie.</summary>
     public float navMeshSampleDistance = 5;
 
     /// <summary>−1 means all.</summary>
@@ -75,11 +82,19 @@ public class MoveToInteractionSettings : BaseData
     // The class of a mover of the project's own, and its methods.
 
     public string compName = "";
+
+    /// <summary>Takes a float.</summary>
     public string compSpeedMethod = "";
+
+    /// <summary>Takes a vector, and begins the walk.</summary>
     public string compPositionMethod = "";
+
     public string compStopMethod = "";
     public MoveSpeed speed = new();
+
+    /// <summary>While he walks the player can't steer.</summary>
     public bool blockPlayer;
+
     public bool blockCamera;
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] cancelKeyID = [];
 

@@ -6,19 +6,31 @@ namespace TarvFramework;
 public class MouseCameraSettings : BaseData
 {
     public string onChild = "";
+
+    /// <summary>On the level.</summary>
     public float distance = 10;
+
+    /// <summary>At first; zooming changes it.</summary>
     public float height = 15;
+
     public float minHeight = 5;
     public float maxHeight = 30;
     public float heightDamping = 2;
+
+    /// <summary>The drag: sideways it turns the camera, up and down it zooms.</summary>
     public MouseTouchControl mouseTouch = new(false, 1, true, 2, 1, MouseTouch.Move);
+
     public bool allowRotation = true;
 
     /// <summary>Degrees.</summary>
     public float rotation;
 
     public float rotationDamping = 3;
+
+    /// <summary>With a new target the camera turns back to where it began.</summary>
     public bool cameraTargetChangeResetRotation;
+
+    /// <summary>The player can't turn it while it is on its way to a new target.</summary>
     public bool cameraTargetChangeBlockRotation;
 
     /// <summary>Degrees per pixel; negative turns the other way.</summary>
@@ -35,8 +47,13 @@ public class MouseCameraSettings : BaseData
     public bool zoomAxis;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomAxisKey;
+
+    /// <summary>Nearer, which means lower.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKey;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
+
+    /// <summary>Height per press, or per unit of the axis.</summary>
     public float zoomKeyChange = 3;
 
     /// <summary>A drag either turns or zooms, whichever is more.</summary>

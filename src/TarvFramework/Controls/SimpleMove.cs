@@ -10,8 +10,12 @@ public class SimpleMove : Script
     /// <summary>Walks at its own height.</summary>
     [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
 
+    /// <summary>Turns and speeds up little by little.</summary>
     public bool smooth = true;
+
+    /// <summary>Higher is quicker, here and below.</summary>
     public float speedSmoothing = 10;
+
     public float rotationDamping = 6;
 
     private CharacterMover? mover;

@@ -11,6 +11,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>Off: the first picture of a new target or border is right at once.</summary>
     public bool initialDamping = true;
 
+    /// <summary>On top of the other dampings; 0 for none.</summary>
     public float positionDamping;
 
     /// <summary>Within a camera border: left, top, right and bottom.</summary>
@@ -25,20 +26,35 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>Degrees; 0 looks north, 90 east.</summary>
     public float rotation;
 
+    /// <summary>In flat games the camera hangs right above its target, whatever distance and rotation say.</summary>
     public HorizontalPlaneType horizontalPlane;
+
+    /// <summary>Where the player can turn the camera.</summary>
     public UseableIn useRotationIn = UseableIn.None;
+
+    /// <summary>A new target undoes what the player has turned.</summary>
     public bool cameraTargetChangeResetRotation;
+
+    /// <summary>Not while the camera is on its way to a new target.</summary>
     public bool cameraTargetChangeBlockRotation;
 
     /// <summary>Degrees.</summary>
     public float rotationInputChange = 90;
 
+    /// <summary>Per second instead of per frame, for keys that are held.</summary>
     public bool rotateDeltaTime;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateLeftKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateRightKeyID;
+
+    /// <summary>Degrees per pixel of a drag; negative turns the other way.</summary>
     public float rotationFactor = 1;
+
     public MouseTouchControl rotationMouseTouch = new(false, 1, false, 2, 1, MouseTouch.Move);
+
+    /// <summary>Where the player can move the view away from the target.</summary>
     public UseableIn usePanningIn = UseableIn.None;
+
     public bool cameraTargetChangeResetPanning;
     public bool cameraTargetChangeBlockPanning;
 
@@ -47,14 +63,21 @@ public class TopDownBorderCameraSettings : BaseData
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalPanningKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalPanningKeyID;
+
+    /// <summary>Back to the target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int centerPanningKeyID;
+
     public bool limitPanning = true;
 
     /// <summary>World units.</summary>
     public float panningDistanceLimitField = 20;
 
     public float panningDistanceLimitBattle = 20;
+
+    /// <summary>Where the view also moves while the cursor is near an edge of the screen.</summary>
     public UseableIn useScreenEdgePanningIn = UseableIn.None;
+
+    /// <summary>Not while the cursor is over a box.</summary>
     public bool screenEdgePanningUIBlock;
 
     /// <summary>World units per second.</summary>
@@ -70,12 +93,23 @@ public class TopDownBorderCameraSettings : BaseData
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;
     public bool zoomUIBlock;
+
+    /// <summary>Added by the key that zooms out, taken away by the other; the next for the distance.</summary>
     public float zoomHeightInputChange = 3;
+
     public float zoomDistanceInputChange = 3;
+
+    /// <summary>Per second instead of per frame.</summary>
     public bool zoomDeltaTime;
+
+    /// <summary>Zooms out.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKeyID;
+
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKeyID;
+
+    /// <summary>Outside battles; the last four hold in them.</summary>
     public float zoomMinHeightField = 5;
+
     public float zoomMaxHeightField = 15;
     public float zoomMinDistanceField = 5;
     public float zoomMaxDistanceField = 15;

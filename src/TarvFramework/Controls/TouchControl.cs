@@ -142,6 +142,7 @@ public class MouseTouchControl : BaseData
     /// <summary>Start, move and end all count.</summary>
     public bool allModes;
 
+    /// <summary>Else this moment alone.</summary>
     public MouseTouch mode;
 
     public MouseTouchControl() { }

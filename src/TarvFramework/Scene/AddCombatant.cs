@@ -6,23 +6,30 @@ namespace TarvFramework;
 /// <summary>Makes a combatant of its object, in a group of its own.</summary>
 public class AddCombatant : Script
 {
+    /// <summary>Of the battles that it begins.</summary>
     public BattleSystemType battleType;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();
 
     /// <summary>The arena of its battles, which may be moved to where one begins.</summary>
     public WorldObject? battleComponentObject;
+
+    /// <summary>Moves that arena to where the battle begins; the next turns it as the player stands.</summary>
     public bool setBCPos;
     public bool setBCRot;
 
     /// <summary>Without one: the nearest arena.</summary>
     public bool useNearestArena;
+
+    /// <summary>Nothing moves it by itself.</summary>
     public bool blockMoveAI;
 
     /// <summary>Another move AI than its definition's.</summary>
     public bool ownMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveAIID;
     public bool randomWaypointOrder;
+
+    /// <summary>Where its move AI leads it, one after the other, instead of to places by lot.</summary>
     public WorldObject?[] waypoints = [];
 
     protected override void WhenStarted()

@@ -20,6 +20,8 @@ public abstract class BaseConditionComponent : SceneID
 
     /// <summary>The changes go to the object's variables instead of the game's.</summary>
     public bool setObjectVariables;
+
+    /// <summary>What its work changes.</summary>
     public VariableSetter variableSetter = new();
     public QuestCondition questCondition = new();
 

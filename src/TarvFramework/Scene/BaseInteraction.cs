@@ -17,6 +17,7 @@ public enum EventStartType
 /// </summary>
 public abstract class BaseInteraction : BaseConditionComponent
 {
+    /// <summary>None: only code starts it.</summary>
     public EventStartType startType = EventStartType.None;
 
     /// <summary>Also while the player has no control.</summary>
@@ -30,6 +31,8 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     /// <summary>A click on the object counts as the player's interaction.</summary>
     public bool allowClick = true;
+
+    /// <summary>Its own distance instead of that of the game's controls; so with the three below.</summary>
     public bool overrideClickDistance;
 
     /// <summary>How far the player may be; −1 for any distance, 0 for no clicks.</summary>
@@ -41,6 +44,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>Where to, instead of a place before it.</summary>
     public WorldObject? destinationObject;
     public bool overrideInteractionRadius;
+
+    /// <summary>Its own half width; the player stops before it.</summary>
     public float interactionRadius = 1;
     public bool overrideStopDistance;
     public float stopDistance = 1;
@@ -50,22 +55,28 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     /// <summary>The key counts only while somebody stands in the trigger.</summary>
     public bool keyPressInTrigger;
+
+    /// <summary>Or, for solid colliders, while somebody touches them.</summary>
     public bool keyPressWhileColliding;
 
     /// <summary>What must be dropped on it.</summary>
     public ItemGain dropItem = new();
+
+    /// <summary>One of what was dropped is used up, by the chance that is set there.</summary>
     public bool consumeDrop;
 
     // Which contacts count.
     public bool startByCollider = true;
     public bool startByTrigger = true;
+
+    /// <summary>Colliders on children of what touches it don't count.</summary>
     public bool startByRootObject;
 
     /// <summary>Whoever passes <see cref="startObjectCheck"/>, instead of the player.</summary>
     public bool useOtherObject;
     public EventStartObject startObjectCheck = new();
 
-    // On which sides of it the player may stand.
+    // On which sides of it the player may stand, as seen on that plane.
     public HorizontalPlaneType horizontalPlane;
     public bool useFront = true;
     public bool useBack = true;

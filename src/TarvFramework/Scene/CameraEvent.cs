@@ -11,6 +11,8 @@ public class CameraEvent : Script
     /// <summary>Another camera is found by tag instead of by name.</summary>
     public bool cameraTag;
     public string cameraName = "";
+
+    /// <summary>Also while the player has no control.</summary>
     public bool inBlockedControls = true;
 
     /// <summary>The camera goes to <see cref="placementObject"/> instead of a defined position.</summary>
@@ -23,6 +25,8 @@ public class CameraEvent : Script
     /// <summary>Turn it to the player from there.</summary>
     public bool lookAt;
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
+
+    /// <summary>The camera goes back when the player leaves.</summary>
     public bool resetPosition;
 
     /// <summary>The defined position counts from this object instead of the player.</summary>

@@ -9,10 +9,14 @@ namespace TarvFramework;
 public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;
+
+    /// <summary>As what displays and controllers see it.</summary>
     public InteractionType interactionType = InteractionType.Event;
 
     /// <summary>An autostart begins anew after each run.</summary>
     public bool repeatExecution;
+
+    /// <summary>Switches its object off after the first run.</summary>
     public bool deactivateAfter;
 
     /// <summary>Who set it off turns to it.</summary>
@@ -25,6 +29,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public bool stopOnDestroy;
     public WorldObject?[] actor = [];
     public WorldObject?[] waypoint = [];
+
+    /// <summary>Only for entries that the event leaves empty; so with the sounds.</summary>
     public WorldObject?[] prefab = [];
     public SoundClip?[] audioClip = [];
 
@@ -186,6 +192,8 @@ public class VariableEvent : BaseInteraction
 {
     /// <summary>An autostart begins anew after each run.</summary>
     public bool repeatExecution;
+
+    /// <summary>Switches its object off after the first run.</summary>
     public bool deactivateAfter;
 
     /// <summary>Seconds.</summary>

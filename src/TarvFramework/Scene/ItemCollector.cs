@@ -9,10 +9,13 @@ public enum CollectionType { Single = 0, Random = 1, Box = 2 }
 /// <summary>Items to take up from the scene.</summary>
 public partial class ItemCollector : BaseInteraction, IEventStarter
 {
+    /// <summary>The first of the gains, one by lot, or a box with all of them.</summary>
     public CollectionType collectionType;
 
     /// <summary>Under which the game remembers what is left in the box.</summary>
     public string boxID = "";
+
+    /// <summary>The player can't act meanwhile.</summary>
     public bool blockControl = true;
 
     /// <summary>When all is done: the object, or only this component.</summary>
@@ -21,6 +24,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Taking it changes how that faction thinks of the taker's.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    /// <summary>Runs before anything is taken.</summary>
     public TarvGameEvent? startGameEvent;
 
     /// <summary>The event sees the shown item instead of the collector.</summary>
@@ -42,6 +47,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>When the chances leave nothing it still counts as collected.</summary>
     public bool setVariablesOnChance;
     public bool destroyEmptyBox;
+
+    /// <summary>Asks before a single item is taken; a box has a dialogue of its own.</summary>
     public bool showDialogue = true;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -52,6 +59,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>A box gives all at once, without a dialogue.</summary>
     public bool autoTakeAll;
     [TarvEditorInfo(TarvDataType.Loot)] public int lootID;
+
+    /// <summary>What can be in it; each gain has its own chance.</summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
 
     /// <summary>Show the item itself.</summary>
@@ -63,6 +72,8 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     /// <summary>Show it only while the conditions hold.</summary>
     public bool spawnUseConditions;
+
+    /// <summary>Looks again while the conditions don't hold; else they are asked once.</summary>
     public bool repeatCheckSpawn;
 
     /// <summary>Seconds.</summary>

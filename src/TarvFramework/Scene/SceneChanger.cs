@@ -17,13 +17,21 @@ public class SceneChanger : BaseInteraction
     public SceneTarget[] target = [new()];
     public SoundClip? audioClip;
     public float volume = 1;
+
+    /// <summary>The fade begins when the sound is over.</summary>
     public bool waitForAudio;
 
     /// <summary>Which scenes are forgotten, and below what of them.</summary>
     public SceneChangeClear clear;
     public bool clearDrops;
+
+    /// <summary>Items that were taken lie there again.</summary>
     public bool clearCollects;
+
+    /// <summary>Battles that were won can be fought again.</summary>
     public bool clearBattles;
+
+    /// <summary>Where the player stood last.</summary>
     public bool clearPosition;
     public bool clearSpawner;
     public bool useFadeOut = true;

@@ -5,7 +5,10 @@ namespace TarvFramework;
 /// <summary>A component about which something is remembered, under a number of its own in its scene.</summary>
 public class SceneID : Script
 {
+    /// <summary>Off: nothing is remembered, and all is as at first when the player comes back.</summary>
     public bool useSceneID = true;
+
+    /// <summary>−1 until a number is given.</summary>
     public int sceneID = -1;
 }
 
@@ -20,6 +23,8 @@ public class ObjectVariablesComponent : SceneID
 
     /// <summary>Set the variables anew at every start, not only the first time.</summary>
     public bool alwaysInitialize;
+
+    /// <summary>For variables that nobody has had before.</summary>
     public VariableSetter initialVariables = new();
 
     private VariableHandler? handler;

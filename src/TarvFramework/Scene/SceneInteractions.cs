@@ -8,6 +8,8 @@ public enum SavePointType { SavePoint = 0, AutoSave = 1, RetryPoint = 2 }
 public class SavePoint : BaseInteraction, IEventStarter
 {
     public SavePointType savePointType;
+
+    /// <summary>It can be used once.</summary>
     public bool destroyAfter;
 
     private Held? block;
@@ -110,6 +112,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
 
 public class MusicPlayer : BaseInteraction
 {
+    /// <summary>Several pieces can play at once, each on its own channel.</summary>
     public int channel;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int musicID;
     public MusicPlayType playType;

@@ -10,10 +10,14 @@ public class SpawnPoint : SceneID
     public bool onGround = true;
     public float distance = 100;
     public Layers layerMask = Layers.All;
+
+    /// <summary>Added to the place found on the ground.</summary>
     public Vector3 offset;
 
     /// <summary>The player takes on its direction.</summary>
     public bool useYRotation = true;
+
+    /// <summary>The player takes on its scale.</summary>
     public bool useScale;
 
     private bool isPlaced;
