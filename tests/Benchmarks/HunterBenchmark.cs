@@ -42,7 +42,7 @@ public class HunterBenchmark
     {
         var combatant = Tarv.Combatants.Create(0, group)!;
         combatant.Init();
-        combatant.Spawn(place, true, 0, false, default);
+        combatant.Spawn(place, setRotation: true);
     }
 
     [GlobalCleanup]

@@ -25,7 +25,7 @@ public class CombatantTests
         Tarv.Game.Running = true;
         var fighter = Tarv.Combatants.Create(id, null)!;
         fighter.Init();
-        fighter.Spawn(Vector3.Zero, true, 0, false, Vector3.One);
+        fighter.Spawn(Vector3.Zero, setRotation: true);
         var (body, animator) = (fighter.SpawnedObject!, fighter.SpawnedObject!.Get<StateAnimator>()!);
         var head = body.AllInChildren<Transform>().First(bone => bone.Name == "mixamorig:Head");
         for (var i = 0; i < 30; i++)
@@ -52,7 +52,7 @@ public class CombatantTests
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         var fighter = Tarv.Combatants.Create((int)CombatantID.Ronin, null)!;
         fighter.Init();
-        fighter.Spawn(Vector3.Zero, true, 0, false, Vector3.One);
+        fighter.Spawn(Vector3.Zero, setRotation: true);
         world.Step(0.02f);
         var show = new GameEvent
         {

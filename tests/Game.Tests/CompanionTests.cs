@@ -53,7 +53,7 @@ public class CompanionTests
     public void TheBookSaysHowHeFightsAndWhetherHeDoes()
     {
         using var town = StartWithHim();
-        Group.Inventory.AICollection.AddAIBehaviour((int)AIBehaviourID.Careful, 1, false, false, false);
+        Group.Inventory.AICollection.AddAIBehaviour((int)AIBehaviourID.Careful);
         Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Show();
         town.Pass(0.7f);
         // How he fights, not the swordsman but him, in his only place, the first scroll.

@@ -53,7 +53,7 @@ public class PracticeTests
             else
             {
                 var fallen = end == "lost" ? hero : Tarv.Game.Combatants.GetAll().Find(combatant => combatant != hero)!;
-                fallen.Battle.SetAttackedBy(hero, true);
+                fallen.Battle.SetAttackedBy(hero);
                 fallen.Death();
             }
             Fight(yard, static () => { });

@@ -125,7 +125,7 @@ public class StartTests
         using var world = World.Create();
         new ProjectBuilder().Start(world, starter => starter.startGame = true);
         Tarv.MenuScreens.Get(0).Show();
-        Tarv.Control.SetBlockControl(1, true);
+        Tarv.Control.SetBlockControl(1);
         Tarv.Control.SetBlockControlMaps(1);
         Tarv.Initialize(new ProjectBuilder().Asset);
         world.Step(0.02f);

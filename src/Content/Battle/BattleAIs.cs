@@ -39,7 +39,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
             step = InOrder(
                 new AttackStep { needTargets = true },
                 new GetNearestStep { targetType = BattleAITargetType.Enemy },
-                new GridMoveStep { gridMove = new() { targetCells = new(1, false), ignoreBlockingCombatants = true } }),
+                new GridMoveStep { gridMove = new() { targetCells = new(1), ignoreBlockingCombatants = true } }),
         },
 
         // He throws at who has least life left, or gathers his courage.

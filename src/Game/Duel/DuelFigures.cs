@@ -51,7 +51,7 @@ public class BladeContact : Script
     {
         if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant is not { Dead: false } opponent || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
-        var missing = fighter.DistanceTo(opponent, true, false, HorizontalPlaneType.XZ) - reach;
+        var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach;
         var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         if (missing > 0 && missing < step * 3)
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);

@@ -36,7 +36,7 @@ public class LookUpEnemysCS : Script
             enemyCombatant ??= Tarv.Game.ActiveGroup.Leader;
             return;
         }
-        var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, false, Range.Battle, Consider.Yes, Consider.No, Consider.Ignore);
+        var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No);
         if (found != nearest)
             (nearest, nearestSince) = (found, Clock.Now);
         else if (Clock.Now - nearestSince >= lookupThrottleTime)

@@ -126,7 +126,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         {
             var action = new AbilityAction(user, this);
             active.targetSettings.SetTargets(action, user, targets);
-            user.Actions.Add(action, false);
+            user.Actions.Add(action);
         }
         else
             active.Use(user, targets, Setting, animate: true, Type, null, SelectedData);
@@ -140,7 +140,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
             return false;
         var action = new AbilityAction(user, this);
         action.AutoTarget(null, TargetHelper.GetNear(user, Consider.No), TargetHelper.GetNear(user, Consider.Yes));
-        user.Actions.Add(action, false);
+        user.Actions.Add(action);
         return true;
     }
 

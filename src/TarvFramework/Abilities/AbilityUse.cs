@@ -16,7 +16,7 @@ internal readonly struct AbilityUse(
     public void ChangeUser()
     {
         var change = active.hasCritical && IsCritical(user) ? active.userCriticalChange ?? active.userChange : active.userChange;
-        change.Use(user, user, damageFactor, damageMultiplier, null, false, damageType, localVariables, selectedData);
+        change.Use(user, user, damageFactor, damageMultiplier, damageType: damageType, localVariables: localVariables, selectedData: selectedData);
     }
 
     public void On(Combatant target)

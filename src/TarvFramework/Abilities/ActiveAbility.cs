@@ -203,7 +203,7 @@ public class ActiveAbility : BaseData
     public void UseCosts(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
         ConsumeItems(user);
-        useCost.Use(user, user, 1, 1, null, false, null, localVariables, selectedData);
+        useCost.Use(user, user, localVariables: localVariables, selectedData: selectedData);
     }
 
     public bool CheckItems(Combatant combatant)

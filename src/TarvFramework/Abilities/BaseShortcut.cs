@@ -19,7 +19,7 @@ public abstract class BaseShortcut : IShortcut
         [nameof(DefendShortcut)] = () => new DefendShortcut(),
         [nameof(EscapeShortcut)] = () => new EscapeShortcut(),
         [nameof(GridMoveShortcut)] = () => new GridMoveShortcut(new()),
-        [nameof(GridOrientationShortcut)] = () => new GridOrientationShortcut(false),
+        [nameof(GridOrientationShortcut)] = () => new GridOrientationShortcut(useCenter: false),
         [nameof(GridExamineShortcut)] = () => new GridExamineShortcut(),
         [nameof(AbilityShortcut)] = () => new AbilityShortcut(),
         [nameof(AbilityLinkShortcut)] = () => new AbilityLinkShortcut(),

@@ -58,7 +58,7 @@ public class NoneShortcut : TurnCommandShortcut
     /// <summary>Nothing is needed for it, since it takes what is left.</summary>
     protected override float GetCost(Combatant user) => 0;
 
-    protected override void Perform(Combatant user, bool useAction) => user.Battle.EndTurnCommand(false);
+    protected override void Perform(Combatant user, bool useAction) => user.Battle.EndTurnCommand(isSilent: false);
 }
 
 public class DefendShortcut : TurnCommandShortcut
@@ -72,7 +72,7 @@ public class DefendShortcut : TurnCommandShortcut
     protected override void Perform(Combatant user, bool useAction)
     {
         if (useAction)
-            user.Actions.Add(new DefendAction(user), false);
+            user.Actions.Add(new DefendAction(user));
         else
             user.Battle.Defending = true;
     }
@@ -89,7 +89,7 @@ public class EscapeShortcut : TurnCommandShortcut
     protected override void Perform(Combatant user, bool useAction)
     {
         if (useAction)
-            user.Actions.Add(new EscapeAction(user), false);
+            user.Actions.Add(new EscapeAction(user));
         else if (Tarv.GameSettings.CheckRandom(user.GetEscapeChance()))
             user.Battle.Escape();
     }

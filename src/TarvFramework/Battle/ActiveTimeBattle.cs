@@ -182,9 +182,9 @@ public class ActiveTimeBattle : PacedBattle
     protected override void CloseBattleMenu(Combatant selecting)
     {
         if (battleMenuKeyEndsTurn)
-            selecting.Battle.EndTurnCommand(false);
+            selecting.Battle.EndTurnCommand(isSilent: false);
         else
-            selecting.EndBattleMenu(false);
+            selecting.EndBattleMenu(cancel: false);
     }
 
     public override void StartBattle(bool changed)
@@ -236,7 +236,7 @@ public class ActiveTimeBattle : PacedBattle
         if (!IsRunning || Tarv.Battle.WaitForLastAction || !CanTick())
             return;
         fighters.Clear();
-        Tarv.Game.Combatants.Get(fighters, true, Consider.No, Consider.Yes);
+        Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         foreach (var fighter in fighters)
             // A choice can end the battle, and a death can take others with it.
             if (IsRunning && !fighter.CheckDeath() && fighter is { Dead: false, Battle.InBattle: true, Status.StopMove: false, Actions.FinishAttackQueue: false })
@@ -273,7 +273,7 @@ public class ActiveTimeBattle : PacedBattle
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!actions.FinishedChoosing && (state.UsedActionBar >= maxTimebar || actions.IsWaiting && !actionTime.HasTime(fighter)))
-            state.EndTurnCommand(true);
+            state.EndTurnCommand(isSilent: true);
         else if (actions is { FinishedChoosing: true, Count: > 0, Fired: false } && state.ActionBar >= actionBorder)
             actions.DequeueNextAction();
     }

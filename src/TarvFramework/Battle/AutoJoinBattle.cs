@@ -27,7 +27,7 @@ public class AutoJoinBattle : BaseData
             return;
         if (usePlayer && Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive() is { } leader)
             position = leader.Transform.Position;
-        Tarv.Game.Combatants.Get(list, position, null, false, range, Consider.Ignore, Consider.No, Consider.No);
+        Tarv.Game.Combatants.Get(list, position, null, addPlayerGroup: false, range, isDead: Consider.No, inBattle: Consider.No);
     }
 }
 

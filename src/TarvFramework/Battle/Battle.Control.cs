@@ -59,9 +59,9 @@ public partial class Battle
 
     #region Blocks of the player's and the camera's control. Each call raises (+1) or lowers (−1) them
 
-    private static void BlockPlayer(bool on) => Tarv.Control.SetBlockPlayer(on ? 1 : -1, true);
+    private static void BlockPlayer(bool on) => Tarv.Control.SetBlockPlayer(on ? 1 : -1);
 
-    private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1, true);
+    private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1);
 
     /// <summary>From before the start event until after the end event.</summary>
     public void DoBattleBlock(int add)
@@ -198,7 +198,7 @@ public partial class Battle
     {
         if (menuHolder == combatant || !menuUser.Contains(combatant))
             return;
-        menuHolder?.BattleMenu?.Reset(false);
+        menuHolder?.BattleMenu?.Reset(call: false);
         menuHolder = combatant;
         LookAtMenuHolder();
     }
@@ -222,7 +222,7 @@ public partial class Battle
             return;
         menuUser.RemoveAt(index);
         // Without its commander a member has nothing to be told.
-        menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(true);
+        menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
         // Who only waited takes nothing with him. If the menu were handed on all the same, a second one would open beside the
         // one in use, and nobody would give back the control with which its user chooses.
         if (menuHolder != combatant)
@@ -239,7 +239,7 @@ public partial class Battle
         if (menuUser.Count < 2 || menuHolder is not { BattleMenu: { Controlable: true } menu } old)
             return;
         menu.Box?.Audio.PlayUserChange();
-        menu.Reset(false);
+        menu.Reset(call: false);
         var index = menuUser.IndexOf(old) + change;
         menuHolder = menuUser[index < 0 ? menuUser.Count - 1 : index < menuUser.Count ? index : 0];
         HandMenuOn(old, menuHolder);
@@ -250,13 +250,13 @@ public partial class Battle
         // One blow can fell several, and their boxes take a moment to close. Such a one hands the menu on when his has closed.
         if (!next.Actions.IsChoosing)
             return;
-        next.BattleMenu?.Reset(true);
+        next.BattleMenu?.Reset(call: true);
         // Who only hears a command has no turn.
         if (System != null && next.BattleMenu is { CommandedBy: null })
         {
             TakeOverTurnControl(next.Battle, old.Battle);
             System.SelectingCombatant = next;
-            TransferPlayerControl(next, false);
+            TransferPlayerControl(next, reset: false);
             // The old one may have ended his choice, and the control with it, before his box had closed.
             AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
@@ -282,7 +282,7 @@ public partial class Battle
         {
             // At once: a box that is still closing would end the first choice of the next battle.
             user.BattleMenu?.IsOpen = false;
-            user.EndBattleMenu(true);
+            user.EndBattleMenu(cancel: true);
         }
         LookAtMenuHolder();
     }

@@ -43,7 +43,7 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        RemoveCombatant(enemy, true);
+        RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
 
@@ -144,8 +144,8 @@ public partial class Battle
     /// <param name="autoClose">Seconds until each page closes by itself; −1 for never.</param>
     /// <param name="next">The event's step behind the dialogue.</param>
     public void CollectGains(
-        bool collectLoot, bool collectExp, bool showGains, float autoClose, bool autoCloseBlockAccept, bool useItemBox,
-        bool itemBoxAddType, string itemBoxID, BaseEvent? baseEvent, int next)
+        bool collectLoot = true, bool collectExp = true, bool showGains = false, float autoClose = -1, bool autoCloseBlockAccept = false,
+        bool useItemBox = false, bool itemBoxAddType = true, string itemBoxID = "", BaseEvent? baseEvent = null, int next = -1)
     {
         var report = new GainsReport();
         if (collectLoot)

@@ -17,7 +17,7 @@ public partial class Battle
 
     public void Join(Combatant combatant)
     {
-        Tarv.Game.Combatants.Add(combatant, true);
+        Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         Tarv.Game.Bestiary.Encounter(combatant);
         if (BattleArena.IsAlive())
             GiveSpot(BattleArena, combatant);
@@ -65,11 +65,11 @@ public partial class Battle
         }
         var isScaled = Tarv.BattleSpots.useScale;
         if (!combatant.SpawnedObject.IsAlive())
-            combatant.Spawn(spot.Position, true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
+            combatant.Spawn(spot.Position, setRotation: true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
         else if (combatant.Setting.animateJoinBattle)
             return true;
         else if (spot != combatant.SpawnedObject.Transform)
-            combatant.PlaceAt(spot.Position, true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
+            combatant.PlaceAt(spot.Position, setRotation: true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
         return false;
     }
 

@@ -22,7 +22,7 @@ public partial class Battle
     }
 
     private static List<Combatant> GetFighting(Combatant? user, Consider isEnemy, Consider isDead) =>
-        Tarv.Game.Combatants.Get(user, true, null, isEnemy, isDead, Consider.Yes);
+        Tarv.Game.Combatants.Get(user, addPlayerGroup: true, isEnemy: isEnemy, isDead: isDead, inBattle: Consider.Yes);
 
     /// <summary>The user looks at the middle of the targets.</summary>
     public void DoLookAt(Combatant? user, List<Combatant> targets)
@@ -57,7 +57,7 @@ public partial class Battle
         if (!Grid.IsAlive())
             return;
         var transform = user.SpawnedObject.Transform;
-        var direction = BattleGridHelper.DirectionToAngle(BattleGridHelper.GetCombatantDirection(user, true));
+        var direction = BattleGridHelper.DirectionToAngle(BattleGridHelper.GetCombatantDirection(user, allowSquareDiagonal: true));
         transform.EulerAngles = transform.EulerAngles with { Y = direction };
     }
 
@@ -98,7 +98,7 @@ public partial class Battle
     public WorldObject GetCombatantCenter()
     {
         fighting.Clear();
-        Tarv.Game.Combatants.Get(fighting, true, Consider.No, Consider.Yes);
+        Tarv.Game.Combatants.Get(fighting, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         if (!combatantCenter.IsAlive())
             combatantCenter = World.Current.Add("_CombatantCenter");
         combatantCenter.Transform.Position = TransformHelper.GetCenterPosition(fighting);

@@ -161,14 +161,14 @@ public partial class Battle : ISaveData
             Actions.ClearStack();
         if (stopActions)
             Actions.StopActiveActions();
-        foreach (var fighter in Tarv.Game.Combatants.Get(true, Consider.No, Consider.Yes))
+        foreach (var fighter in Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes))
             fighter.Actions.LeaveSystem();
         System!.EndBattle();
         DoMoveAIBlock(-1);
         DoBattleBlock(-1);
         SetType(type);
         DoBattleBlock(1);
-        System.StartBattle(true);
+        System.StartBattle(changed: true);
     }
 
     /// <summary>Behind <see cref="SetType"/> and <see cref="Join(Combatant)"/>; a <see cref="BattleComponent"/> does all of that.</summary>
@@ -197,7 +197,7 @@ public partial class Battle : ISaveData
         if (!IsRealTime)
             Tarv.Statistic.BattleStarted();
         BattleStarted.Tell(static started => started());
-        System?.StartBattle(false);
+        System?.StartBattle(changed: false);
     }
 
     /// <summary>Without these a battle would begin, and never end.</summary>
@@ -293,7 +293,7 @@ public partial class Battle : ISaveData
     private BattleOutcome FindOutcome()
     {
         var group = Tarv.Game.ActiveGroup;
-        var enemies = Tarv.Game.Combatants.Get(group.Leader, false, null, Consider.Yes, Consider.Ignore, Consider.Yes);
+        var enemies = Tarv.Game.Combatants.Get(group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
         if (enemies.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;
         var isLost = System!.DefeatOnPlayerDeath ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member is { Dead: true } or { Battle.InBattle: false });
@@ -402,7 +402,7 @@ public partial class Battle : ISaveData
     public void ClearObjectsAndAnimations()
     {
         DestroyCenters();
-        var calming = Tarv.Game.Combatants.Get(true, Consider.No, Consider.Yes);
+        var calming = Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         Tarv.Game.ActiveGroup.GetBattle(calming);
         foreach (var combatant in calming)
             if (!combatant.Dead)
@@ -448,7 +448,7 @@ public partial class Battle : ISaveData
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
             if (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime)
                 Join(combatant);
-        StartBattle(false);
+        StartBattle(canEscape: false);
     }
 
     /// <summary>What an arena does after its end event.</summary>

@@ -41,16 +41,16 @@ public class GroupAdvantage : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] status = [];
     public StatusEffectCast[] effect = [];
 
-    public void Apply(Combatant c)
+    public void Apply(Combatant combatant)
     {
         if (setTimebar && Tarv.Battle.IsActiveTime)
-            c.Battle.ActionBar = Math.Min(timebar, Tarv.BattleSystem.activeTime.maxTimebar);
+            combatant.Battle.ActionBar = Math.Min(timebar, Tarv.BattleSystem.activeTime.maxTimebar);
         foreach (var setter in status)
-            setter.Change(c);
+            setter.Change(combatant);
         if (status.Length > 0)
-            c.MarkStatusBoundsCheck();
+            combatant.MarkStatusBoundsCheck();
         foreach (var cast in effect)
-            cast.ChangeEffect(c, c, false, null);
+            cast.ChangeEffect(combatant, combatant, false, null);
     }
 }
 
@@ -76,30 +76,30 @@ public class BattleBonuses : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] reviveSetter = [];
     public StatusEffectCast[] reviveEffect = [];
 
-    public void StartBonus(Combatant c) => AddBonus(c, startSetter, startEffect);
+    public void StartBonus(Combatant combatant) => AddBonus(combatant, startSetter, startEffect);
 
-    public void TurnBonus(Combatant c) => AddBonus(c, turnSetter, turnEffect);
+    public void TurnBonus(Combatant combatant) => AddBonus(combatant, turnSetter, turnEffect);
 
-    public void EndBonus(Combatant c) => AddBonus(c, endSetter, endEffect);
+    public void EndBonus(Combatant combatant) => AddBonus(combatant, endSetter, endEffect);
 
     /// <summary>Revives the combatant, too.</summary>
-    public void ReviveBonus(Combatant c)
+    public void ReviveBonus(Combatant combatant)
     {
-        if (!reviveAfterBattle || !c.Dead || !c.IsPlayerControlled())
+        if (!reviveAfterBattle || !combatant.Dead || !combatant.IsPlayerControlled())
             return;
-        c.Dead = false;
-        AddBonus(c, reviveSetter, reviveEffect);
+        combatant.Dead = false;
+        AddBonus(combatant, reviveSetter, reviveEffect);
     }
 
-    private static void AddBonus(Combatant c, StatusValueSetter[] bonus, StatusEffectCast[] effect)
+    private static void AddBonus(Combatant combatant, StatusValueSetter[] bonus, StatusEffectCast[] effect)
     {
-        if (c.Dead)
+        if (combatant.Dead)
             return;
         foreach (var setter in bonus)
-            setter.Change(c);
+            setter.Change(combatant);
         foreach (var cast in effect)
-            cast.ChangeEffect(c, c, false, null);
-        c.MarkStatusBoundsCheck();
+            cast.ChangeEffect(combatant, combatant, false, null);
+        combatant.MarkStatusBoundsCheck();
     }
 
     /// <summary>Only consumable status values have bonuses.</summary>

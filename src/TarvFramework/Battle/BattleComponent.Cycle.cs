@@ -48,7 +48,7 @@ public partial class BattleComponent
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
             if (appearingChanceFailSetID)
-                SetSceneID(true);
+                SetSceneID(finished: true);
             HaldenWrapper.Destroy(WorldObject);
         }
         else if (IsSceneIDSet())
@@ -96,7 +96,7 @@ public partial class BattleComponent
     /// <param name="starter">Told when all is over.</param>
     public void StartEvent(IEventStarter? starter)
     {
-        waiting.Add(new(starter, false));
+        waiting.Add(new(starter, LoweredBlock: false));
         Begin();
     }
 
@@ -111,7 +111,7 @@ public partial class BattleComponent
             return;
         }
         startGroup = groups;
-        waiting.Add(new(starter, false));
+        waiting.Add(new(starter, LoweredBlock: false));
         StartEvent(Tarv.Game.GetPlayer());
     }
 
@@ -199,7 +199,7 @@ public partial class BattleComponent
     }
 
     private static bool HasEnemy() => Tarv.Game.Combatants.Get(
-        Tarv.Game.ActiveGroup.Leader, false, null, Consider.Yes, Consider.No, Consider.Yes).Count > 0;
+        Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, isDead: Consider.No, inBattle: Consider.Yes).Count > 0;
 
     private void RememberCamera()
     {
@@ -267,7 +267,7 @@ public partial class BattleComponent
     {
         stage = Stage.EndEvent;
         SetVariables();
-        SetSceneID(true);
+        SetSceneID(finished: true);
         var end = new BattleEndEvent();
         if (camera is { } before)
             end.SetInitialCameraPosition(before.Parent.Alive(), before.Position, before.Rotation, before.FieldOfView);

@@ -20,7 +20,7 @@ public partial class BattleComponent
         // The spawners stay behind.
         foreach (var group in startGroup ?? [])
             if (group.Spawner.IsAlive())
-                group.CheckSpawner(true);
+                group.CheckSpawner(force: true);
     }
 
     public void OnSceneLoaded()

@@ -50,8 +50,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 
     // "%c" with a letter stands for the combatant, "%" with it for what it got, and "%" for how much.
 
-    public string GetGainText(string mt, string it, string et, string nsvt) =>
-        gainText.Spoken().Fill(("%m", mt), ("%i", it), ("%e", et), ("%n", nsvt));
+    public string GetGainText(string money, string items, string experience, string statusValues) =>
+        gainText.Spoken().Fill(("%m", money), ("%i", items), ("%e", experience), ("%n", statusValues));
 
     public string GetItemText(Combatant combatant, IShortcut item) =>
         ShortcutHelper.IsHidden(item) ? "" : Tell(itemText, combatant, item, item.Quantity);
@@ -65,7 +65,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public string GetNormalStatusValueText(Combatant combatant, int statusID, int count) =>
         TellStatus(normalSVText, combatant, statusID, count);
 
-    public string GetLevelText(string lt, string st, string at) => levelText.Spoken().Fill(("%l", lt), ("%s", st), ("%a", at));
+    public string GetLevelText(string level, string status, string abilities) => levelText.Spoken().Fill(("%l", level), ("%s", status), ("%a", abilities));
 
     public string GetLevelUpText(Combatant combatant, int level) =>
         levelUpText.Spoken().FillContent(combatant).Fill(("%", $"{level}"));
@@ -123,7 +123,7 @@ public class BattleEndChoice : BaseData, IChoice
     /// <param name="autoCloseBlockAccept">The player can't close such a box.</param>
     /// <param name="next">The event's step behind the last box.</param>
     public void Show(
-        List<(BattleEndTextType Type, string Text)> texts, float autoClose, bool autoCloseBlockAccept, BaseEvent? baseEvent, int next)
+        List<(BattleEndTextType Type, string Text)> texts, float autoClose, bool autoCloseBlockAccept, BaseEvent? baseEvent = null, int next = -1)
     {
         if (baseEvent != null)
             listeners.Add((baseEvent, next));

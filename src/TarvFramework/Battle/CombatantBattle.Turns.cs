@@ -34,7 +34,7 @@ public partial class CombatantBattle
 
     /// <param name="canPerform">Otherwise the turn only passes.</param>
     /// <returns>False when the combatant died at the start of its turn.</returns>
-    public bool InitNewTurn(bool canPerform)
+    public bool InitNewTurn(bool canPerform = true)
     {
         Turn++;
         GridMoveState = GridMoveState.Available;
@@ -56,12 +56,12 @@ public partial class CombatantBattle
         owner.Actions.IsWaiting = true;
         Defending = false;
         var battle = Tarv.Battle;
-        battle.TransferPlayerControl(owner, false);
+        battle.TransferPlayerControl(owner, reset: false);
         battle.AllowPlayerTurnControl(-1, owner, AllowTurnControl.Always);
         battle.TurnBonus(owner);
         InitGridMoveRange();
         if (Tarv.MenuSettings is { useTurnFlash: true, hudTurnFlash: { } flash })
-            owner.HUDStartFade(flash, false);
+            owner.HUDStartFade(flash);
     }
 
     /// <summary>Ends the choosing for this turn.</summary>
@@ -71,7 +71,7 @@ public partial class CombatantBattle
         var actions = owner.Actions;
         if (actions.EndBeforeChoosing())
             return;
-        owner.EndBattleMenu(false);
+        owner.EndBattleMenu(cancel: false);
         actions.IsChoosing = false;
         ActionTimeRunning = false;
         if (battle.Grid.IsAlive())
@@ -79,7 +79,7 @@ public partial class CombatantBattle
         if (battle.IsTurnBased || battle.IsPhase)
         {
             actions.FinishedChoosing = true;
-            actions.Add(new NoneAction(owner, isSilent), false);
+            actions.Add(new NoneAction(owner, isSilent));
             UsedActionBar = ActionBar;
         }
         else if (battle.IsActiveTime)
@@ -88,12 +88,12 @@ public partial class CombatantBattle
             if (actions.Fired)
                 return;
             if (actions.Count == 0)
-                actions.Add(new NoneAction(owner, isSilent), false);
+                actions.Add(new NoneAction(owner, isSilent));
             else
                 actions.DequeueNextAction();
         }
         else if (battle.IsRealTime)
-            actions.Add(new NoneAction(owner, isSilent), false);
+            actions.Add(new NoneAction(owner, isSilent));
     }
 
     /// <param name="callback">Called when the turn's last event has ended.</param>
@@ -104,7 +104,7 @@ public partial class CombatantBattle
         owner.Actions.FinishedChoosing = false;
         owner.Status.CheckEffectsTurn(false);
         Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);
-        Tarv.Battle.TransferPlayerControl(owner, true);
+        Tarv.Battle.TransferPlayerControl(owner, reset: true);
         if (owner.TurnEndEvents is var events && events.HasEvent(owner))
             events.StartEvent(owner, () => EndTurnOnGrid(callback));
         else
@@ -116,7 +116,7 @@ public partial class CombatantBattle
         if (!Tarv.Battle.IsBattleRunning || !Tarv.Battle.Grid.IsAlive() || !owner.GridCell.IsAlive())
             Complete();
         else if (Tarv.Battle.System!.gridTurnEndOrientation)
-            ChooseGridOrientation(RunCellEvents, true);
+            ChooseGridOrientation(RunCellEvents, canCancel: true);
         else
             RunCellEvents();
 
@@ -156,7 +156,7 @@ public partial class CombatantBattle
         if (owner.Setting.attackLastTarget && lastTargets.Count > 0
             && TargetHelper.GetNearestTarget(owner, lastTargets, Consider.No) is { } last)
             return last;
-        var enemies = Tarv.Game.Combatants.Get(owner, true, Range.Battle, Consider.Yes, Consider.No, Consider.Yes);
+        var enemies = Tarv.Game.Combatants.Get(owner, addPlayerGroup: true, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No, inBattle: Consider.Yes);
         return (owner.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(owner, enemies, Consider.No) : null)
             ?? TargetHelper.GetRandomTarget(enemies, Consider.No);
     }
@@ -173,7 +173,7 @@ public partial class CombatantBattle
         ActionTimeRunning = false;
         ReceiveActionsPerTurn = true;
         if (owner.Actions.IsChoosing)
-            EndTurnCommand(true);
+            EndTurnCommand(isSilent: true);
     }
 
     /// <summary>Gives the combatant its time for the turn.</summary>

@@ -177,14 +177,14 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    public void StartBattle() => ClearBattle(true);
+    public void StartBattle() => ClearBattle(start: true);
 
     public void EndBattle()
     {
         owner.BattleSpot = null;
         owner.Status.EndBattle();
         var canUseAgain = EndWithBattle();
-        ClearBattle(false);
+        ClearBattle(start: false);
         if (canUseAgain)
             owner.FireChanged();
         else
@@ -195,7 +195,7 @@ public partial class CombatantBattle(Combatant owner)
     public void ClearBattle(bool start)
     {
         ClearAttackedBy();
-        owner.EndBattleMenu(true);
+        owner.EndBattleMenu(cancel: true);
         owner.Actions.Clear(start);
         Tarv.Battle.TakeTurnControl(owner);
         TurnState = CombatantTurnState.BeforeTurn;
@@ -210,7 +210,7 @@ public partial class CombatantBattle(Combatant owner)
         lastTargets.Clear();
         InBattle = start;
         owner.MarkResetStatus();
-        owner.MoveAI.Alive()?.ClearTarget(false);
+        owner.MoveAI.Alive()?.ClearTarget();
         if (start)
             InitGridMoveRange();
         else
@@ -236,7 +236,7 @@ public partial class CombatantBattle(Combatant owner)
         if (owner.IsPlayerControlled())
             Tarv.Battle.BattleEscaped();
         else
-            Tarv.Battle.RemoveCombatant(owner, false);
+            Tarv.Battle.RemoveCombatant(owner, died: false);
     }
 
     /// <summary>What the combatant's death means for its battle, and for the attackers' reputation.</summary>
@@ -258,12 +258,12 @@ public partial class CombatantBattle(Combatant owner)
         owner.MarkHUDUpdate();
     }
 
-    public void SetAttackedBy(Combatant c, bool addFaction)
+    public void SetAttackedBy(Combatant attacker, bool addFaction = true)
     {
-        if (!attackedByCombatant.Contains(c))
-            attackedByCombatant.Add(c);
-        if (addFaction && !attackedByFaction.Contains(c.Group.FactionID))
-            attackedByFaction.Add(c.Group.FactionID);
+        if (!attackedByCombatant.Contains(attacker))
+            attackedByCombatant.Add(attacker);
+        if (addFaction && !attackedByFaction.Contains(attacker.Group.FactionID))
+            attackedByFaction.Add(attacker.Group.FactionID);
     }
 
     public List<Combatant> GetAttackedBy() => attackedByCombatant;

@@ -116,7 +116,7 @@ public class CombatantSpawner : BaseBattleComponent
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
             if (appearingChanceFailSetID)
-                SetSceneID(true);
+                SetSceneID(finished: true);
             Vanish();
             return;
         }
@@ -267,7 +267,7 @@ public class CombatantSpawner : BaseBattleComponent
             return false;
         spawned[index].Add(group);
         group.BattleType = battleType;
-        leader.Spawn(position, true, randomRotation[index] ? Chance.Float(0, 360) : Transform.EulerAngles.Y, setScale[index], scale[index]);
+        leader.Spawn(position, setRotation: true, randomRotation[index] ? Chance.Float(0, 360) : Transform.EulerAngles.Y, setScale[index], scale[index]);
         if (spawnAll[index])
             group.SpawnGroup(onlyBattle: true, onlyNonCreated: true);
         Instruct(group);

@@ -118,7 +118,7 @@ public class DamageDealer : DamageBase
             SetAction(new AbilityAction(owner, ability));
             action!.GetDamageDealerActivation()?.Add(this, owner);
         }
-        SetDamageActive(true, null);
+        SetDamageActive(true);
     }
 
     private void MakeOwner(CombatantGroupMember setting)
@@ -138,7 +138,7 @@ public class DamageDealer : DamageBase
     }
 
     /// <summary>Opens or closes the time in which contacts hit. An action that doesn't use this dealer leaves it closed.</summary>
-    public void SetDamageActive(bool active, IReadOnlyList<string>? tags)
+    public void SetDamageActive(bool active, IReadOnlyList<string>? tags = null)
     {
         isActive = isGrowing = active && (alwaysOn || action != null && (IsNamed(tags) || action.CheckDamageDealer(this)));
         if (isActive)

@@ -35,7 +35,7 @@ public class DamageZone : DamageBase, IEventStarter
             Tarv.BattleTexts.blockTextSettings?.ShowText("", WorldObject);
         if (eventAsset.IsAlive())
             Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(
-                eventAsset, this, action.User?.SpawnedObject.Alive() ?? WorldObject, null, false);
+                eventAsset, this, action.User?.SpawnedObject.Alive() ?? WorldObject, null, inPause: false);
     }
 
     private void TakeDamage(BaseAction action)
@@ -49,7 +49,7 @@ public class DamageZone : DamageBase, IEventStarter
             new DamageDealerAction(action, [hit], events).PerformAction();
         }
         else
-            action.Calculate([hit], damageFactor, true);
+            action.Calculate([hit], damageFactor, animate: true);
     }
 
     public void EventEnded() { }

@@ -61,7 +61,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     /// <summary>Takes the player's control, changes to the scene and goes on with <see cref="EventEnded"/>.</summary>
     public void LoadScene()
     {
-        Tarv.Control.SetBlockControl(1, true);
+        Tarv.Control.SetBlockControl(1);
         Tarv.Game.Running = false;
         if (scene == "")
         {
@@ -90,7 +90,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
         choiceActions.Clear();
         Add(showRetry, RETRY_INDEX, retryButton, Tarv.SaveGame.RetryAvailable());
         Add(showLoad, LOAD_INDEX, loadButton, Tarv.SaveGame.FileExists());
-        Add(showExit, EXIT_INDEX, exitButton, true);
+        Add(showExit, EXIT_INDEX, exitButton, isActive: true);
         return [.. choices];
 
         void Add(bool isShown, int action, LanguageContentButton button, bool isActive)

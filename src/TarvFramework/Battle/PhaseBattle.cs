@@ -183,7 +183,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         ClearPhase();
         if (!dynamicCombat)
             Queue.ClearStack();
-        var factions = Tarv.Game.Combatants.GetByFaction(Tarv.Game.ActiveGroup.Leader, true, null, Consider.No, Consider.Yes);
+        var factions = Tarv.Game.Combatants.GetByFaction(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         foreach (var factionID in SortFactions(factions))
             AddPhase(factionID, factions[factionID]);
         if (firstPhaseRounds > 0)
@@ -352,7 +352,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         }
         foreach (var member in currentFaction)
             member.Battle.TurnValue = Tarv.Formulas.Get(combatantOrderFormulaID).Calculate(new(initialValueCombatantOrder, member, member));
-        currentFaction.Sort(new TurnSorter(false));
+        currentFaction.Sort(new TurnSorter(inverse: false));
     }
 
     public void DontDestroy() => Tarv.Battle.BattleArena.Alive()?.DontDestroy();
@@ -514,7 +514,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         inPlayerSelection = false;
         StopAsking();
-        CombatantCanceled(user, true);
+        CombatantCanceled(user, unsetLatestTurn: true);
         GetNextAction();
     }
 

@@ -69,9 +69,9 @@ public class RealTimeBattle : BaseBattle
     private void ToggleMenu(Combatant leader)
     {
         if (leader.Actions.CanChoose)
-            leader.Actions.Choose(true, true);
+            leader.Actions.Choose(newTurn: true, autoCallMenu: true);
         else if (keyCloses && leader.Actions.IsChoosing)
-            leader.EndBattleMenu(true);
+            leader.EndBattleMenu(cancel: true);
     }
 
     public override bool DoCombatantTick() => !menuPause || !Tarv.Battle.MenuActive;

@@ -70,7 +70,7 @@ public class SpawnerData : ISaveData
         {
             var group = new Group(saved) { BattleType = spawner.Alive()?.battleType ?? default };
             group.SetSpawner(spawner, spawnerIndex, doRespawn);
-            group.LoadMembers(saved, true);
+            group.LoadMembers(saved, loadPositions: true);
             groups.Add(group);
             spawner.Alive()?.Instruct(group);
         }

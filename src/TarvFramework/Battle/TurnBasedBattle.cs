@@ -196,7 +196,7 @@ public class TurnBasedBattle : TurnBattle
         && !GetFighting(Consider.Ignore).Exists(static fighter => fighter is { Actions.ActionState: CombatantActionState.Available, Status.StopMove: false });
 
     private static List<Combatant> GetFighting(Consider isEnemy) =>
-        Tarv.Game.Combatants.Get(Tarv.Game.ActiveGroup.Leader, true, null, isEnemy, Consider.No, Consider.Yes);
+        Tarv.Game.Combatants.Get(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: true, isEnemy: isEnemy, isDead: Consider.No, inBattle: Consider.Yes);
 
     private List<Combatant> SortTurns()
     {

@@ -6,12 +6,14 @@ namespace TarvFramework;
 /// <summary>Clips, a state machine, or the methods of a named component.</summary>
 public enum AnimationSystem { Legacy = 0, Corvane = 1, Custom = 2 }
 
+/// <summary>Queued clips wait their turn; blending lays the clip over the others with a weight.</summary>
 public enum LegacyAnimationPlayMode { Play = 0, PlayQueued = 1, CrossFade = 2, CrossFadeQueued = 3, Blend = 4, Stop = 5 }
 
 public enum CorvanePlayMode { None = 0, Play = 1, CrossFade = 2 }
 
 public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
 
+/// <summary>Degrees, or one of 4 or 8 directions.</summary>
 public enum CorvaneRotationType { FullDegree = 0, Direction4 = 1, Direction8 = 2 }
 
 /// <summary>Which other clips end when one is played. Stored by number.</summary>

@@ -108,7 +108,7 @@ public class ClassChange : BaseData
     public bool resetAtkAttrStart;
     public bool resetDefAttrStart;
 
-    public void Change(Combatant? c) => c?.ChangeClass(classID, forget, learn, reset, rem, add, resetAtkAttrStart, resetDefAttrStart);
+    public void Change(Combatant? combatant) => combatant?.ChangeClass(classID, forget, learn, reset, rem, add, resetAtkAttrStart, resetDefAttrStart);
 }
 
 public class ClassesSettings(TarvProjectAsset project) : LanguageListSettings<Class>(project)

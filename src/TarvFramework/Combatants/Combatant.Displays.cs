@@ -95,14 +95,14 @@ public partial class Combatant
     }
 
     /// <param name="blink">Repeat until <see cref="HUDStopFade"/>.</param>
-    public void HUDStartFade(FadeColorSettings? f, bool blink)
+    public void HUDStartFade(FadeColorSettings? settings, bool blink = false)
     {
         HUDStopFade();
-        (fade, blinks) = (f, blink);
-        if (f == null)
+        (fade, blinks) = (settings, blink);
+        if (settings == null)
             return;
         fadeStart = Color.White;
-        f.GetStart(ref fadeStart);
+        settings.GetStart(ref fadeStart);
         HUDColor = fadeStart;
     }
 

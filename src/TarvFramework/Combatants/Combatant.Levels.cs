@@ -133,7 +133,9 @@ public partial class Combatant
         return ClassLevelUp();
     }
 
-    public void ChangeClass(int classID, bool forgetAbilities, bool learnAbilities, bool resetClassLevel, bool removeOldBonus, bool statusBonus, bool resetAtkAttrStart, bool resetDefAttrStart)
+    public void ChangeClass(
+        int classID, bool forgetAbilities = false, bool learnAbilities = false, bool resetClassLevel = false, bool removeOldBonus = false,
+        bool statusBonus = false, bool resetAtkAttrStart = false, bool resetDefAttrStart = false)
     {
         controlMaps = null;
         Equipment.UnequipAll(Inventory);

@@ -56,7 +56,7 @@ public partial class Combatant
         {
             Battle.TickActionTime();
             Actions.Tick(battleTime);
-            AI.TickDecisionTime(battleTime, true);
+            AI.TickDecisionTime(battleTime, checkConditions: true);
             return;
         }
         if (Battle.InBattle)
@@ -112,12 +112,12 @@ public partial class Combatant
     {
         if (Dead)
             return;
-        EndBattleMenu(true);
+        EndBattleMenu(cancel: true);
         Dead = true;
         Abilities.LastAbilityID = -1;
         Battle.Death();
         Actions.FinishedChoosing = false;
-        Actions.Clear(false);
+        Actions.Clear(start: false);
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
         Tarv.Battle.Actions.Unshift(new DeathAction(this));
@@ -140,8 +140,8 @@ public partial class Combatant
             if (IsPlayersPrey(fallenFrom))
                 Tarv.Battle.EnemyDefeated(this);
             else
-                Tarv.Battle.RemoveCombatant(this, true);
-            fallenFrom.CheckSpawner(false);
+                Tarv.Battle.RemoveCombatant(this, died: true);
+            fallenFrom.CheckSpawner(force: false);
             LeaveOnDeath(fallenFrom);
         }
         Battle.ClearAttackedBy();
@@ -157,7 +157,7 @@ public partial class Combatant
             return;
         }
         if (Setting.leaveOnDeath)
-            Tarv.Battle.RemoveCombatant(this, true);
+            Tarv.Battle.RemoveCombatant(this, died: true);
         LeaveOnDeath(fallenFrom);
         if (Tarv.Battle.IsRealTimeArea)
             Tarv.Game.CheckGameOver();
@@ -168,7 +168,7 @@ public partial class Combatant
     private void LeaveOnDeath(Group fallenFrom)
     {
         if (Setting.leaveOnDeath)
-            fallenFrom.Remove(this, true, !Setting.deathKeepPrefab, true, true);
+            fallenFrom.Remove(this, setGroup: true, !Setting.deathKeepPrefab, showNotification: true, showConsole: true);
     }
 
     /// <summary>Whom the player's side has fought yields its gains.</summary>

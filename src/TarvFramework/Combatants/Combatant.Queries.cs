@@ -29,9 +29,9 @@ public partial class Combatant
         }
     }
 
-    public void SetName(string n)
+    public void SetName(string name)
     {
-        newName = n;
+        newName = name;
         NameChanged();
     }
 
@@ -70,7 +70,7 @@ public partial class Combatant
     public bool IsAIControlled() => !IsPlayerControlled() || Status.ForceAIControlled
         || AI.AIControlled && (Setting.aiControlledPlayer || !IsLeader);
 
-    public bool IsEnemy(Combatant? c) => c != null && Group.IsEnemy(c);
+    public bool IsEnemy(Combatant? other) => other != null && Group.IsEnemy(other);
 
     #region Aggression
 
@@ -100,7 +100,7 @@ public partial class Combatant
         {
             IsAggressive = true;
             if (origin != null)
-                Battle.SetAttackedBy(origin, true);
+                Battle.SetAttackedBy(origin);
         }
         if (aggressionType == AggressionType.OnDamage && origin != null)
             MoveAI.Alive()?.DamagedBy(origin);

@@ -177,7 +177,7 @@ public partial class Combatant
                 return;
             (position, turn) = (place.Position, place.EulerAngles.Y);
         }
-        SpawnInPlaceOf(position, turn, false, Vector3.One);
+        SpawnInPlaceOf(position, turn);
     }
 
     private static Vector3 Read(DataObject data, string key)

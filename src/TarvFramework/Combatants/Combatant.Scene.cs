@@ -154,7 +154,7 @@ public partial class Combatant
     }
 
     /// <param name="yRotation">Degrees.</param>
-    public WorldObject? Spawn(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale)
+    public WorldObject? Spawn(Vector3 position, bool setRotation = false, float yRotation = 0, bool setScale = false, Vector3 scale = default)
     {
         MakeObject(position, addOffset: true, setRotation ? yRotation : 0);
         PlaceAt(position, setRotation, yRotation, setScale, scale);
@@ -163,10 +163,10 @@ public partial class Combatant
     }
 
     /// <summary>Like <see cref="Spawn"/>, where an object stood already: the place has its offset.</summary>
-    internal WorldObject? SpawnInPlaceOf(Vector3 position, float yRotation, bool setScale, Vector3 scale)
+    internal WorldObject? SpawnInPlaceOf(Vector3 position, float yRotation, bool setScale = false, Vector3 scale = default)
     {
         MakeObject(position, addOffset: false, yRotation);
-        Place(position, true, yRotation, setScale, scale);
+        Place(position, setRotation: true, yRotation, setScale, scale);
         Setting.eventSettings.StartSpawn(this);
         return SpawnedObject;
     }
@@ -181,7 +181,7 @@ public partial class Combatant
     }
 
     /// <param name="yRotation">Degrees.</param>
-    public void PlaceAt(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale) =>
+    public void PlaceAt(Vector3 position, bool setRotation = false, float yRotation = 0, bool setScale = false, Vector3 scale = default) =>
         Place(position + SpawnOffset, setRotation, yRotation, setScale, scale);
 
     private void Place(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale)
@@ -238,30 +238,30 @@ public partial class Combatant
     }
 
     /// <summary>Infinite when one of the two is not spawned.</summary>
-    /// <param name="ignoreComRad">Measure between the centres instead of the edges.</param>
-    public float DistanceTo(Combatant combatant, bool ignoreHeightDistance, bool ignoreComRad, HorizontalPlaneType horizontalPlane)
+    /// <param name="ignoreRadius">Measure between the centres instead of the edges.</param>
+    public float DistanceTo(Combatant combatant, bool ignoreHeightDistance, bool ignoreRadius, HorizontalPlaneType horizontalPlane)
     {
         if (!SpawnedObject.IsAlive() || !combatant.SpawnedObject.IsAlive())
             return float.PositiveInfinity;
         var distance = VectorHelper.Distance(SpawnedObject.Transform.Position, combatant.SpawnedObject.Transform.Position,
             ignoreHeightDistance, horizontalPlane);
-        return ignoreComRad ? distance : distance - (BoxRadius + combatant.BoxRadius);
+        return ignoreRadius ? distance : distance - (BoxRadius + combatant.BoxRadius);
     }
 
-    public void LookAt(Combatant c)
+    public void LookAt(Combatant other)
     {
-        if (c.SpawnedObject.IsAlive())
-            LookAt(c.SpawnedObject.Transform.Position);
+        if (other.SpawnedObject.IsAlive())
+            LookAt(other.SpawnedObject.Transform.Position);
     }
 
     /// <summary>It stays upright.</summary>
-    public void LookAt(Vector3 v)
+    public void LookAt(Vector3 position)
     {
         if (!SpawnedObject.IsAlive())
             return;
         var place = SpawnedObject.Transform;
         place.LookAt(Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
-            ? v with { Z = place.Position.Z } : v with { Y = place.Position.Y });
+            ? position with { Z = place.Position.Z } : position with { Y = place.Position.Y });
     }
 
     public SoundSource? GetAudioSource() =>

@@ -88,7 +88,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         get
         {
             if (group == null)
-                new Group().Join(this, false, false);
+                new Group().Join(this);
             return group!;
         }
     }
@@ -101,9 +101,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
 
     /// <param name="group">None: a new group of its own.</param>
     /// <param name="loadGame">The group loads it, so it needn't join.</param>
-    public void BaseInit(CombatantSetting cs, int id, Group? group, bool loadGame)
+    public void BaseInit(CombatantSetting definition, int id, Group? group, bool loadGame)
     {
-        setting = cs;
+        setting = definition;
         RealID = id;
         if (loadGame && group != null)
         {
@@ -113,16 +113,16 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         else
         {
             AI.Init();
-            (group ?? new Group()).Join(this, false, false);
+            (group ?? new Group()).Join(this);
         }
-        if (cs.aggressionType == AggressionType.Always)
+        if (definition.aggressionType == AggressionType.Always)
             IsAggressive = true;
     }
 
     /// <summary>Begins with the level and class of its definition.</summary>
-    public void Init() => Init(Setting.startLevel, Setting.startClassLevel, Setting.startClassID, true, true, true);
+    public void Init() => Init(Setting.startLevel, Setting.startClassLevel, Setting.startClassID);
 
-    public void Init(int level, int classLevel, int classID, bool useStartInventory, bool useStartEquipment, bool useInitEvent)
+    public void Init(int level, int classLevel, int classID, bool useStartInventory = true, bool useStartEquipment = true, bool useInitEvent = true)
     {
         (ClassID, Level) = (classID, level);
         currentClassLevel[classID] = classLevel;
@@ -198,21 +198,21 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>Leaves the old group for another one.</summary>
-    public void SetGroup(Group? g)
+    public void SetGroup(Group? next)
     {
-        if (g == group)
+        if (next == group)
             return;
         var old = group;
         if (old != null)
         {
-            old.Remove(this, false, false, false, false);
+            old.Remove(this, setGroup: false, destroyObject: false);
             old.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
         }
-        group = g;
+        group = next;
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             TakeThingsAlong(old);
-        if (g != null)
-            g.Abilities.Changed += Abilities.GroupAbilitiesChanged;
+        if (next != null)
+            next.Abilities.Changed += Abilities.GroupAbilitiesChanged;
         TellOfGroup();
     }
 

@@ -137,26 +137,34 @@ public class CombatantHandler
     }
 
     public void Get(List<Combatant> list, bool addPlayerGroup, Consider isDead, Consider inBattle) =>
-        Get(list, null, addPlayerGroup, null, Consider.Ignore, isDead, inBattle);
+        Get(list, null, addPlayerGroup, isDead: isDead, inBattle: inBattle);
 
-    public List<Combatant> Get(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    public List<Combatant> Get(
+        Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore, Consider isDead = Consider.Ignore,
+        Consider inBattle = Consider.Ignore)
     {
         List<Combatant> list = [];
         Get(list, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
         return list;
     }
 
-    public void Get(List<Combatant> list, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) =>
+    public void Get(
+        List<Combatant> list, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,
+        Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore) =>
         Get(list, null, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
 
-    public List<Combatant> Get(Vector3 position, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    public List<Combatant> Get(
+        Vector3 position, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,
+        Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
     {
         List<Combatant> list = [];
         Get(list, position, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
         return list;
     }
 
-    public void Get(List<Combatant> list, Vector3 position, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) =>
+    public void Get(
+        List<Combatant> list, Vector3 position, Combatant? user, bool addPlayerGroup, Range? range = null,
+        Consider isEnemy = Consider.Ignore, Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore) =>
         Get(list, (Vector3?)position, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
 
     /// <param name="position">Where the range begins; none for the user.</param>
@@ -175,17 +183,20 @@ public class CombatantHandler
     }
 
     /// <summary>Each once.</summary>
-    public List<int> GetFactions(Combatant? user, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle)
+    public List<int> GetFactions(
+        Combatant? user, bool addPlayerGroup, Range? range = null, Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
     {
         List<int> factions = [];
-        foreach (var combatant in Get(user, addPlayerGroup, range, Consider.Ignore, isDead, inBattle))
+        foreach (var combatant in Get(user, addPlayerGroup, range, isDead: isDead, inBattle: inBattle))
             if (!factions.Contains(combatant.Group.FactionID))
                 factions.Add(combatant.Group.FactionID);
         return factions;
     }
 
-    public List<Combatant> GetFactionMembers(Combatant? user, int factionID, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle) =>
-        Get(user, addPlayerGroup, range, Consider.Ignore, isDead, inBattle).FindAll(combatant => combatant.Group.FactionID == factionID);
+    public List<Combatant> GetFactionMembers(
+        Combatant? user, int factionID, bool addPlayerGroup, Range? range = null, Consider isDead = Consider.Ignore,
+        Consider inBattle = Consider.Ignore) =>
+        Get(user, addPlayerGroup, range, isDead: isDead, inBattle: inBattle).FindAll(combatant => combatant.Group.FactionID == factionID);
 
     /// <summary>Each once.</summary>
     public List<Group> GetFactionGroups(int factionID)
@@ -197,10 +208,11 @@ public class CombatantHandler
         return groups;
     }
 
-    public Dictionary<int, List<Combatant>> GetByFaction(Combatant? user, bool addPlayerGroup, Range? range, Consider isDead, Consider inBattle)
+    public Dictionary<int, List<Combatant>> GetByFaction(
+        Combatant? user, bool addPlayerGroup, Range? range = null, Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
     {
         Dictionary<int, List<Combatant>> factions = [];
-        foreach (var combatant in Get(user, addPlayerGroup, range, Consider.Ignore, isDead, inBattle))
+        foreach (var combatant in Get(user, addPlayerGroup, range, isDead: isDead, inBattle: inBattle))
             if (factions.TryGetValue(combatant.Group.FactionID, out var members))
                 members.Add(combatant);
             else
@@ -208,11 +220,15 @@ public class CombatantHandler
         return factions;
     }
 
-    public Combatant? GetRandom(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle) =>
+    public Combatant? GetRandom(
+        Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore, Consider isDead = Consider.Ignore,
+        Consider inBattle = Consider.Ignore) =>
         Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
     /// <summary>Steps from one to another, round at the ends.</summary>
-    public Combatant? GetOffset(Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    public Combatant? GetOffset(
+        Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,
+        Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
     {
         var list = Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle);
         if (list.Count == 0)
@@ -228,7 +244,9 @@ public class CombatantHandler
     private readonly List<Combatant> near = [];
 
     /// <summary>Of equally near ones the first.</summary>
-    public Combatant? GetNearest(Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
+    public Combatant? GetNearest(
+        Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore, Consider isDead = Consider.Ignore,
+        Consider inBattle = Consider.Ignore)
     {
         if (!(user?.SpawnedObject).IsAlive())
             return null;

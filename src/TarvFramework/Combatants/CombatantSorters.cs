@@ -8,9 +8,9 @@ namespace TarvFramework;
 // Comparers for List.Sort, which may change the order of equals.
 
 /// <summary>The smallest status value first.</summary>
-public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool inverse) : IComparer<Combatant>
+public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool descending) : IComparer<Combatant>
 {
-    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Value(x), Value(y), inverse);
+    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Value(x), Value(y), descending);
 
     private int Value(Combatant? combatant) => combatant?.Status[statusID].GetTypeValue(usedValue) ?? 0;
 }

@@ -15,7 +15,7 @@ public partial class Group
             return;
         if (!members.Contains(combatant))
         {
-            Join(combatant, false, false);
+            Join(combatant);
             return;
         }
         battleMembers.Add(combatant);
@@ -91,7 +91,7 @@ public partial class Group
             var place = oldCombatant.SpawnedObject!.Transform;
             var (position, rotation) = (place.Position, place.EulerAngles.Y);
             oldCombatant.DestroyPrefab();
-            newCombatant.SpawnInPlaceOf(position, rotation, false, default);
+            newCombatant.SpawnInPlaceOf(position, rotation);
         }
         else
         {
@@ -167,39 +167,39 @@ public partial class Group
         FireChanged();
     }
 
-    public void LockBattleMember(Combatant c)
+    public void LockBattleMember(Combatant member)
     {
-        if (!battleMembers.Contains(c) || lockedBattleMembers.Contains(c))
+        if (!battleMembers.Contains(member) || lockedBattleMembers.Contains(member))
             return;
-        lockedBattleMembers.Add(c);
+        lockedBattleMembers.Add(member);
         FireChanged();
     }
 
-    public void UnlockBattleMember(Combatant c)
+    public void UnlockBattleMember(Combatant member)
     {
-        if (battleMembers.Contains(c) && lockedBattleMembers.Remove(c))
+        if (battleMembers.Contains(member) && lockedBattleMembers.Remove(member))
             FireChanged();
     }
 
-    public void HideMember(Combatant c)
+    public void HideMember(Combatant member)
     {
-        if (!members.Contains(c))
+        if (!members.Contains(member))
             return;
-        lockedBattleMembers.Remove(c);
-        TakeOutOfBattle(c);
-        if (!hiddenMembers.Contains(c))
-            hiddenMembers.Add(c);
-        Shortcuts.RemoveCombatant(c);
-        EndFight(c, destroyObject: false);
+        lockedBattleMembers.Remove(member);
+        TakeOutOfBattle(member);
+        if (!hiddenMembers.Contains(member))
+            hiddenMembers.Add(member);
+        Shortcuts.RemoveCombatant(member);
+        EndFight(member, destroyObject: false);
         FireChanged();
     }
 
     /// <summary>It does not fight again by itself.</summary>
-    public void UnhideMember(Combatant c)
+    public void UnhideMember(Combatant member)
     {
-        if (!members.Contains(c))
+        if (!members.Contains(member))
             return;
-        hiddenMembers.Remove(c);
+        hiddenMembers.Remove(member);
         FireChanged();
     }
 }

@@ -27,18 +27,18 @@ public partial class Group
 
     public bool IsPlayerControlled() => Tarv.Game.ActiveGroup == this;
 
-    public bool IsEnemy(Combatant? c) => c != null && IsEnemy(c.Group.FactionID);
+    public bool IsEnemy(Combatant? combatant) => combatant != null && IsEnemy(combatant.Group.FactionID);
 
     public bool IsEnemy(int id) => Tarv.Game.Faction.IsEnemy(FactionID, id);
 
     public bool IsMember(int id) => Get(id) != null;
-    public bool IsMember(Combatant c) => members.Contains(c);
+    public bool IsMember(Combatant combatant) => members.Contains(combatant);
     public bool IsBattleMember(int id) => GetBattle(id) != null;
-    public bool IsBattleMember(Combatant c) => battleMembers.Contains(c);
+    public bool IsBattleMember(Combatant combatant) => battleMembers.Contains(combatant);
     public bool IsInactive(int id) => GetInactive(id) != null;
-    public bool IsInactive(Combatant c) => inactiveMembers.Contains(c);
-    public bool IsLockedBattleMember(Combatant c) => lockedBattleMembers.Contains(c);
-    public bool IsHiddenMember(Combatant c) => hiddenMembers.Contains(c);
+    public bool IsInactive(Combatant combatant) => inactiveMembers.Contains(combatant);
+    public bool IsLockedBattleMember(Combatant combatant) => lockedBattleMembers.Contains(combatant);
+    public bool IsHiddenMember(Combatant combatant) => hiddenMembers.Contains(combatant);
     public bool HasLockedBattleMembers() => lockedBattleMembers.Count > 0;
 
     // The group's own lists, which change with it: walk a copy when what you do can change the group.
@@ -122,23 +122,23 @@ public partial class Group
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
     /// <summary>Steps from one member to another, round at the ends.</summary>
-    public Combatant? GetOffset(Combatant c, int offset, bool battleGroup)
+    public Combatant? GetOffset(Combatant from, int offset, bool battleGroup)
     {
         var wraps = 0;
-        return Step(battleGroup ? battleMembers : members, c, offset, ref wraps);
+        return Step(battleGroup ? battleMembers : members, from, offset, ref wraps);
     }
 
     /// <summary>The same, passing over those that the player can't control.</summary>
-    public Combatant? GetOffsetControllable(Combatant c, int offset, bool battleGroup, bool notDead)
+    public Combatant? GetOffsetControllable(Combatant from, int offset, bool battleGroup, bool notDead)
     {
         var (list, wraps) = (battleGroup ? battleMembers : members, 0);
-        for (var next = Step(list, c, offset, ref wraps); next != null; next = Step(list, next, offset, ref wraps))
+        for (var next = Step(list, from, offset, ref wraps); next != null; next = Step(list, next, offset, ref wraps))
         {
             if (!(notDead && next.Dead) && !(next.Setting.notControllable && next.IsAIControlled()))
                 return next;
             // Without an offset it would stay where it is.
             if (wraps >= 2 || offset == 0)
-                return c;
+                return from;
         }
         return null;
     }

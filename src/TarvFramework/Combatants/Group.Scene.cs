@@ -60,9 +60,9 @@ public partial class Group
             if (list[i] is not { } member || member == anchor || member.Dead && !IsPlayerControlled())
                 continue;
             if (IsSpawned(member))
-                member.PlaceAt(point, true, 0, false, Vector3.One);
+                member.PlaceAt(point, setRotation: true);
             else
-                member.Spawn(point, true, 0, false, Vector3.One);
+                member.Spawn(point, setRotation: true);
             if (!IsSpawned(member))
                 continue;
             member.RespawnFlag = false;

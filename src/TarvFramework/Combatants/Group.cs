@@ -82,74 +82,74 @@ public partial class Group : ISaveData
                 member.Tick(time, battleTime);
     }
 
-    public void Join(Combatant? c, bool showNotification, bool showConsole)
+    public void Join(Combatant? combatant, bool showNotification = false, bool showConsole = false)
     {
-        if (c == null || members.Contains(c))
+        if (combatant == null || members.Contains(combatant))
             return;
-        Tell(c, joins: true, showNotification, showConsole);
-        AddMember(c);
-        JoinBattle(c);
+        Tell(combatant, joins: true, showNotification, showConsole);
+        AddMember(combatant);
+        JoinBattle(combatant);
         FireChanged();
     }
 
-    private void AddMember(Combatant c)
+    private void AddMember(Combatant combatant)
     {
-        inactiveMembers.Remove(c);
-        members.Add(c);
-        c.SetGroup(this);
+        inactiveMembers.Remove(combatant);
+        members.Add(combatant);
+        combatant.SetGroup(this);
     }
 
     /// <summary>The texts for the player about somebody who joins or leaves his group.</summary>
-    private void Tell(Combatant c, bool joins, bool showNotification, bool showConsole)
+    private void Tell(Combatant combatant, bool joins, bool showNotification, bool showConsole)
     {
         if (!(showNotification || showConsole) || !IsPlayerControlled())
             return;
-        var (setting, console) = (c.Setting, Tarv.ConsoleSettings);
+        var (setting, console) = (combatant.Setting, Tarv.ConsoleSettings);
         if (showNotification)
         {
             var notices = OwnOrDefault.Of(setting.ownPlayerGroupNotifications, setting.playerGroupNotifications, Tarv.GameSettings.playerGroupNotifications);
-            (joins ? notices.joinGroup : notices.leaveGroup).Show(c);
+            (joins ? notices.joinGroup : notices.leaveGroup).Show(combatant);
         }
         if (showConsole && console.displayPlayerGroup)
             (joins
                 ? OwnOrDefault.Of(setting.ownConsoleJoinGroup, setting.consoleJoinGroup, console.joinGroup)
-                : OwnOrDefault.Of(setting.ownConsoleLeaveGroup, setting.consoleLeaveGroup, console.leaveGroup)).Print(c);
+                : OwnOrDefault.Of(setting.ownConsoleLeaveGroup, setting.consoleLeaveGroup, console.leaveGroup)).Print(combatant);
     }
 
-    public void Leave(int id, bool destroyObject, bool showNotification, bool showConsole) =>
+    public void Leave(int id, bool destroyObject = false, bool showNotification = false, bool showConsole = false) =>
         Leave(Get(id), destroyObject, showNotification, showConsole);
 
     /// <summary>It becomes inactive and can come back.</summary>
-    public void Leave(Combatant? c, bool destroyObject, bool showNotification, bool showConsole)
+    public void Leave(Combatant? combatant, bool destroyObject = false, bool showNotification = false, bool showConsole = false)
     {
-        if (c == null || !members.Contains(c))
+        if (combatant == null || !members.Contains(combatant))
             return;
-        Tell(c, joins: false, showNotification, showConsole);
-        UnlockBattleMember(c);
-        LeaveBattle(c, destroyObject);
-        members.Remove(c);
-        inactiveMembers.Add(c);
+        Tell(combatant, joins: false, showNotification, showConsole);
+        UnlockBattleMember(combatant);
+        LeaveBattle(combatant, destroyObject);
+        members.Remove(combatant);
+        inactiveMembers.Add(combatant);
         FireChanged();
     }
 
-    public void Remove(int id, bool setGroup, bool destroyObject, bool showNotification, bool showConsole) =>
+    public void Remove(int id, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false) =>
         Remove(Get(id), setGroup, destroyObject, showNotification, showConsole);
 
     /// <param name="setGroup">Also tell the combatant that it has no group any more.</param>
-    public void Remove(Combatant? c, bool setGroup, bool destroyObject, bool showNotification, bool showConsole)
+    public void Remove(Combatant? combatant, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false)
     {
-        if (c == null)
+        if (combatant == null)
             return;
-        Tell(c, joins: false, showNotification, showConsole);
+        Tell(combatant, joins: false, showNotification, showConsole);
         if (setGroup)
-            c.ClearGroup();
-        UnlockBattleMember(c);
-        DoLeaveBattle(c, destroyObject);
+            combatant.ClearGroup();
+        UnlockBattleMember(combatant);
+        DoLeaveBattle(combatant, destroyObject);
         // Who only changes sides fights on.
         if (setGroup)
-            EndFight(c, destroyObject);
-        members.Remove(c);
-        inactiveMembers.Remove(c);
+            EndFight(combatant, destroyObject);
+        members.Remove(combatant);
+        inactiveMembers.Remove(combatant);
         FireChanged();
     }
 

@@ -17,7 +17,7 @@ public class GroupMemberSelection : BaseData
         GroupMemberSelectionType.Combatant => combatant.Group.Get(combatantID),
         GroupMemberSelectionType.Leader => combatant.Group.Leader,
         GroupMemberSelectionType.Index => combatant.Group.MemberAt(index),
-        GroupMemberSelectionType.Offset => combatant.Group.GetOffset(combatant, offset, false),
+        GroupMemberSelectionType.Offset => combatant.Group.GetOffset(combatant, offset, battleGroup: false),
         _ => null,
     };
 
@@ -26,7 +26,7 @@ public class GroupMemberSelection : BaseData
         GroupMemberSelectionType.Combatant => combatant.Group.GetBattle(combatantID),
         GroupMemberSelectionType.Leader => combatant.Group.BattleLeader,
         GroupMemberSelectionType.Index => combatant.Group.BattleMemberAt(index),
-        GroupMemberSelectionType.Offset => combatant.Group.GetOffset(combatant, offset, true),
+        GroupMemberSelectionType.Offset => combatant.Group.GetOffset(combatant, offset, battleGroup: true),
         _ => null,
     };
 }

@@ -13,11 +13,11 @@ public class MovementSettings : BaseData
     public FloatValue runSpeed = new(6);
     public FloatValue sprintSpeed = new(9);
 
-    public float GetWalkSpeed(Combatant c) => Limit(walkSpeed.GetValue(c, c) + c.Status.GetWalkBonus());
+    public float GetWalkSpeed(Combatant combatant) => Limit(walkSpeed.GetValue(combatant, combatant) + combatant.Status.GetWalkBonus());
 
-    public float GetRunSpeed(Combatant c) => Limit(runSpeed.GetValue(c, c) + c.Status.GetRunBonus());
+    public float GetRunSpeed(Combatant combatant) => Limit(runSpeed.GetValue(combatant, combatant) + combatant.Status.GetRunBonus());
 
-    public float GetSprintSpeed(Combatant c) => Limit(sprintSpeed.GetValue(c, c) + c.Status.GetSprintBonus());
+    public float GetSprintSpeed(Combatant combatant) => Limit(sprintSpeed.GetValue(combatant, combatant) + combatant.Status.GetSprintBonus());
 
     private float Limit(float speed)
     {

@@ -56,7 +56,7 @@ public class PlayerHandler : ISaveData
             var place = player!.SpawnedObject!.Transform;
             var (position, rotation) = (place.Position, place.EulerAngles.Y);
             old.DestroyInstances();
-            SpawnInPlaceOf(position, rotation, false, Vector3.One);
+            SpawnInPlaceOf(position, rotation);
         }
         else
             old.DestroyInstances();
@@ -116,7 +116,7 @@ public class PlayerHandler : ISaveData
     /// <summary>The object that the player controls.</summary>
     public WorldObject? GetPlayer() => Tarv.Control.ControlledPlayer.Alive() ?? ActiveGroup.Leader?.SpawnedObject.Alive();
 
-    public bool IsPlayer(Combatant? c) => c != null && ActiveGroup.Leader == c;
+    public bool IsPlayer(Combatant? combatant) => combatant != null && ActiveGroup.Leader == combatant;
 
     /// <param name="moveOldBack">The old player becomes the group's last member.</param>
     public void SetPlayer(Combatant newPlayer, bool moveOldBack)
@@ -140,7 +140,7 @@ public class PlayerHandler : ISaveData
             return;
         var place = old.SpawnedObject!.Transform;
         old.DestroyPrefab();
-        newPlayer.SpawnInPlaceOf(place.Position, place.EulerAngles.Y, false, Vector3.One);
+        newPlayer.SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
     }
 
     /// <summary>Does nothing when no scene has such a spawn point.</summary>
@@ -153,7 +153,7 @@ public class PlayerHandler : ISaveData
     }
 
     /// <param name="yRotation">Degrees.</param>
-    public void SpawnPlayer(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale)
+    public void SpawnPlayer(Vector3 position, bool setRotation = false, float yRotation = 0, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
             return;
@@ -161,7 +161,7 @@ public class PlayerHandler : ISaveData
         Spawned(player);
     }
 
-    private void SpawnInPlaceOf(Vector3 position, float yRotation, bool setScale, Vector3 scale)
+    private void SpawnInPlaceOf(Vector3 position, float yRotation, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
             return;
@@ -200,7 +200,7 @@ public class PlayerHandler : ISaveData
             return;
         var place = other.SpawnedObject!.Transform;
         other.DestroyPrefab();
-        SpawnInPlaceOf(place.Position, place.EulerAngles.Y, true, place.LocalScale);
+        SpawnInPlaceOf(place.Position, place.EulerAngles.Y, setScale: true, place.LocalScale);
     }
 
     public void CheckMaxBattleGroups()

@@ -4,6 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>None: the project has cameras of its own.</summary>
 public enum CameraControlType { None = 0, Follow = 1, Look = 2, Mouse = 3, FirstPerson = 4, TopDownBorder = 5 }
 
 /// <summary>Which controller the main camera gets, and the settings of each.</summary>

@@ -30,20 +30,20 @@ public class ColorFader : Script
     /// <param name="shared">Changes the materials of all objects that use them, not own copies.</param>
     /// <param name="matProp">The property of the materials that fades.</param>
     /// <param name="isFloat">The property is a number, which fades as the colour's alpha.</param>
-    public void Fade(FadeColorSettings settings, bool fadeChildren, bool shared, string matProp, bool isFloat) =>
+    public void Fade(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false) =>
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time);
 
     /// <summary>There and back, in the time of the settings.</summary>
-    public void Flash(FadeColorSettings settings, bool fadeChildren, bool shared, string matProp, bool isFloat)
+    public void Flash(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false)
     {
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time / 2);
         returns = true;
     }
 
     /// <summary>Each way takes the time of the settings.</summary>
-    public void Blink(FadeColorSettings settings, bool fadeChildren)
+    public void Blink(FadeColorSettings settings, bool fadeChildren = false)
     {
-        Begin(settings, fadeChildren, false, "_Color", false, settings.time);
+        Begin(settings, fadeChildren, shared: false, "_Color", isFloat: false, settings.time);
         returns = repeats = true;
     }
 

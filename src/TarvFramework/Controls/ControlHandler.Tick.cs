@@ -15,7 +15,7 @@ public partial class ControlHandler
         if (Tarv.InputKeys.IsPressed(controls.pauseKey))
         {
             Tarv.Game.PauseGame(!Tarv.Game.Paused, controls.pauseTime, controls.freezePause);
-            Tarv.InputKeys.ResetInputAxes(true);
+            Tarv.InputKeys.ResetInputAxes();
             return;
         }
         if (Tarv.Game.Paused || eventBlock > 0 || Tarv.Game.PlayerHandler.ActiveGroup.Leader is not { } player)
@@ -101,7 +101,7 @@ public partial class ControlHandler
         if (next.Actions.ActionState == CombatantActionState.InAction)
             Tarv.Battle.DoPlayerActionsBlock(1);
         if (Tarv.Battle.IsRealTime)
-            player.EndBattleMenu(true);
+            player.EndBattleMenu(cancel: true);
         Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: change > 0);
         interactionController = null;
         return next;
@@ -113,6 +113,6 @@ public partial class ControlHandler
             Switch(change, player, onlyBattle, notDead)?.Actions.Choose(newTurn: true, autoCallMenu: true);
         else
             Tarv.Battle.ChangeMenuUserIndex(change);
-        Tarv.InputKeys.ResetInputAxes(true);
+        Tarv.InputKeys.ResetInputAxes();
     }
 }

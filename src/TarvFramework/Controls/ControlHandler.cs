@@ -55,7 +55,7 @@ public partial class ControlHandler
 
     // Each takes a signed amount. Who lowers what was never raised changes nothing.
 
-    public void SetBlockPlayer(int add, bool notify)
+    public void SetBlockPlayer(int add, bool notify = true)
     {
         var change = Change(ref blockPlayer, add);
         EnablePlayerControls(true);
@@ -63,7 +63,7 @@ public partial class ControlHandler
             Tell(BlockPlayerChanged, change);
     }
 
-    public void SetBlockCamera(int add, bool notify)
+    public void SetBlockCamera(int add, bool notify = true)
     {
         var change = Change(ref blockCamera, add);
         EnableCameraControls(true);
@@ -72,7 +72,7 @@ public partial class ControlHandler
     }
 
     /// <summary>Player and camera.</summary>
-    public void SetBlockControl(int add, bool notify)
+    public void SetBlockControl(int add, bool notify = true)
     {
         SetBlockPlayer(add, notify);
         SetBlockCamera(add, notify);

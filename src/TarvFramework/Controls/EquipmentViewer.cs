@@ -123,9 +123,9 @@ public class EquipmentViewer : Script
     /// <summary>Who is shown already stays.</summary>
     public void FindCombatant() => Combatant ??= ComponentHelper.GetCombatant(WorldObject);
 
-    public void EquipmentChanged(Combatant c)
+    public void EquipmentChanged(Combatant changed)
     {
-        if (c == combatant)
+        if (changed == combatant)
             CheckEquipment();
     }
 

@@ -40,7 +40,7 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
 
     /// <summary>Forgets all presses, so that one never serves twice.</summary>
     /// <param name="resetHaldenInputs">Also those of the engine, until they are pressed anew.</param>
-    public void ResetInputAxes(bool resetHaldenInputs)
+    public void ResetInputAxes(bool resetHaldenInputs = true)
     {
         Tarv.Game.Drag.CancelDrag();
         if (resetHaldenInputs)
@@ -170,6 +170,7 @@ public class InputKey : BaseIndexData
     public void TickCollection() => reader.ReadCollection();
 }
 
+/// <summary>Where a key is read. None: only controls on the screen and code press it; the engine's input manager knows entries by name.</summary>
 public enum InputKeyType
 {
     None = 0, HaldenInputManager = 1, KeyCode = 2, TarvInputKey = 3, KeyCombo = 4, Mouse = 5, Touch = 6, Custom = 7,

@@ -90,20 +90,20 @@ public class InteractionCheck : BaseData
         return false;
     }
 
-    public bool Interact(InteractionController? ic)
+    public bool Interact(InteractionController? controller)
     {
-        if (ic.IsAlive())
+        if (controller.IsAlive())
             foreach (var type in Types)
-                if (Counts(type) && ic.Interact(type, CustomOf(type)))
+                if (Counts(type) && controller.Interact(type, CustomOf(type)))
                     return true;
         return false;
     }
 
-    public BaseInteraction? GetFirst(InteractionController? ic)
+    public BaseInteraction? GetFirst(InteractionController? controller)
     {
-        if (ic.IsAlive())
+        if (controller.IsAlive())
             foreach (var type in Types)
-                if (Counts(type) && (ic.GetFirstAvailable(type, CustomOf(type)) is var first && first.IsAlive() || type == InteractionType.Any))
+                if (Counts(type) && (controller.GetFirstAvailable(type, CustomOf(type)) is var first && first.IsAlive() || type == InteractionType.Any))
                     return first;
         return null;
     }

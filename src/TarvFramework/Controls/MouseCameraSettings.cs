@@ -18,7 +18,7 @@ public class MouseCameraSettings : BaseData
     public float heightDamping = 2;
 
     /// <summary>The drag: sideways it turns the camera, up and down it zooms.</summary>
-    public MouseTouchControl mouseTouch = new(false, 1, true, 2, 1, MouseTouch.Move);
+    public MouseTouchControl mouseTouch = new(mouseClick: 1, useTouch: true, touchCount: 2, mode: MouseTouch.Move);
 
     public bool allowRotation = true;
 

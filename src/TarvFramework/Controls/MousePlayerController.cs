@@ -8,7 +8,7 @@ namespace TarvFramework;
 public class MousePlayerController : BasePlayerControl
 {
     public bool moveDead = true;
-    public MouseTouchControl mouseTouch = new(true);
+    public MouseTouchControl mouseTouch = new(active: true);
     public float raycastDistance = 100;
     public Layers layerMask = Layers.All;
     public WorldObject? cursorObject;

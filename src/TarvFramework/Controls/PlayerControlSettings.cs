@@ -85,7 +85,7 @@ public class PlayerControlSettings : BaseData
     public FloatValue? energyRegeneration;
 
     /// <summary>This and all that follows is for a player who walks by clicks.</summary>
-    public MouseTouchControl mouseTouch = new(true);
+    public MouseTouchControl mouseTouch = new(active: true);
 
     /// <summary>From the camera; clicks on what lies farther away do nothing.</summary>
     public float raycastDistance = 100;
@@ -152,7 +152,7 @@ public class PlayerControlSettings : BaseData
     private void Fill(MousePlayerController control)
     {
         Tarv.Core.TypeHandler.CopyFields(this, control);
-        control.mouseTouch = new(true);
+        control.mouseTouch = new(active: true);
         control.mouseTouch.SetData(mouseTouch.GetData());
         (control.useCharacterSpeed, control.cursorObject) = (useSpeed, cursorObject);
         Tarv.Control.AddPlayerControl(control);

@@ -23,7 +23,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateLeftKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateRightKeyID;
     public float rotationFactor = 1;
-    public MouseTouchControl rotationMouseTouch = new(false, 1, false, 2, 1, MouseTouch.Move);
+    public MouseTouchControl rotationMouseTouch = new(mouseClick: 1, touchCount: 2, mode: MouseTouch.Move);
     public bool cameraTargetChangeResetRotation;
     public bool cameraTargetChangeBlockRotation;
     public UseableIn usePanningIn = UseableIn.None;

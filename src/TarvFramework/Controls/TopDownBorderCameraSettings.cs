@@ -50,7 +50,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>Degrees per pixel of a drag; negative turns the other way.</summary>
     public float rotationFactor = 1;
 
-    public MouseTouchControl rotationMouseTouch = new(false, 1, false, 2, 1, MouseTouch.Move);
+    public MouseTouchControl rotationMouseTouch = new(mouseClick: 1, touchCount: 2, mode: MouseTouch.Move);
 
     /// <summary>Where the player can move the view away from the target.</summary>
     public UseableIn usePanningIn = UseableIn.None;

@@ -29,7 +29,7 @@ public class TouchCamera : BaseCameraControl
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;
     public bool limitChange = true;
-    public MouseTouchControl mouseTouch = new(false, 1, true, 2, 1, MouseTouch.Move);
+    public MouseTouchControl mouseTouch = new(mouseClick: 1, useTouch: true, touchCount: 2, mode: MouseTouch.Move);
 
     private float startHeight, startRotation, lastTargetRotation;
 

@@ -56,8 +56,8 @@ public class TouchControl
     public bool CanStart(int count) => start.Count == count && used.Count == 0;
 
     /// <summary>The fingers that began; from now on they are followed.</summary>
-    /// <param name="useFingers">Nobody else sees them begin.</param>
-    public List<int> GetStarted(bool useFingers)
+    /// <param name="consume">Nobody else sees them begin.</param>
+    public List<int> GetStarted(bool consume)
     {
         var fingers = new List<int>(start.Count);
         foreach (var finger in start)
@@ -66,7 +66,7 @@ public class TouchControl
             if (Find(hold, finger.ID) < 0)
                 hold.Add(finger);
         }
-        if (useFingers)
+        if (consume)
             start.Clear();
         return fingers;
     }
@@ -149,7 +149,8 @@ public class MouseTouchControl : BaseData
 
     public MouseTouchControl(bool active) => useClick = useTouch = active;
 
-    public MouseTouchControl(bool useClick, int mouseClick, bool useTouch, int touchCount, int clickCount, MouseTouch mode)
+    public MouseTouchControl(
+        bool useClick = false, int mouseClick = 0, bool useTouch = false, int touchCount = 1, int clickCount = 1, MouseTouch mode = MouseTouch.Start)
     {
         (this.useClick, this.mouseClick, this.useTouch) = (useClick, mouseClick, useTouch);
         (this.touchCount, this.clickCount, this.mode) = (touchCount, clickCount, mode);
@@ -175,7 +176,7 @@ public class MouseTouchControl : BaseData
         {
             // Fingers that nobody claims when they begin are gone before they lift.
             if (TouchStarted)
-                fingerIDs = Tarv.Control.Touch.GetStarted(true);
+                fingerIDs = Tarv.Control.Touch.GetStarted(consume: true);
             return Ended(out point);
         }
         var began = Started(out var first);
@@ -215,7 +216,7 @@ public class MouseTouchControl : BaseData
             point = new(Input.MousePosition, 0);
         else if (TouchStarted)
         {
-            fingerIDs = Tarv.Control.Touch.GetStarted(true);
+            fingerIDs = Tarv.Control.Touch.GetStarted(consume: true);
             point = Middle();
         }
         else

@@ -63,7 +63,7 @@ public abstract class ArenaEvent : BaseEvent
     };
 
     private static List<Combatant> GetOthers(Consider isEnemy) =>
-        Tarv.Game.Combatants.Get(Tarv.Game.ActiveGroup.Leader, false, null, isEnemy, Consider.Ignore, Consider.Yes);
+        Tarv.Game.Combatants.Get(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, isEnemy: isEnemy, inBattle: Consider.Yes);
 
     public override List<WorldObject> GetActorObject(int index) =>
         index == 3 ? ListOf(GetCamera().Alive()?.WorldObject) : GetObjects(GetActorCombatant(index));

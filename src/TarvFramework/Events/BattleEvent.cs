@@ -133,7 +133,7 @@ public class BattleEvent : BaseEvent
         if (autoDamageDealers)
             Action?.AutoActivateUserDamageDealers(false);
         if (calcNeeded && Action is { target: { } targets } && Action.HasTargets())
-            Action.Calculate(targets, 1, true);
+            Action.Calculate(targets, 1, animate: true);
     }
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
@@ -172,7 +172,7 @@ public class BattleEvent : BaseEvent
     }
 
     private static List<Combatant> GetFighting(Combatant? user, bool addPlayerGroup, Consider isEnemy) =>
-        Tarv.Game.Combatants.Get(user, addPlayerGroup, Range.Battle, isEnemy, Consider.Ignore, Consider.Yes);
+        Tarv.Game.Combatants.Get(user, addPlayerGroup, Range.Battle, isEnemy, inBattle: Consider.Yes);
 
     public override List<WorldObject> GetActorObject(int index)
     {

@@ -70,9 +70,9 @@ internal sealed class EventBlocks(BaseEvent owner)
         if (blocks.HasFlag(EventBlock.ControlMaps))
             control.SetBlockControlMaps(add);
         if (blocks.HasFlag(EventBlock.Player))
-            control.SetBlockPlayer(add, true);
+            control.SetBlockPlayer(add);
         if (blocks.HasFlag(EventBlock.Camera))
-            control.SetBlockCamera(add, true);
+            control.SetBlockCamera(add);
     }
 }
 

@@ -15,7 +15,7 @@ public partial class GameHandler
     private int freezeCount;
 
     /// <summary>A pause takes the control of player and camera.</summary>
-    private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1, true));
+    private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1));
 
     // Each without the global volume.
     private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();

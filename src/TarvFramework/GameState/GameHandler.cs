@@ -155,7 +155,7 @@ public partial class GameHandler : ISaveData
         logs?.Clear();
         bestiary?.Clear();
         Scene.Clear();
-        Combatants.Clear(true);
+        Combatants.Clear(clearLocked: true);
         interactions?.Clear();
         quests?.Clear();
         Faction.Init();
@@ -220,7 +220,7 @@ public partial class GameHandler : ISaveData
         Tarv.Control.Cursor.ShowCursor(CursorType.Default);
         globalObjects.Clear();
         ActiveGroup.ClearTargets();
-        Combatants.Clear(false);
+        Combatants.Clear(clearLocked: false);
         interactions?.Clear();
         Scene.MarkNavigationMarkerRecalculation();
         if (Running)

@@ -63,7 +63,7 @@ public class SceneTarget : BaseData, ISaveData
             return;
         }
         var (place, turn) = GetPlace();
-        Tarv.Game.PlayerHandler.SpawnPlayer(place, turn != null, turn ?? 0, false, Vector3.One);
+        Tarv.Game.PlayerHandler.SpawnPlayer(place, turn != null, turn ?? 0);
     }
 
     public void Spawn(WorldObject obj)

@@ -84,7 +84,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
             return false;
         if (shortcut is not (AbilityShortcut or ItemShortcut) || TargetSettings.Get(shortcut) is { TargetSelf: true })
             return UseOn(user, true);
-        if (user.BattleMenu?.StartTargetSelection(shortcut, false) != true)
+        if (user.BattleMenu?.StartTargetSelection(shortcut) != true)
             return false;
         user.BattleMenu.TargetOriginBox = BoxOrigin;
         return true;

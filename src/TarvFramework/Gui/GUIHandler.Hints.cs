@@ -135,7 +135,7 @@ public partial class GUIHandler
         if (Preview.onlyPlayerGroup || preview != null && !OthersPreview(preview.Shortcut))
             return;
         others.Clear();
-        Tarv.Game.Combatants.Get(others, group.Leader, false, null, Preview.isEnemy, Preview.isDead, Preview.inBattle);
+        Tarv.Game.Combatants.Get(others, group.Leader, addPlayerGroup: false, isEnemy: Preview.isEnemy, isDead: Preview.isDead, inBattle: Preview.inBattle);
         foreach (var other in others)
             other.Status.SelectedShortcutChanged(preview);
     }

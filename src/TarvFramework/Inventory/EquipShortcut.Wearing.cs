@@ -40,7 +40,7 @@ public partial class EquipShortcut : IStatusChanged
     private void StartEvent(TarvGameEvent? asset, Combatant combatant)
     {
         if (asset.IsAlive())
-            Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(asset, null, combatant, SelectedData, true);
+            Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(asset, null, combatant, SelectedData, inPause: true);
     }
 
     #region Status

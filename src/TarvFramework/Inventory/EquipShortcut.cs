@@ -121,7 +121,7 @@ public partial class EquipShortcut : InventoryStack
         Setting is { ownSelection: true } own ? own.selectionID : Tarv.MenuSettings.comEquipID).ShowUse(this, parent, useAction);
 
     public override List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available) =>
-        (available ?? Tarv.Game.Combatants.Get(user, true, null, Consider.No, Consider.Ignore, Consider.Ignore)).FindAll(CanEquip);
+        (available ?? Tarv.Game.Combatants.Get(user, addPlayerGroup: true, isEnemy: Consider.No)).FindAll(CanEquip);
 
     #endregion
 

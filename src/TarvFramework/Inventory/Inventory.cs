@@ -138,9 +138,9 @@ public partial class Inventory : ISaveData
         inventory.craftingHandler?.ClearItemList();
         foreach (var recipe in inventory.craftingHandler?.GetRecipesByType() ?? [])
             Add(recipe);
-        foreach (var behaviour in inventory.aiCollectionHandler?.GetAIBehavioursByType(-1, false) ?? [])
+        foreach (var behaviour in inventory.aiCollectionHandler?.GetAIBehavioursByType(-1, checkParent: false) ?? [])
             Add(behaviour);
-        foreach (var ruleset in inventory.aiCollectionHandler?.GetAIRulesetsByType(-1, false) ?? [])
+        foreach (var ruleset in inventory.aiCollectionHandler?.GetAIRulesetsByType(-1, checkParent: false) ?? [])
             Add(ruleset);
         foreach (var (id, amount) in inventory.money)
             AddMoney(id, amount);

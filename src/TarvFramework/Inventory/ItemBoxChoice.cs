@@ -286,7 +286,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         // Free before the collector hears of it, whose event may open the next box at once.
         (box, collector) = (null, null);
         Preview(null);
-        told.Alive()?.CollectionFinished(true);
+        told.Alive()?.CollectionFinished(ok: true);
     }
 
     #region Taking out and putting in

@@ -96,7 +96,7 @@ public class ItemShortcut : InventoryStack
         {
             var action = new ItemAction(user, this);
             setting.targetSettings.SetTargets(action, user, targets);
-            user.Actions.Add(action, false);
+            user.Actions.Add(action);
         }
         else
             setting.Use(this, user, targets, animate: true, doConsume: true, null, SelectedData);
@@ -110,7 +110,7 @@ public class ItemShortcut : InventoryStack
             return false;
         var action = new ItemAction(user, this);
         action.SetRandomTarget();
-        user.Actions.Add(action, false);
+        user.Actions.Add(action);
         return true;
     }
 

@@ -12,7 +12,7 @@ internal readonly struct ItemUse(
         item.ownDamageType ? item.damageTypeID : Tarv.ItemTypes.Get(item.itemType).damageTypeID);
 
     public void ChangeUser() =>
-        item.userChange.Use(user, user, damageFactor, damageMultiplier, null, false, damageType, localVariables, selectedData);
+        item.userChange.Use(user, user, damageFactor, damageMultiplier, damageType: damageType, localVariables: localVariables, selectedData: selectedData);
 
     public void On(Combatant target)
     {
@@ -28,7 +28,7 @@ internal readonly struct ItemUse(
     private void Change(Combatant target, bool revives)
     {
         item.targetChange.Use(
-            user, target, damageFactor, damageMultiplier, action?.results, false, damageType, localVariables, selectedData);
+            user, target, damageFactor, damageMultiplier, action?.results, damageType: damageType, localVariables: localVariables, selectedData: selectedData);
         target.Status.CheckEffectEndItem(item.ID, item.itemType);
         if (revives && target.Dead)
             UseEffects.Revive(target, animate);

@@ -173,7 +173,7 @@ public class BestiaryChoice : BaseData, IChoice
             return false;
         if (canCancel)
         {
-            Tarv.InputKeys.ResetInputAxes(true);
+            Tarv.InputKeys.ResetInputAxes();
             Canceled(origin);
         }
         return true;

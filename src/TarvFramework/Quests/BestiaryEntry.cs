@@ -114,7 +114,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     {
         if (Tarv.Combatants.Create(ID, null) is not { } combatant)
             return null;
-        combatant.Init(Level, ClassLevel, ClassID, true, true, true);
+        combatant.Init(Level, ClassLevel, ClassID);
         combatant.Bestiary = this;
         return combatant;
     }

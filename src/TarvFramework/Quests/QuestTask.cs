@@ -137,7 +137,7 @@ public class QuestTask : ISaveData, IContent
     private static void Run(TarvGameEvent? gameEvent)
     {
         if (gameEvent.IsAlive())
-            Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(gameEvent, Tarv.Game.GetPlayer(), null, false, null);
+            Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(gameEvent, Tarv.Game.GetPlayer(), null, inPause: false, null);
     }
 
     public void SetInactive(Combatant? combatant, bool showNotification = false, bool showConsole = false)

@@ -96,7 +96,7 @@ public class CameraEvent : Script
     {
         if (IsActive)
             return;
-        block ??= new(static on => Tarv.Control.SetBlockCamera(on ? 1 : -1, true), this);
+        block ??= new(static on => Tarv.Control.SetBlockCamera(on ? 1 : -1), this);
         block.Raise();
         if (GetCamera() is not { } camera)
             return;

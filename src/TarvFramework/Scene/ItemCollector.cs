@@ -132,7 +132,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 
     private void RunEvent(TarvGameEvent? asset) =>
-        Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(asset, this, Tarv.Game.GetPlayer(), null, false);
+        Tarv.Core.RootObject.Alive()?.Add<GameEventTicker>().StartEvent(asset, this, Tarv.Game.GetPlayer(), null, inPause: false);
 
     public void EventEnded()
     {
@@ -149,7 +149,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     {
         block ??= new(static on =>
         {
-            Tarv.Control.SetBlockControl(on ? 1 : -1, true);
+            Tarv.Control.SetBlockControl(on ? 1 : -1);
             Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
         }, this);
         block.Set(blockControl);
@@ -175,7 +175,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         if (autoTakeAll)
         {
             TakeAll();
-            CollectionFinished(true);
+            CollectionFinished(ok: true);
         }
         else
             BoxSettings.Show(this);

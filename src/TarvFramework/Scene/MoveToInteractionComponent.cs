@@ -29,8 +29,8 @@ public class MoveToInteractionComponent : Script
         this.combatant = combatant;
         mover = new(WorldObject);
         mover.Prepare(Settings.Mover);
-        playerBlock = new(static on => Tarv.Control.SetBlockPlayer(on ? 1 : -1, true), this);
-        cameraBlock = new(static on => Tarv.Control.SetBlockCamera(on ? 1 : -1, true), this);
+        playerBlock = new(static on => Tarv.Control.SetBlockPlayer(on ? 1 : -1), this);
+        cameraBlock = new(static on => Tarv.Control.SetBlockCamera(on ? 1 : -1), this);
     }
 
     public void MoveToInteraction(BaseInteraction? interaction)

@@ -39,7 +39,7 @@ public class SavePoint : BaseInteraction, IEventStarter
 
     private void OpenMenu()
     {
-        block ??= new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1, true), this);
+        block ??= new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1), this);
         block.Raise();
         var menu = Tarv.SaveGameMenu;
         if (menu.showSPChoice)

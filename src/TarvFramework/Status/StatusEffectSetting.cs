@@ -254,7 +254,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public void UseEndAction(Combatant user)
     {
         if (useEndAction && endAction != null)
-            user.Actions.AddNextAction(endAction.GetAction(user, false, true, endActionBlockBattleCamera), endActionChange);
+            user.Actions.AddNextAction(endAction.GetAction(user, checkTime: false, checkUseCosts: true, endActionBlockBattleCamera), endActionChange);
     }
 
     public void ShowAddText(Combatant combatant)

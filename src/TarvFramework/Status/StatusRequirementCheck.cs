@@ -39,7 +39,7 @@ internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked,
         StatusNeeded.ResearchItem => asked.checkResearchCount
             ? combatant.Research.CheckItemResearchCount(ID, asked.researchItem, asked.researchCount, asked.researchCountComparison)
             : combatant.Research.CheckItemState(ID, asked.researchItem, asked.researchItemState),
-        StatusNeeded.AIType => combatant.AI.IsAITypeEquipped(ID, false) == asked.aiEquipped,
+        StatusNeeded.AIType => combatant.AI.IsAITypeEquipped(ID, checkParent: false) == asked.aiEquipped,
         StatusNeeded.AIBehaviour => combatant.AI.IsAIBehaviourEquipped(ID) == asked.aiEquipped,
         StatusNeeded.AIRuleset => combatant.AI.IsAIRulesetEquipped(ID) == asked.aiEquipped,
         StatusNeeded.AIBehaviourSlotCount => Compare(combatant.AI.AIBehaviourSlot.Length, asked.aiSlotCount, asked.aiSlotComparison),

@@ -95,7 +95,7 @@ public partial class StatusValue
                 text.ShowText(Culture.Text(amount), owner.SpawnedObject);
         }
         if (flashes && flash != null)
-            owner.HUDStartFade(flash, false);
+            owner.HUDStartFade(flash);
     }
 
     public void ShowBlockNotification()

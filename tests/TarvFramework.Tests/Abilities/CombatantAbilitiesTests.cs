@@ -116,7 +116,7 @@ public class CombatantAbilitiesTests
         var (first, second) = (Make(group), Make(group));
         Assert.True(group.Abilities.Learn(1, 1));
         Assert.True(first.Abilities.Has(1, 1) && second.Abilities.Has(1, 1));
-        new Group(2).Join(second, false, false);
+        new Group(2).Join(second);
         Assert.False(second.Abilities.Has(1, 1));
     }
 
@@ -202,7 +202,7 @@ public class CombatantAbilitiesTests
         var (group, later) = (new Group(1), Make());
         var first = Make(group);
         group.Abilities.Learn(1, 1);
-        group.Join(later, false, false);
+        group.Join(later);
         foreach (var member in new[] { first, later })
         {
             member.Tick(0, 0);
@@ -219,7 +219,7 @@ public class CombatantAbilitiesTests
         var (first, second) = (Make(group), Make(group));
         Gain(first, 100);
         Assert.Equal(2, group.Abilities.GetLearned(1)!.Level);
-        group.Leave(first, false, false, false);
+        group.Leave(first);
         Gain(first, 500);
         Gain(second, 50);
         Assert.Equal((2, 150), (group.Abilities.GetLearned(1)!.Level, group.Abilities.GetLearned(1)!.LevelPoints));

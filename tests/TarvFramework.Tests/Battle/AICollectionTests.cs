@@ -21,10 +21,10 @@ public class AICollectionTests
         inventory.ContentChanged += (_, _, id, _, quantity) => news.Add((id, quantity));
         var held = inventory.AICollection;
         foreach (var (id, quantity) in new[] { (0, 2), (0, 3), (1, 5), (1, 5) })
-            held.AddAIBehaviour(id, quantity, true, true, false);
+            held.AddAIBehaviour(id, quantity, showNotification: true, showConsole: true);
         Assert.Equal((5, 1), (held.GetAIBehaviourQuantity(0), held.GetAIBehaviourQuantity(1)));
         Assert.True(held.HasAIBehaviour(1, 9) && !held.HasAIBehaviour(0, 9));
-        held.RemoveAIBehaviour(0, -1, true, true);
+        held.RemoveAIBehaviour(0, -1, showNotification: true, showConsole: true);
         Assert.Equal([(0, 2), (0, 3), (1, 5), (0, -5)], news);
         Assert.False(held.HasSellable(null));
     }
@@ -34,15 +34,15 @@ public class AICollectionTests
     {
         using var duel = Duel();
         var held = duel.Hero.Inventory.AICollection;
-        duel.Hero.AI.EquipAIBehaviour(0, 0, true, true, false);
+        duel.Hero.AI.EquipAIBehaviour(0, 0, collect: true, fromCollection: true);
         Assert.False(duel.Hero.AI.IsAIBehaviourEquipped(0));
-        held.AddAIBehaviour(0, 1, false, false, false);
-        duel.Hero.AI.EquipAIBehaviour(0, 0, true, true, false);
+        held.AddAIBehaviour(0);
+        duel.Hero.AI.EquipAIBehaviour(0, 0, collect: true, fromCollection: true);
         Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
         // There is no patience to take its place.
-        duel.Hero.AI.EquipAIBehaviour(1, 0, true, true, false);
+        duel.Hero.AI.EquipAIBehaviour(1, 0, collect: true, fromCollection: true);
         Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
-        duel.Hero.AI.UnequipAIBehaviour(0, true, false);
+        duel.Hero.AI.UnequipAIBehaviour(0, collect: true);
         Assert.Equal((1, 0), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
     }
 
@@ -52,12 +52,12 @@ public class AICollectionTests
         using var duel = Duel();
         var held = duel.Hero.Inventory.AICollection;
         foreach (var id in new[] { 0, 1, 7 })
-            held.AddAIBehaviour(id, 4, false, false, false);
+            held.AddAIBehaviour(id, 4);
         var loaded = new AICollectionHandler(duel.Hero.Inventory);
         loaded.LoadGame(held.SaveGame());
         Assert.Equal((4, 1, 0), (loaded.GetAIBehaviourQuantity(0), loaded.GetAIBehaviourQuantity(1), loaded.GetAIBehaviourQuantity(7)));
         Assert.Equal([0, 1], loaded.GetAIBehaviourTypes(-2));
-        Assert.True(loaded.HasAIBehaviourType(checkParent: true, 0, false));
+        Assert.True(loaded.HasAIBehaviourType(checkParent: true, 0, checkNewContent: false));
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public class AICollectionTests
         var (inventory, told) = (duel.Hero.Inventory, 0);
         duel.Step(0.1f);
         inventory.Changed += () => told++;
-        inventory.AICollection.MarkDataChanged(false);
+        inventory.AICollection.MarkDataChanged(fireChanged: false);
         duel.Step(0.1f);
         Assert.Equal(0, told);
         for (var i = 0; i < 2; i++)
@@ -102,13 +102,13 @@ public class AICollectionTests
                 .With<InventorySettings>(section => section.type = CombatantScope.Individual)
                 .With<AIBehavioursSettings>(section => section.data = [new("Courage") { useQuantity = true }]));
         var hero = duel.Hero;
-        hero.Inventory.AICollection.AddAIBehaviour(0, 1, false, false, false);
+        hero.Inventory.AICollection.AddAIBehaviour(0);
         for (var i = 0; i < 2; i++)
             hero.LoadGame(hero.SaveGame());
         Assert.Equal((1, true), State());
-        hero.AI.UnequipAIBehaviour(0, collect: true, false);
+        hero.AI.UnequipAIBehaviour(0, collect: true);
         Assert.Equal((2, false), State());
-        hero.AI.EquipAIBehaviour(0, 0, false, fromCollection: true, false);
+        hero.AI.EquipAIBehaviour(0, 0, fromCollection: true);
         Assert.Equal((1, true), State());
 
         (int, bool) State() => (hero.Inventory.AICollection.GetAIBehaviourQuantity(0), hero.AI.IsAIBehaviourEquipped(0));

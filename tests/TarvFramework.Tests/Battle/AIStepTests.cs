@@ -31,7 +31,7 @@ public class AIStepTests
             new GetStatusValueStep { statusID = Duel.Health, targetType = BattleAITargetType.Enemy, next = 1 },
             new AttackStep { forceFoundTargets = true, needTargets = true, next = 2 }, new NoneStep());
         Assert.Equal([foes[1]], Assert.IsType<AbilityAction>(ai.GetAction(duel.Hero, [duel.Hero], foes)).target!);
-        duel.Hero.AI.EquipAIRuleset(0, 0, false, false, false);
+        duel.Hero.AI.EquipAIRuleset(0, 0);
         Assert.IsType<NoneAction>(ai.GetAction(duel.Hero, [duel.Hero], foes));
     }
 
@@ -49,7 +49,7 @@ public class AIStepTests
             new AbilityStep { forceFoundTargets = true, next = 2 }, new NoneStep());
         var healer = duel.Foe;
         Assert.Equal([foes[2]], Assert.IsType<AbilityAction>(ai.GetAction(healer, foes, [duel.Hero])).target!);
-        healer.AI.EquipAIRuleset(0, 0, false, false, false);
+        healer.AI.EquipAIRuleset(0, 0);
         Assert.IsType<NoneAction>(ai.GetAction(healer, foes, [duel.Hero]));
     }
 
@@ -92,7 +92,7 @@ public class AIStepTests
         var foes = Line(duel, 40);
         var step = new GetStatusValueStep { statusID = Duel.Health, targetType = BattleAITargetType.Enemy };
         Assert.Equal((true, ""), (Tarv.Game.Bestiary.IsKnown(duel.Foe), Run(step, duel, foes).Found));
-        duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe), newTurn: false);
+        duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe));
         Assert.Equal("0", Run(step, duel, foes).Found);
     }
 
@@ -177,7 +177,7 @@ public class AIStepTests
         Assert.Null(Act(new ItemStep { inInventory = true }));
         Assert.Null(Act(new ItemStep { useRandom = true }));
         Assert.Null(Act(new ChangeMemberStep()));
-        hero.Group.LeaveBattle(friend, false);
+        hero.Group.LeaveBattle(friend, destroyObject: false);
         Assert.Equal(friend, Assert.IsType<ChangeMemberAction>(Act(new ChangeMemberStep { memberIndex = 3 })).NewUser);
 
         BaseAction? Act(BaseAIStep step) => Graph(step).GetAction(hero, [hero], [duel.Foe]);

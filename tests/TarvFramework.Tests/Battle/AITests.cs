@@ -125,7 +125,7 @@ public class AITests
     {
         /// <summary>Only one combatant passes.</summary>
         public static bool Run(FoundTargets found, BattleAITargetType type, BattleAICall call, Combatant passes) =>
-            Gather(found, type, false, false, call, list => list.FindAll(target => target == passes));
+            Gather(found, type, excludeSelf: false, excludeFoundTargets: false, call, list => list.FindAll(target => target == passes));
     }
 
     [Fact]
@@ -133,10 +133,10 @@ public class AITests
     {
         using var duel = new Duel(fighters: fighter => fighter.aiBehaviourSlot = [new() { unequip = true }]);
         var ai = duel.Foe.AI;
-        ai.EquipAIBehaviour(0, -1, false, false, false);
-        Assert.True(ai.IsAIBehaviourEquipped(0) && ai.IsAITypeEquipped(-1, false));
+        ai.EquipAIBehaviour(0, -1);
+        Assert.True(ai.IsAIBehaviourEquipped(0) && ai.IsAITypeEquipped(-1, checkParent: false));
         var saved = ai.SaveGame();
-        ai.UnequipAIBehaviour(-1, false, false);
+        ai.UnequipAIBehaviour(-1);
         Assert.False(ai.IsAIBehaviourEquipped(0));
         ai.LoadGame(saved);
         Assert.True(ai.IsAIBehaviourEquipped(0));

@@ -8,7 +8,7 @@ namespace TarvFramework.Tests;
 public class ActionChoiceTests
 {
     private static bool Press(ActionSelection selection, Combatant user, out BaseAction? action, bool auto = true, bool onlyCursor = false) =>
-        selection.GetAction(out action, user, true, true, onlyCursor, false, false, auto, false, noTargetSelection: true, false, false);
+        selection.GetAction(out action, user, checkTime: true, checkUseCosts: true, onlyCursor, useAutoTarget: auto, noTargetSelection: true);
 
     [Fact]
     public void AnAttackKeyFindsTheEnemyInReach()
@@ -28,7 +28,7 @@ public class ActionChoiceTests
         using var duel = new Duel(cut => cut.level[0].active!.targetSettings.targetRange = TargetRange.None);
         duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 90);
         Press(new(), duel.Hero, out var attack);
-        duel.Hero.Actions.Add(attack, false);
+        duel.Hero.Actions.Add(attack);
         Assert.Equal((100, CombatantActionState.Available), (duel.Foe.Status[Duel.Health].GetValue(), duel.Hero.Actions.ActionState));
     }
 
@@ -39,7 +39,7 @@ public class ActionChoiceTests
         Assert.False(Press(new() { type = ActionSelectType.Defend }, duel.Hero, out var defend, onlyCursor: true));
         Assert.Null(defend);
         Press(new() { type = ActionSelectType.Defend }, duel.Hero, out defend);
-        duel.Hero.Actions.Add(defend, false);
+        duel.Hero.Actions.Add(defend);
         Assert.True(duel.Hero.Battle.Defending);
     }
 
@@ -53,7 +53,7 @@ public class ActionChoiceTests
         blade.CustomDamage(body.WorldObject, Vector3.Zero, Quaternion.Identity);
         Assert.Equal(100, duel.Foe.Status[Duel.Health].GetValue());
         Press(new(), duel.Hero, out var cut);
-        duel.Hero.Actions.Add(cut, false);
+        duel.Hero.Actions.Add(cut);
         blade.CustomDamage(body.WorldObject, Vector3.Zero, Quaternion.Identity);
         blade.CustomDamage(body.WorldObject, Vector3.Zero, Quaternion.Identity);
         Assert.Equal(95, duel.Foe.Status[Duel.Health].GetValue());
@@ -97,7 +97,7 @@ public class ActionChoiceTests
             range.CheckInRangeStatus(duel.Hero, duel.Foe, ref near);
             Assert.Equal(expected, near);
         }
-        var right = new Range(5, ignoreRadius: true).GetAngledPosition(duel.Hero, 90, false, HorizontalPlaneType.XZ);
+        var right = new Range(5, ignoreRadius: true).GetAngledPosition(duel.Hero, 90, localSpace: false, HorizontalPlaneType.XZ);
         Assert.True(Near.Equal(new(5, 0, 0), right));
     }
 
@@ -160,7 +160,7 @@ public class ActionChoiceTests
             fighter => fighter.autoAttack = new() { active = !fighter.aiControlled, interval = 0.1f },
             project => project.With<BattleSystemSettings>(section => section.activeTime.dynamicCombat = true), BattleSystemType.ActiveTime);
         duel.Hero.Battle.ActionBar = 1000;
-        duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe), false);
+        duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe));
         duel.Hero.Actions.Tick(0.2f);
         Assert.True(duel.Hero.Actions.AutoAttacking);
         duel.Step(1);

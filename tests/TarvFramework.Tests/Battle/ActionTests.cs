@@ -7,7 +7,7 @@ public class ActionTests
 {
     private static int HealthOf(Combatant combatant) => combatant.Status[Duel.Health].GetValue();
 
-    private static void Give(Combatant user, BaseAction action) => user.Actions.Add(action, newTurn: false);
+    private static void Give(Combatant user, BaseAction action) => user.Actions.Add(action);
 
     [Fact]
     public void ACutTakesHealthAtOnceAndLeavesItsUserFree()
@@ -209,7 +209,7 @@ public class ActionTests
     {
         public Combatant? far;
 
-        public Reach(Combatant user, List<Combatant> targets) : base(user, true) => target = targets;
+        public Reach(Combatant user, List<Combatant> targets) : base(user, isSilent: true) => target = targets;
 
         public override bool InRange(Combatant? combatant) => combatant != far;
     }

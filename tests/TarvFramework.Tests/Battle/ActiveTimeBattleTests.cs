@@ -23,7 +23,7 @@ public class ActiveTimeBattleTests
         // What is queued goes on.
         var enemy = fight.Enemies[0];
         (enemy.Battle.ActionBar, var bar) = (1000, fight.Hero.Battle.ActionBar);
-        enemy.Actions.Add(Duel.Cut(enemy, fight.Hero), false);
+        enemy.Actions.Add(Duel.Cut(enemy, fight.Hero));
         for (time = 0; time < 1; time += frame)
             fight.World.Step(frame);
         Assert.Equal((1000, 90), (bar, ArenaFight.HealthOf(fight.Hero)));

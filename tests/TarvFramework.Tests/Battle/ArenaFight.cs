@@ -39,7 +39,7 @@ internal sealed class ArenaFight : IDisposable
         Tarv.Game.Running = true;
         Tarv.Battle.PlayerMaxBattleGroupSize = 3;
         Player = Make(Hero, Tarv.Game.ActiveGroup);
-        Player.Spawn(Vector3.Zero, true, 0, false, default);
+        Player.Spawn(Vector3.Zero, setRotation: true);
         var place = World.Add("Arena");
         place.Active = false;
         Arena = place.Add<BattleComponent>();
@@ -132,7 +132,7 @@ internal sealed class ArenaFight : IDisposable
     public static void Kill(Combatant combatant, Combatant? by = null)
     {
         if (by != null)
-            combatant.Battle.SetAttackedBy(by, true);
+            combatant.Battle.SetAttackedBy(by);
         combatant.Status[Health].SetValue(0, checkDeath: true);
     }
 

@@ -37,7 +37,7 @@ public class BattleAreaTests
     public void ARealTimeFightLastsAsLongAsThePlayerIsInTheArea()
     {
         using var fight = new ArenaFight();
-        ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(22, 0, 0), false, 0, false, default);
+        ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(22, 0, 0));
         Add<RealTimeBattleArea>(fight, area => area.variableSetter.gameVariable =
             [new() { key = new("left"), floatOperator = FormulaOperator.Add, type = GameVariableType.Float, floatValue = new(1) }]);
         // His blade reaches in first and out last.

@@ -76,7 +76,7 @@ public class BattleChaosTests
 
     private static void CheckTurns(PacedFight fight)
     {
-        var fighters = Tarv.Game.Combatants.Get(true, Consider.Ignore, Consider.Yes);
+        var fighters = Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
         var acting = fighters.Count(static fighter => fighter.Actions.ActionState is CombatantActionState.InAction or CombatantActionState.Casting);
         var choosing = Tarv.Battle.IsActiveTime ? 0 : fighters.Count(static fighter => fighter.Actions.IsChoosing || fighter.Actions.IsPreChoosing);
         Assert.True(choosing <= 1, "Several choose at once.");
@@ -86,7 +86,7 @@ public class BattleChaosTests
 
     private static void Disturb(Random random, Combatant hero)
     {
-        List<Combatant> fighters = Tarv.Game.Combatants.Get(true, Consider.No, Consider.Yes);
+        List<Combatant> fighters = Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         if (fighters.Count == 0)
             return;
         var victim = fighters[random.Next(fighters.Count)];
@@ -98,7 +98,7 @@ public class BattleChaosTests
             case 3: victim.Actions.CancelCast(); break;
             case 4: Tarv.Battle.Actions.ClearStack(); break;
             case 5: Tarv.Battle.Actions.StopActiveActions(victim); break;
-            case 6: victim.Actions.AddNextAction(new NoneAction(victim, false), NextBattleActionChange.Add); break;
+            case 6: victim.Actions.AddNextAction(new NoneAction(victim), NextBattleActionChange.Add); break;
         }
     }
 }

@@ -89,7 +89,7 @@ public class BattleFlowTests
         using var fight = new ArenaFight();
         var group = new Group(1) { BattleType = BattleSystemType.RealTime };
         var enemy = ArenaFight.Make(ArenaFight.Enemy, group);
-        enemy.Spawn(new(0, 0, 5), false, 0, false, default);
+        enemy.Spawn(new(0, 0, 5));
         fight.World.Step(0.02f);
         Tarv.Battle.RealTimeAreaCount++;
         Tarv.Battle.RealTimeAreaCount++;
@@ -139,15 +139,15 @@ public class BattleFlowTests
     {
         using var fight = new ArenaFight();
         var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });
-        enemy.Spawn(new(0, 0, 5), false, 0, false, default);
+        enemy.Spawn(new(0, 0, 5));
         fight.World.Step(0.02f);
         TakeHalfASecond();
-        fight.Player.Actions.Add(Cut(fight.Player, enemy), false);
+        fight.Player.Actions.Add(Cut(fight.Player, enemy));
         fight.World.Step(0.1f);
         Assert.Equal(CombatantActionState.InAction, fight.Player.Actions.ActionState);
         Tarv.Battle.RealTimeAreaCount = 1;
         fight.World.Step(0.04f);
-        fight.Player.Actions.Add(Cut(fight.Player, enemy), false);
+        fight.Player.Actions.Add(Cut(fight.Player, enemy));
         Assert.Equal(CombatantActionState.InAction, fight.Player.Actions.ActionState);
 
         // An event ends the fight while the player is still in the area: what was won stays.
@@ -178,7 +178,7 @@ public class BattleFlowTests
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
         TakeHalfASecond();
-        fight.Player.Actions.Add(Cut(fight.Player, enemy), false);
+        fight.Player.Actions.Add(Cut(fight.Player, enemy));
         fight.World.Step(0.02f);
         ArenaFight.Kill(enemy, by: fight.Player);
         fight.World.Step(0.02f);
@@ -297,7 +297,7 @@ public class BattleFlowTests
         (fight.Arena.useDefaultAutoJoin, fight.Arena.autoJoin) = (false, new() { autoJoin = true, runningBattle = true });
         var enemies = fight.Begin(2).ToArray();
         (enemies[0].Setting.animateEscape, enemies[0].Setting.escapeEvent) = (true, [new() { evt = Duel.Shown(0.1f) }]);
-        enemies[0].Actions.Add(new EscapeAction(enemies[0]), false);
+        enemies[0].Actions.Add(new EscapeAction(enemies[0]));
         for (var i = 0; i < 20; i++)
             fight.World.Step(0.02f);
         Assert.Equal((false, true), (enemies[0].Battle.InBattle, enemies[1].Battle.InBattle));

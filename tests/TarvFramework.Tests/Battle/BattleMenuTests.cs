@@ -70,7 +70,7 @@ public class BattleMenuTests
         fight.Open();
         Assert.Equal(list, fight.List);
         // Whoever chooses it all the same is refused, and the battle goes on.
-        fight.Hero.Actions.Add(Duel.Cut(fight.Hero, fight.Ronin), false);
+        fight.Hero.Actions.Add(Duel.Cut(fight.Hero, fight.Ronin));
         fight.Step(0.5f);
         Assert.Equal(health, ArenaFight.HealthOf(fight.Ronin));
         (fight.Hero.Battle.ActionBar, fight.Hero.Battle.UsedActionBar) = (1000, 0);
@@ -181,7 +181,7 @@ public class BattleMenuTests
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSettings>(section =>
         {
-            section.targetMouseTouch = new(true);
+            section.targetMouseTouch = new(active: true);
             section.targetCursorOverSelection = section.targetAcceptOnlySelected = true;
         }));
         fight.Open();
@@ -388,7 +388,7 @@ public class BattleMenuTests
                 Tarv.Battle.ChangeMenuUserIndex(1);
                 break;
             case 5:
-                hero.BattleMenu?.StartTargetSelection(hero.Abilities.Get(random.Next(1, 5))!, false);
+                hero.BattleMenu?.StartTargetSelection(hero.Abilities.Get(random.Next(1, 5))!);
                 break;
             case 6:
                 hero.EndBattleMenu(random.Next(2) == 0);
@@ -497,7 +497,7 @@ public class BattleMenuTests
         var other = selecting == fight.Hero ? fight.Friend : fight.Hero;
         other.BattleMenu!.Show();
         fight.Step(0.5f);
-        other.EndBattleMenu(true);
+        other.EndBattleMenu(cancel: true);
         fight.Step(0.5f);
         Assert.Equal((selecting, true, false), (Tarv.Battle.SelectingCombatant, selecting.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
     }
@@ -543,7 +543,7 @@ public class BattleMenuTests
         var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
         ChangeMemberAction[] chosen = [new(fight.Hero, reserve), new(fight.Friend, reserve)];
         foreach (var action in chosen)
-            action.User!.Actions.Add(action, false);
+            action.User!.Actions.Add(action);
         fight.Step(0.1f);
         Assert.Equal((false, true, true), (fight.Hero.Battle.InBattle, fight.Friend.Battle.InBattle, reserve.Battle.InBattle));
         Assert.Equal([reserve, fight.Friend], Tarv.Game.ActiveGroup.GetBattle());
@@ -562,7 +562,7 @@ public class BattleMenuTests
         (fight.Friend.Setting.animateRetreat, fight.Friend.Setting.retreatEvent) = (true, [new() { evt = Duel.Shown(0.7f) }]);
         Combatant[] leaving = isGuest ? [guest] : isCalledBack ? [fight.Hero] : [fight.Hero, fight.Friend];
         foreach (var member in leaving)
-            member.Actions.Add(new ChangeMemberAction(member, reserve), false);
+            member.Actions.Add(new ChangeMemberAction(member, reserve));
         fight.Step(0.2f);
         if (isCalledBack)
             Tarv.Battle.Actions.StopActiveActions();
@@ -577,7 +577,7 @@ public class BattleMenuTests
         using var fight = new MenuFight();
         var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
         (fight.Hero.Setting.animateRetreat, fight.Hero.Setting.retreatEvent) = (true, [new() { evt = Duel.Shown(0.5f) }]);
-        fight.Hero.Actions.Add(new ChangeMemberAction(fight.Hero, reserve), false);
+        fight.Hero.Actions.Add(new ChangeMemberAction(fight.Hero, reserve));
         fight.Step(0.2f);
         ArenaFight.Kill(reserve);
         fight.Step(1);
@@ -648,7 +648,7 @@ public class BattleMenuTests
         ]);
         var katana = new EquipShortcut(EquipSet.Weapon, 0, 1, 1);
         fight.Hero.Inventory.Add(katana);
-        fight.Hero.Inventory.AICollection.AddAIBehaviour(0, 1, false, false, false);
+        fight.Hero.Inventory.AICollection.AddAIBehaviour(0);
         fight.Open();
         Assert.Equal("[Empty]", fight.Press(Accept));
         Assert.Equal("[Katana]", fight.Press(Accept));

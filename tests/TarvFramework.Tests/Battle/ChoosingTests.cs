@@ -62,7 +62,7 @@ public class ChoosingTests
         Tarv.Battle.ChangeMenuUserIndex(1);
         fight.Step(0.2f);
         Assert.Equal(("-", "[Attack] Items Defend"), (fight.List, MenuFight.ListOf(fight.Friend)));
-        fight.Hero.Actions.Add(new DefendAction(fight.Hero), false);
+        fight.Hero.Actions.Add(new DefendAction(fight.Hero));
         fight.Step(0.2f);
         Assert.Equal(("-", "[Attack] Items Defend", 1), (fight.List, MenuFight.ListOf(fight.Friend), Tarv.Battle.MenuCount));
         MenuFight.Press(fight.Friend, Accept, Accept);
@@ -104,7 +104,7 @@ public class ChoosingTests
     {
         using var fight = ChooseTogether();
         fight.Step(0.3f);
-        fight.Friend.BattleMenu!.StartTargetSelection(fight.Friend.Abilities.GetCurrentBaseAttack()!, false);
+        fight.Friend.BattleMenu!.StartTargetSelection(fight.Friend.Abilities.GetCurrentBaseAttack()!);
         Assert.Equal(("-", "[Ronin] Monk"), (fight.Press(), MenuFight.ListOf(fight.Friend)));
         Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Cancel));
         fight.Press(Accept, Accept);
@@ -278,7 +278,7 @@ public class ChoosingTests
             fight.Open();
         fight.Step(0.2f);
         Assert.True(fight.Hero.Actions.IsPreChoosing);
-        fight.Hero.Battle.EndTurnCommand(true);
+        fight.Hero.Battle.EndTurnCommand(isSilent: true);
         fight.Step(0.6f);
         Assert.Equal(("-", false), (fight.List, fight.Hero.Actions.IsChoosing));
         if (type is BattleSystemType.TurnBased or BattleSystemType.Phase)
@@ -374,7 +374,7 @@ public class ChoosingTests
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(50, [90], 20);
         Assert.True(fight.StepUntil(() => fight.Turns.Count > 0, 5));
-        fight.Hero.Group.Leave(fight.Friends[0], true, false, false);
+        fight.Hero.Group.Leave(fight.Friends[0], destroyObject: true);
         Assert.False(fight.Friends[0].Battle.InBattle);
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null));
     }
@@ -395,8 +395,8 @@ public class ChoosingTests
         using var fight = ChooseTogether();
         var reserve = ArenaFight.Make(1, fight.Hero.Group);
         fight.Step(0.3f);
-        fight.Hero.Actions.Add(new ChangeMemberAction(fight.Hero, reserve), false);
-        fight.Friend.Actions.Add(new DefendAction(fight.Friend), false);
+        fight.Hero.Actions.Add(new ChangeMemberAction(fight.Hero, reserve));
+        fight.Friend.Actions.Add(new DefendAction(fight.Friend));
         fight.Step(3);
         Assert.True(reserve.Actions.IsChoosing);
     }
@@ -448,10 +448,10 @@ public class ChoosingTests
     {
         using var fight = new MenuFight();
         Duel.Animate(0.5f);
-        fight.Hero.Actions.Add(Duel.Cut(fight.Hero, fight.Ronin), false);
+        fight.Hero.Actions.Add(Duel.Cut(fight.Hero, fight.Ronin));
         fight.Step(0.1f);
         Tarv.Battle.EndBattle(BattleOutcome.Escape);
-        fight.Friend.Actions.Add(Duel.Cut(fight.Friend, fight.Monk), false);
+        fight.Friend.Actions.Add(Duel.Cut(fight.Friend, fight.Monk));
         fight.Step(0.2f);
         Assert.Equal((true, CombatantActionState.Available), (Tarv.Battle.WaitForLastAction, fight.Friend.Actions.ActionState));
         fight.Step(0.5f);
@@ -484,7 +484,7 @@ public class ChoosingTests
         Tarv.Battle.BattleEscaped();
         fight.World.Step(0.1f);
         var alone = new Group(1);
-        alone.Join(enemy, false, false);
+        alone.Join(enemy);
         fight.Arena.StartGroups([alone], null);
         Assert.Equal(("B", true, ""), (letter, enemy.Battle.InBattle, enemy.NameCount));
     }

@@ -40,17 +40,17 @@ public class DamageDealerTests
         for (var swing = 1; swing <= 2; swing++)
         {
             dealer.SetAction(Cut(fight.Player));
-            dealer.SetDamageActive(true, null);
+            dealer.SetDamageActive(true);
             Touch(fight, dealer, enemy);
             Touch(fight, dealer, enemy);
             Touch(fight, dealer, fight.Player);
             dealer.SetAction(null);
-            dealer.SetDamageActive(false, null);
+            dealer.SetDamageActive(false);
             Assert.Equal((100 - 10 * swing, 100), (ArenaFight.HealthOf(enemy), ArenaFight.HealthOf(fight.Player)));
         }
         enemy.SpawnedObject.Get<DamageZone>()!.damageFactor = 2;
         dealer.SetAction(Cut(fight.Player));
-        dealer.SetDamageActive(true, null);
+        dealer.SetDamageActive(true);
         Touch(fight, dealer, enemy);
         Assert.Equal(60, ArenaFight.HealthOf(enemy));
     }
@@ -65,7 +65,7 @@ public class DamageDealerTests
             enemies[i].SpawnedObject!.Transform.Position = new(i * 5, 0, 10);
         var dealer = GiveBlade(fight);
         dealer.SetAction(Cut(fight.Player));
-        dealer.SetDamageActive(true, null);
+        dealer.SetDamageActive(true);
         foreach (var enemy in enemies)
             Touch(fight, dealer, enemy);
         Assert.Equal((90, 90, 97), (ArenaFight.HealthOf(enemies[0]), ArenaFight.HealthOf(enemies[1]), ArenaFight.HealthOf(fight.Player)));
@@ -112,13 +112,13 @@ public class DamageDealerTests
     {
         using var fight = new ArenaFight();
         var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });
-        enemy.Spawn(new(0, 0, 10), false, 0, false, default);
+        enemy.Spawn(new(0, 0, 10));
         var dealer = GiveBlade(fight);
         (dealer.autoField, dealer.autoRealTime, dealer.oneTimeDamage) = (true, true, false);
         Duel.Animate(0.5f, calculates: false);
         Tarv.Abilities.Get(0).level[0].active!.animation[0].field = true;
         fight.World.Step(0.02f);
-        fight.Player.Actions.Add(Duel.Cut(fight.Player, enemy), false);
+        fight.Player.Actions.Add(Duel.Cut(fight.Player, enemy));
         Touch(fight, dealer, enemy);
         Assert.Equal(90, ArenaFight.HealthOf(enemy));
 
@@ -128,7 +128,7 @@ public class DamageDealerTests
         Assert.True(enemy.Battle.InBattle);
         Touch(fight, dealer, enemy);
         Assert.Equal(90, ArenaFight.HealthOf(enemy));
-        fight.Player.Actions.Add(Duel.Cut(fight.Player, enemy), false);
+        fight.Player.Actions.Add(Duel.Cut(fight.Player, enemy));
         Touch(fight, dealer, enemy);
         Assert.Equal(80, ArenaFight.HealthOf(enemy));
     }

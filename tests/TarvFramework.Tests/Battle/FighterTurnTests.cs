@@ -33,11 +33,11 @@ public class FighterTurnTests
         state.AddUseBlock(new(UseBlockType.Ability, UseBlockScope.Single, 0, 2, EndAfter.Turn));
         state.AddUseBlock(new(UseBlockType.Item, UseBlockScope.All, 0, 1.75f, EndAfter.Time));
         Assert.Equal(("2", "1.75", "1"), (Left(UseBlockType.Ability, 0), Left(UseBlockType.Item, 2), Left(UseBlockType.Item, 0)));
-        state.InitNewTurn(true);
+        state.InitNewTurn();
         Assert.Equal("1", Left(UseBlockType.Ability, 0));
         Assert.False(state.Tick(1));
         Assert.True(state.Tick(1));
-        state.InitNewTurn(true);
+        state.InitNewTurn();
         Assert.Equal(("", ""), (Left(UseBlockType.Ability, 0), Left(UseBlockType.Item, 0)));
 
         // Turns end with the battle, seconds go on.
@@ -57,10 +57,10 @@ public class FighterTurnTests
         var enemy = fight.Begin()[0];
         Tarv.Control.ControlledPlayer = fight.Player.SpawnedObject;
         Assert.True(Tarv.Control.Blocked);
-        fight.Player.Battle.InitNewTurn(true);
-        fight.Player.Battle.InitNewTurn(true);
+        fight.Player.Battle.InitNewTurn();
+        fight.Player.Battle.InitNewTurn();
         Assert.False(Tarv.Control.Blocked);
-        enemy.Battle.InitNewTurn(true);
+        enemy.Battle.InitNewTurn();
         enemy.Battle.EndTurn(() => { });
         Assert.False(Tarv.Control.Blocked);
         var ended = false;

@@ -23,7 +23,7 @@ public class GainsTests
         enemy.Status[ArenaFight.Experience].InitValue(10);
         ArenaFight.Kill(enemy, by: fight.Player);
         Assert.True(Tarv.Battle.HasGains);
-        Tarv.Battle.CollectGains(true, true, false, -1, false, false, true, "", null, -1);
+        Tarv.Battle.CollectGains();
         // 10 for three are 3 each, and those count 4.5, which rounds to the even number.
         Assert.Equal([4, 4, 4], Tarv.Game.ActiveGroup.GetBattle().Select(member => member.Status[ArenaFight.Experience].GetValue()));
         Assert.False(Tarv.Battle.HasGains);
@@ -92,7 +92,7 @@ public class GainsTests
         Tarv.Battle.SetType(BattleSystemType.RealTime);
         Tarv.Battle.AddLoot(new() { type = ItemDropType.Currency, quantity = 10 });
         Tarv.Battle.AddLoot(new() { type = ItemDropType.Currency, quantity = 5 });
-        Tarv.Battle.CollectGains(true, false, true, -1, false, useItemBox: true, itemBoxAddType: true, "chest", null, -1);
+        Tarv.Battle.CollectGains(collectExp: false, showGains: true, useItemBox: true, itemBoxID: "chest");
         Assert.Contains("15", (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
     }
 
@@ -115,7 +115,7 @@ public class GainsTests
         battle.ClearGains();
         battle.LoadGame(saved);
         Assert.Equal(7, battle.SaveGame().GetFileArray("loot")!.Single()!.Get("quantity", 0));
-        battle.CollectGains(false, true, false, -1, false, false, true, "", null, -1);
+        battle.CollectGains(collectLoot: false);
         Assert.Equal((30, 105), (fight.Player.Status[ArenaFight.Experience].GetValue(), fight.Player.Status[ArenaFight.MaxHealth].GetValue()));
     }
 
@@ -127,13 +127,13 @@ public class GainsTests
             .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI)
             .With<GUIBoxesSettings>(section => section.data = [new("Gains"), new("Levels")])
             .With<BattleEndSettings>(section => (section.end.useLevelUpBox, section.end.levelUpBoxID) = (true, 1)));
-        Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "money#>rice"), (BattleEndTextType.LevelUp, "level 2")], 0.5f, true, null, 0);
+        Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "money#>rice"), (BattleEndTextType.LevelUp, "level 2")], 0.5f, autoCloseBlockAccept: true, next: 0);
         var told = new List<string>();
         for (var i = 0; i < 100; i++)
         {
             fight.World.Step(0.05f);
             if (i == 3)
-                Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "more")], 0.5f, true, null, 0);
+                Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "more")], 0.5f, autoCloseBlockAccept: true, next: 0);
             foreach (var box in Shown())
                 if (!told.Contains(box))
                     told.Add(box);

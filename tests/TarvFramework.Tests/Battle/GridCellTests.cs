@@ -61,12 +61,12 @@ public class GridCellTests
         Assert.Equal((player, false), (player.GridCell!.Combatant, field[2, 2].HasGuests));
 
         field.Put(enemy, 4, 4);
-        field[4, 4].SwapCombatants(field[2, 2], true);
+        field[4, 4].SwapCombatants(field[2, 2], placeAtCell: true);
         Assert.Equal((player, enemy), (field[4, 4].Combatant, field[2, 2].Combatant));
         Assert.Equal((field[4, 4], field[2, 2]), (player.GridCell, enemy.GridCell));
         Assert.Equal(field[4, 4].Transform.Position, player.SpawnedObject!.Transform.Position);
         field[0, 0].cellTypeID = GridField.Wall;
-        field[4, 4].SwapCombatants(field[0, 0], true);
+        field[4, 4].SwapCombatants(field[0, 0], placeAtCell: true);
         Assert.Same(player, field[4, 4].Combatant);
     }
 

@@ -105,7 +105,7 @@ public class GridChaosTests
 
     private static void Disturb(Random random, GridField field)
     {
-        var fighters = Tarv.Game.Combatants.Get(true, Consider.Ignore, Consider.Yes);
+        var fighters = Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
         if (fighters.Count < 3)
             return;
         var (victim, cell) = (fighters[random.Next(fighters.Count)], field[random.Next(5), random.Next(5)]);
@@ -116,11 +116,11 @@ public class GridChaosTests
             case 2: victim.Status.ChangeStopMovement(victim.Status.StopMovement ? -1 : 1); break;
             case 3: victim.SetMoveCell(cell); break;
             case 4: cell.cellTypeID = random.Next(5); break;
-            case 5: victim.Battle.EndTurnCommand(false); break;
+            case 5: victim.Battle.EndTurnCommand(isSilent: false); break;
             case 6: victim.Battle.ChooseGridOrientation(static () => { }, canCancel: false); break;
-            case 7: new GridMoveShortcut(new()).Use(victim, [victim], true); break;
-            case 8: new GridOrientationShortcut(false).Use(victim, [victim], true); break;
-            case 9 when victim.Abilities.GetUseable(1) is { } bomb: victim.BattleMenu?.StartTargetSelection(bomb, false); break;
+            case 7: new GridMoveShortcut(new()).Use(victim, [victim], useAction: true); break;
+            case 8: new GridOrientationShortcut(useCenter: false).Use(victim, [victim], useAction: true); break;
+            case 9 when victim.Abilities.GetUseable(1) is { } bomb: victim.BattleMenu?.StartTargetSelection(bomb); break;
             case 10: victim.BattleMenu?.StopTargetSelection(); break;
         }
     }

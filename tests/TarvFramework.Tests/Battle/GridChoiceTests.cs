@@ -49,15 +49,15 @@ public class GridChoiceTests
         user.Battle.ActionBar = 1000;
         Step(field);
         Grid.moveCommand.Start(friend, null, null);
-        user.Battle.EndTurnCommand(false);
+        user.Battle.EndTurnCommand(isSilent: false);
         Step(field);
         Assert.Equal((GridSelectionType.Move, friend), (Grid.SelectionType, Grid.SelectingCombatant));
-        Grid.moveCommand.Close(false);
+        Grid.moveCommand.Close(accepted: false);
         Step(field);
         Assert.Equal((GridSelectionType.Orientation, user), (Grid.SelectionType, Grid.SelectingCombatant));
 
         Grid.moveCommand.Start(friend, null, null);
-        Grid.moveCommand.Close(false);
+        Grid.moveCommand.Close(accepted: false);
         Step(field);
         Assert.Equal((GridSelectionType.Orientation, user), (Grid.SelectionType, Grid.SelectingCombatant));
         var ended = 0;
@@ -76,15 +76,15 @@ public class GridChoiceTests
         mark.highlight!.template!.template = field.Fight.World.Add("mark");
         var answers = new List<bool>();
         Grid.moveCommand.Start(user, null, answers.Add);
-        Grid.moveCommand.SelectCell(field[3, 2], false);
+        Grid.moveCommand.SelectCell(field[3, 2], isHover: false);
         Grid.SelectedCell = field[0, 0];
-        Grid.orientationSelection.Start(friend, null, null, canCancel: true);
+        Grid.orientationSelection.Start(friend);
         Assert.Null(field[3, 2].HighlightTemplateInstance);
         // It has ended already, and takes nothing from the friend.
-        Grid.moveCommand.Close(false);
+        Grid.moveCommand.Close(accepted: false);
         Step(field);
         Assert.Equal((GridSelectionType.Orientation, 0), (Grid.SelectionType, answers.Count));
-        Grid.orientationSelection.Close(true);
+        Grid.orientationSelection.Close(accepted: true);
         Step(field);
         Assert.Equal([false], answers);
     }
@@ -146,7 +146,7 @@ public class GridChoiceTests
             if (isMoving)
                 Grid.moveCommand.Start(user, null, null);
             else
-                Grid.targetCellSelection.Start(user, user.Abilities.GetUseable(0)!, null, false);
+                Grid.targetCellSelection.Start(user, user.Abilities.GetUseable(0)!);
         }
     }
 
@@ -156,7 +156,7 @@ public class GridChoiceTests
         using var field = Begin(out var user, out var friend);
         (Grid.moveCommand.showAcceptQuestion, Grid.moveCommand.acceptQuestion) = (true, new());
         Grid.moveCommand.Start(user, null, null);
-        Grid.moveCommand.SelectCell(field[3, 2], false);
+        Grid.moveCommand.SelectCell(field[3, 2], isHover: false);
         // One press accepts the cell, the next one answers.
         Press(field, Key.Return);
         Assert.Equal((GridSelectionType.Move, null), (Grid.SelectionType, field[3, 2].MarkedForCombatant));
@@ -165,7 +165,7 @@ public class GridChoiceTests
         friend.GridCell = field[3, 2];
         Press(field, Key.Return);
         Assert.Equal((GridSelectionType.Move, field[3, 1]), (Grid.SelectionType, user.GridCell));
-        Grid.moveCommand.SelectCell(field[2, 1], false);
+        Grid.moveCommand.SelectCell(field[2, 1], isHover: false);
         Press(field, Key.Return);
         Grid.CloseSelections(null);
         Press(field, Key.Return);
@@ -179,9 +179,9 @@ public class GridChoiceTests
         using var field = Begin(out var user, out _);
         Grid.moveCommand.cameraControlTarget = true;
         Grid.moveCommand.Start(user, null, null);
-        Grid.moveCommand.SelectCell(field[3, 2], false);
+        Grid.moveCommand.SelectCell(field[3, 2], isHover: false);
         Assert.Equal(field[3, 2].WorldObject, Tarv.Control.CameraControlTarget);
-        Grid.moveCommand.SelectCell(field[3, 3], true);
+        Grid.moveCommand.SelectCell(field[3, 3], isHover: true);
         Tarv.Battle.BattleVictory();
         Assert.Null(Tarv.Control.CameraControlTarget);
     }

@@ -23,7 +23,7 @@ public class GridCommandTests
         command.Start(user, null, answers.Add);
         Assert.True(user.Actions.BlockActionUse);
 
-        command.SelectCell(field[3, 5], false);
+        command.SelectCell(field[3, 5], isHover: false);
         Assert.Equal("3 of 5, Free", Shown());
         command.AcceptCell(field[6, 6]);
         Assert.Equal((GridSelectionType.Move, field[6, 6]), (Tarv.BattleSystem.gridSettings.SelectionType, Tarv.BattleSystem.gridSettings.SelectedCell));
@@ -55,14 +55,14 @@ public class GridCommandTests
         field.Put(user, 0, 3);
         user.SpawnedObject!.Transform.EulerAngles = new(0, 77, 0);
         var command = Tarv.BattleSystem.gridSettings.orientationSelection;
-        command.Start(user, null, null, true);
-        command.SelectCell(field[1, 3], false);
+        command.Start(user);
+        command.SelectCell(field[1, 3], isHover: false);
         Assert.Equal(180, user.SpawnedObject.Transform.EulerAngles.Y, 1);
-        command.SelectCell(field[2, 3], false);
+        command.SelectCell(field[2, 3], isHover: false);
         Assert.Same(field[1, 3], Tarv.BattleSystem.gridSettings.SelectedCell);
         command.RotateToDirection(0);
         Assert.Equal((0, null), (user.SpawnedObject.Transform.EulerAngles.Y, Tarv.BattleSystem.gridSettings.SelectedCell));
-        command.Close(false);
+        command.Close(accepted: false);
         Assert.Equal(77, user.SpawnedObject.Transform.EulerAngles.Y, 1);
     }
 
@@ -86,7 +86,7 @@ public class GridCommandTests
         var ended = 0;
         examine.Start(user, field[3, 3], () => ended++);
         Assert.Equal((true, false), (field[3, 4].HighlightTemplateInstance.IsAlive(), field[3, 5].HighlightTemplateInstance.IsAlive()));
-        examine.SelectCell(field[6, 6], false);
+        examine.SelectCell(field[6, 6], isHover: false);
         Assert.False(field[3, 4].HighlightTemplateInstance.IsAlive());
         examine.AcceptCell(field[0, 0]);
         Assert.Equal((1, GridSelectionType.None), (ended, Tarv.BattleSystem.gridSettings.SelectionType));
@@ -133,7 +133,7 @@ public class GridCommandTests
         var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
         placement.selectBattleGroup = true;
         var answers = new List<bool>();
-        placement.Start(answers.Add, false);
+        placement.Start(answers.Add, canCancel: false);
         placement.AcceptCell(field[0, 0]);
         Assert.Null(field.Fight.Player.GridCell);
         placement.AcceptCell(field[6, 2]);
@@ -150,7 +150,7 @@ public class GridCommandTests
         field[6, 3].deployment!.type = GridDeploymentType.None;
         friend.GridCell = null;
         field[6, 1].deployment!.type = GridDeploymentType.None;
-        placement.Start(answers.Add, false);
+        placement.Start(answers.Add, canCancel: false);
         Assert.Equal([true, false], answers);
         Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
     }
@@ -163,9 +163,9 @@ public class GridCommandTests
         (field[6, 2].ownDeployment, field[6, 2].deployment) = (true, new() { type = GridDeploymentType.Player });
         var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
         placement.placeOnSelection = true;
-        placement.Start(null, false);
-        placement.SelectCell(field[6, 2], true);
-        placement.SelectCell(field[0, 0], true);
+        placement.Start(null, canCancel: false);
+        placement.SelectCell(field[6, 2], isHover: true);
+        placement.SelectCell(field[0, 0], isHover: true);
         Assert.Equal(field[6, 2].Transform.Position, field.Fight.Player.SpawnedObject!.Transform.Position);
     }
 
@@ -180,7 +180,7 @@ public class GridCommandTests
         (field[6, 2].ownDeployment, field[6, 2].deployment) = (true, new() { type = GridDeploymentType.All });
         var answers = new List<bool>();
         if (type == GridSelectionType.Placement)
-            settings.combatantPlacement.Start(answers.Add, false);
+            settings.combatantPlacement.Start(answers.Add, canCancel: false);
         else
             settings.moveCommand.Start(field.Put(field.Fight.Player, 3, 3), null, answers.Add);
         Assert.Equal(type, settings.SelectionType);
@@ -200,11 +200,11 @@ public class GridCommandTests
         var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
         (placement.showSelection, placement.placeOnSelection) = (true, true);
         var answers = new List<bool>();
-        placement.Start(answers.Add, true);
+        placement.Start(answers.Add, canCancel: true);
         Choose(1);
-        placement.SelectCell(field[6, 2], false);
+        placement.SelectCell(field[6, 2], isHover: false);
         Assert.Equal((friend, field[6, 2].Transform.Position), (Tarv.BattleSystem.gridSettings.SelectingCombatant, friend.SpawnedObject!.Transform.Position));
-        placement.Close(false);
+        placement.Close(accepted: false);
         Choose(0);
         Assert.False(friend.SpawnedObject.IsAlive());
         placement.AcceptCell(field[6, 2]);
@@ -237,10 +237,10 @@ public class GridCommandTests
         field.Put(field.Fight.Player, 3, 6);
         var answers = new List<bool>();
         var command = Tarv.BattleSystem.gridSettings.targetCellSelection;
-        command.Start(user, ability, answers.Add, false);
+        command.Start(user, ability, answers.Add);
         command.AcceptCell(field[3, 6]);
         Assert.Empty(Tarv.GUI.ForcedPreviewShortcut!.Targets!);
-        command.SelectCell(field[3, 5], false);
+        command.SelectCell(field[3, 5], isHover: false);
         Assert.Equal([field.Fight.Player], Tarv.GUI.ForcedPreviewShortcut!.Targets!);
         Assert.Empty(answers);
         command.AcceptCell(field[3, 5]);

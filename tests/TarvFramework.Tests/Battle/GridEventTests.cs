@@ -48,7 +48,7 @@ public class GridEventTests
     {
         using var field = new GridField();
         var world = LookDownOn(field);
-        var cursor = new GridCellSelectionSettings { mouseAcceptOnlySelected = onlySelected, mouseTouch = new(true, 1, false, 1, 1, MouseTouch.Start) };
+        var cursor = new GridCellSelectionSettings { mouseAcceptOnlySelected = onlySelected, mouseTouch = new(useClick: true, mouseClick: 1) };
         var log = new List<string>();
         BattleGridCellComponent? current = null;
         Click(field[0, 0]);
@@ -63,8 +63,7 @@ public class GridEventTests
             world.Move(new(pixel.X, pixel.Y));
             world.PressMouse(1);
             world.Step(0.05f);
-            cursor.SelectCell(field[3, 3], current, (found, _) => Hear(onlySelected ? "select" : "reject", current = found), found => Hear("accept", found),
-                found => found != field[0, 0], null, false);
+            cursor.SelectCell(field[3, 3], current, (found, _) => Hear(onlySelected ? "select" : "reject", current = found), found => Hear("accept", found), found => found != field[0, 0]);
             world.ReleaseMouse(1);
             world.Step(0.05f);
             cursor.mouseTouch.Interacted(out var _);
@@ -84,7 +83,7 @@ public class GridEventTests
         world.Step(0.05f);
         BattleGridCellComponent? selected = null;
         new GridCellSelectionSettings { mouseHoverSelect = true }
-            .SelectCell(field[3, 3], field[3, 3], (found, _) => selected = found, _ => { }, null, null, false);
+            .SelectCell(field[3, 3], field[3, 3], (found, _) => selected = found, _ => { });
         Assert.Equal("12", GridField.Write([selected!]));
     }
 

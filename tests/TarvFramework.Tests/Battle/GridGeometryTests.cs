@@ -22,7 +22,7 @@ public class GridGeometryTests
         {
             Assert.Same(cell, field.Grid.GetCell(cell.CubeCoord));
             var neighbours = new List<BattleGridCellComponent>();
-            BattleGridHelper.GetNeighbourCells(cell, neighbours, true, true, false, null, null, null);
+            BattleGridHelper.GetNeighbourCells(cell, neighbours, addBlocked: true, addNotPassable: true, allowSquareDiagonal: false);
             foreach (var neighbour in neighbours)
             {
                 Assert.Equal(1, cell.CubeCoord.Distance(neighbour.CubeCoord));
@@ -36,17 +36,17 @@ public class GridGeometryTests
     {
         using var field = new GridField();
         var settings = Tarv.BattleSystem.gridSettings;
-        Assert.Equal((0, 1, 4, 270), (BattleGridHelper.AngleToDirection(-10, false), BattleGridHelper.AngleToDirection(90, false),
-            BattleGridHelper.AngleToDirection(315, true), BattleGridHelper.DirectionToAngle(-1)));
+        Assert.Equal((0, 1, 4, 270), (BattleGridHelper.AngleToDirection(-10, allowSquareDiagonal: false), BattleGridHelper.AngleToDirection(90, allowSquareDiagonal: false),
+            BattleGridHelper.AngleToDirection(315, allowSquareDiagonal: true), BattleGridHelper.DirectionToAngle(-1)));
         settings.squareDiagonalDistanceOne = true;
-        Assert.Equal((7, 45), (BattleGridHelper.AngleToDirection(315, true), BattleGridHelper.DirectionToAngle(1)));
+        Assert.Equal((7, 45), (BattleGridHelper.AngleToDirection(315, allowSquareDiagonal: true), BattleGridHelper.DirectionToAngle(1)));
         settings.type = BattleGridType.Hexagonal;
         Assert.Equal(330, BattleGridHelper.DirectionToAngle(0));
         for (var i = 0; i < 6; i++)
             Assert.Equal(BattleGridHelper.GetDirection(i + 1).ToString(), BattleGridHelper.GetDirection(i).Rotate(1).ToString());
         Assert.Equal("(x=0,y=1,z=-1)", CubeCoord.Round(new(0.5f, 0.5f, -1)).ToString());
         settings.hexagonalType = HexagonalGridType.VerticalOdd;
-        Assert.Equal((0, 0, 1), (BattleGridHelper.DirectionToAngle(0), BattleGridHelper.AngleToDirection(29, true), BattleGridHelper.AngleToDirection(31, true)));
+        Assert.Equal((0, 0, 1), (BattleGridHelper.DirectionToAngle(0), BattleGridHelper.AngleToDirection(29, allowSquareDiagonal: true), BattleGridHelper.AngleToDirection(31, allowSquareDiagonal: true)));
     }
 
     [Theory]
@@ -71,8 +71,8 @@ public class GridGeometryTests
     {
         using var field = new GridField(system => system.gridSettings.type = BattleGridType.Hexagonal);
         var (ring, range) = (new List<BattleGridCellComponent>(), new List<BattleGridCellComponent>());
-        BattleGridHelper.GetRing(field[3, 3], 2, ring, true, true, true, true, null);
-        BattleGridHelper.GetRange(field[3, 3], 2, range, true, true, true, true, null);
+        BattleGridHelper.GetRing(field[3, 3], 2, ring, addOrigin: true, addBlocked: true, addNotPassable: true, allowSquareDiagonal: true);
+        BattleGridHelper.GetRange(field[3, 3], 2, range, addOrigin: true, addBlocked: true, addNotPassable: true, allowSquareDiagonal: true);
         Assert.Equal((12, 19), (ring.Count, range.Count));
         Assert.All(ring, cell => Assert.Equal(2, field[3, 3].CubeCoord.Distance(cell.CubeCoord)));
     }
@@ -89,7 +89,7 @@ public class GridGeometryTests
         string Neighbours()
         {
             var cells = new List<BattleGridCellComponent>();
-            BattleGridHelper.GetNeighbourCells(field[3, 3], cells, false, false, true, null, null, null);
+            BattleGridHelper.GetNeighbourCells(field[3, 3], cells, addBlocked: false, addNotPassable: false, allowSquareDiagonal: true);
             return GridField.Write(cells);
         }
     }
@@ -107,7 +107,7 @@ public class GridGeometryTests
         string Line()
         {
             var cells = new List<BattleGridCellComponent>();
-            BattleGridHelper.GetLine(field[0, 0], field[2, 2], cells, false);
+            BattleGridHelper.GetLine(field[0, 0], field[2, 2], cells, ignoreBlocked: false);
             return GridField.Write(cells);
         }
 

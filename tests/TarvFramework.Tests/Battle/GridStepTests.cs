@@ -46,7 +46,7 @@ public class GridStepTests
         Tarv.Battle.Grid = field.Grid;
         var walker = field.Put(field.Fight.Player, 0, from);
         var watcher = field.AddEnemy(1, 1);
-        Select(watcher.SpawnedObject.Alive() ?? watcher.Spawn(field[1, 1].Transform.Position, false, 0, false, default)!);
+        Select(watcher.SpawnedObject.Alive() ?? watcher.Spawn(field[1, 1].Transform.Position)!);
         var step = new GridMoveOutOfRangeStep
         {
             checkMoveInRange = enters, useRangeCheck = new() { type = UseRangeOriginType.BattleRangeTemplate, templateID = 2 }, userObject = Selected,
@@ -124,7 +124,7 @@ public class GridStepTests
         var player = field.Put(field.Fight.Player, 3, 3);
         var (far, near) = (field.AddEnemy(3, 5), field.AddEnemy(3, 4));
         foreach (var enemy in new[] { far, near })
-            enemy.Spawn(enemy.GridCell!.Transform.Position, false, 0, false, default);
+            enemy.Spawn(enemy.GridCell!.Transform.Position);
         Assert.Equal("33 23 32 34 43", Store(new() { templateID = 1 }));
         Assert.Equal("33 34 35", Store(new() { templateID = 2, storeCombatants = true }));
         Select(field[5, 3]);

@@ -36,9 +36,9 @@ public class GridTurnTests
     {
         using var field = TakeTurns(out var user, out var enemy);
         Assert.True(user.Actions.IsChoosing);
-        Assert.True(new GridMoveShortcut(new()).Use(user, [user], true));
+        Assert.True(new GridMoveShortcut(new()).Use(user, [user], useAction: true));
         var command = Tarv.BattleSystem.gridSettings.moveCommand;
-        command.SelectCell(field[3, 3], false);
+        command.SelectCell(field[3, 3], isHover: false);
         command.AcceptCell(field[3, 3]);
         var finder = new BattleGridPathFinder();
         finder.CreateMoveRange(enemy, MoveRangeType.All, null, null);
@@ -74,7 +74,7 @@ public class GridTurnTests
             if (combatant.Battle.TurnState == CombatantTurnState.AfterTurn)
                 seen.Add(ArenaFight.HealthOf(user));
         };
-        user.Battle.EndTurnCommand(false);
+        user.Battle.EndTurnCommand(isSilent: false);
         for (var i = 0; i < 100 && !user.Actions.IsChoosing; i++)
             Step(field, 0.02f);
         Assert.True(user.BattleMenu!.IsOpen);

@@ -119,7 +119,7 @@ public class GridWayTests
         var hunter = field.AddEnemy(3, 0);
         var target = field.Put(field.Fight.Player, 3, 3);
         var near = field.AddFriend(2, 0);
-        var settings = new GridMoveSettings { avoidEnemies = true, enemyAvoidRange = new(1, false), targetCells = new(1, false) };
+        var settings = new GridMoveSettings { avoidEnemies = true, enemyAvoidRange = new(1), targetCells = new(1) };
         Assert.True(settings.GetMoveAction(hunter, [target], null, [near], out var action, null));
         action!.GridPath!.End();
         Assert.Equal(1, hunter.GridCell!.CubeCoord.Distance(target.GridCell!.CubeCoord));

@@ -104,7 +104,7 @@ public class MenuChaosTests
             case 6: victim.Status.AddEffect(Rage, victim, force: true); break;
             case 7: victim.AI.AIControlled = !victim.AI.AIControlled; break;
             case 8: Tarv.Battle.CombatantClicked(victim); break;
-            case 9 when victim.Actions.IsChoosing: victim.Battle.EndTurnCommand(false); break;
+            case 9 when victim.Actions.IsChoosing: victim.Battle.EndTurnCommand(isSilent: false); break;
             case 10 when victim.Battle.InBattle && Draw(random): victim.Death(); break;
             case 11 when victim.Battle.InBattle && Draw(random): Tarv.Battle.RemoveCombatant(victim, died: false); break;
         }

@@ -94,7 +94,7 @@ internal sealed class MenuFight : IDisposable
             if (range == TargetRange.None)
                 ability.level[0].active!.targetSettings.targetRaycast = new()
                 {
-                    active = true, rayOrigin = TargetRayOrigin.Screen, blockPlayerControl = true, blockCameraControl = true, mouseTouch = new(true),
+                    active = true, rayOrigin = TargetRayOrigin.Screen, blockPlayerControl = true, blockCameraControl = true, mouseTouch = new(active: true),
                 };
             return ability;
         }

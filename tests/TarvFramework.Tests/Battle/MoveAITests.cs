@@ -59,7 +59,7 @@ public class MoveAITests
         duel.Step(3);
         Assert.Equal(5, Distance(hero, foe), 0.11f);
 
-        foe.Actions.Add(Duel.Cut(foe, hero), false);
+        foe.Actions.Add(Duel.Cut(foe, hero));
         duel.Step(0.5f);
         Assert.True(foe.Actions.CanCancelCast());
         Place(hero, foe.SpawnedObject!.Transform.Position.Z - 2.9f);
@@ -127,11 +127,11 @@ public class MoveAITests
         duel.Step(0.1f);
         var waypoint = World.Current.Add("Waypoint");
         waypoint.Transform.Position = new(0, 0, 3);
-        follower.MoveAI!.SetWaypoints([waypoint], false);
+        follower.MoveAI!.SetWaypoints([waypoint]);
         Place(follower, 6.1f);
         duel.Step();
         Assert.Equal(MoveAIMode.Waypoint, follower.MoveAI.Mode);
-        follower.Group.SetLeader(follower, false);
+        follower.Group.SetLeader(follower, moveOldBack: false);
         duel.Step(3);
         Assert.Empty(EngineLog.Lines);
         Assert.InRange(follower.SpawnedObject!.Transform.Position.Z, 2.3f, 3.7f);
@@ -200,7 +200,7 @@ public class MoveAITests
             mover.SetTarget(duel.Hero, MoveAIMode.Hunt);
         mover.blocked = order.Contains("must wait");
         if (order.Contains("waypoints"))
-            mover.SetWaypoints(places, false);
+            mover.SetWaypoints(places);
         duel.Step(0.1f);
         mover.blocked = false;
         duel.Step(0.5f);
@@ -255,11 +255,11 @@ public class MoveAITests
             StepRun.Run(new BlockAIBehaviourSlot { usedObject = StepRun.The("they"), block = block, allSlots = true }, [foe]);
             Assert.Equal(block ? (1, MoveAIUseMode.Auto) : (2, MoveAIUseMode.Flee), Now());
         }
-        foe.AI.UnequipAIBehaviour(0, false, false);
+        foe.AI.UnequipAIBehaviour(0);
         Assert.Equal((1, MoveAIUseMode.Auto), Now());
         foe.Battle.EndBattle();
         Assert.Equal((0, MoveAIUseMode.Auto), Now());
-        foe.AI.EquipAIBehaviour(0, 0, false, false, false);
+        foe.AI.EquipAIBehaviour(0, 0);
         Assert.Equal((2, MoveAIUseMode.Flee), Now());
         foe.DestroyPrefab();
         foe.SpawnedObject = World.Current.Add("Another body");

@@ -47,7 +47,7 @@ public class PacedBattleTests
         foreach (var enemy in fight.Enemies)
         {
             enemy.Status.AddEffect(0, fight.Hero);
-            enemy.Battle.SetAttackedBy(fight.Hero, true);
+            enemy.Battle.SetAttackedBy(fight.Hero);
         }
         PacedFight.SetHealth(fight.Enemies[0], 3);
         PacedFight.SetHealth(fight.Enemies[1], 8);

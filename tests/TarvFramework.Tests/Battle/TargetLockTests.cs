@@ -74,7 +74,7 @@ public class TargetLockTests
     [InlineData(5, 8, null)]
     public void AClickLocksAnEnemy(float x, float z, string? target)
     {
-        using var fight = Fight(locked => (locked.clickControl, locked.allowClickRemove) = (new(true), true));
+        using var fight = Fight(locked => (locked.clickControl, locked.allowClickRemove) = (new(active: true), true));
         fight.Press(Next);
         var at = Camera.Main!.WorldToScreen(new(x, 1, z));
         fight.World.Move(new(at.X, at.Y));

@@ -37,7 +37,7 @@ public class AnimationTests
         Tarv.Game.Running = true;
         var hero = Tarv.Combatants.Create(0, null)!;
         hero.Init();
-        hero.Spawn(default, false, 0, false, default);
+        hero.Spawn(default);
         return (world, hero);
     }
 
@@ -107,7 +107,7 @@ public class AnimationTests
         hero.Setting.blockChance = new(100);
         hero.Status[0].InitValue(100);
         var change = new StatusChange { consume = [new() { simpleOperator = SimpleOperator.Set, value = value, blockable = isBlocked }] };
-        change.Use(hero, hero, 1, 1, null, false, new("Blow") { damageAnimationTypeID = 4 }, null, null);
+        change.Use(hero, hero, damageType: new("Blow") { damageAnimationTypeID = 4 });
         world.Step(0.02f);
         Assert.Equal(state, hero.SpawnedObject!.Get<StateAnimator>()!.GetState());
     }

@@ -33,7 +33,7 @@ public class CombatantTests
     private static Combatant Spawn(int id, Group? group = null, Vector3 position = default)
     {
         var combatant = Make(id, group);
-        combatant.Spawn(position, true, 90, false, default);
+        combatant.Spawn(position, setRotation: true, 90);
         return combatant;
     }
 
@@ -131,7 +131,7 @@ public class CombatantTests
         Tarv.Combatants.Get(1).boxRadius = 1.5f;
         var (a, b) = (Spawn(0), Spawn(1, position: new(8, 6, 0)));
         Assert.Equal(expected, a.DistanceTo(b, ignoreHeight, ignoreRadius, HorizontalPlaneType.XZ), 3);
-        Assert.Equal(float.PositiveInfinity, a.DistanceTo(Make(1), false, true, HorizontalPlaneType.XZ));
+        Assert.Equal(float.PositiveInfinity, a.DistanceTo(Make(1), ignoreHeightDistance: false, ignoreRadius: true, HorizontalPlaneType.XZ));
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public class CombatantTests
         using var world = Start();
         var (players, handler) = (Tarv.Game.ActiveGroup, Tarv.Game.PlayerHandler);
         var (a, b, c) = (Make(0, players), Make(1, players), Make(1, players));
-        handler.SpawnPlayer(new(3, 0, 0), true, 45, false, default);
+        handler.SpawnPlayer(new(3, 0, 0), setRotation: true, 45);
         Assert.Same(a.SpawnedObject, Tarv.Control.ControlledPlayer);
         (Combatant?, Combatant?) told = default;
         handler.Changed += (player, old) => told = (player, old);
@@ -161,7 +161,7 @@ public class CombatantTests
         using var world = Start();
         var handler = Tarv.Game.PlayerHandler;
         var (a, b) = (Make(0, Tarv.Game.ActiveGroup), Make(1, handler.GetGroup(5)));
-        handler.SpawnPlayer(new(3, 0, 0), false, 0, false, default);
+        handler.SpawnPlayer(position: new(3, 0, 0));
         handler.SetActiveGroup(5);
         Assert.Same(b.SpawnedObject, Tarv.Game.GetPlayer());
         Assert.Equal((false, true), (a.Inventory.ShowNotifications, b.Inventory.ShowNotifications));
@@ -179,7 +179,7 @@ public class CombatantTests
         Tarv.InventorySettings.type = CombatantScope.Individual;
         var (a, b) = (Make(0, Tarv.Game.ActiveGroup), Make(1, Tarv.Game.ActiveGroup));
         Assert.Equal((true, false), (a.Inventory.ShowNotifications, b.Inventory.ShowNotifications));
-        Tarv.Game.ActiveGroup.Leave(a, false, false, false);
+        Tarv.Game.ActiveGroup.Leave(a);
         Assert.Equal((false, true), (a.Inventory.ShowNotifications, b.Inventory.ShowNotifications));
     }
 
@@ -228,7 +228,7 @@ public class CombatantTests
         Assert.NotSame(hero, copy.Combatant);
         Assert.Equal((2, 30, "Hero", true), (copy.Quantity, copy.BuyPrice, copy.GetName(), copy.Combatant!.Variables.GetBool("tamed")));
         Assert.NotSame(hero.Group, copy.Combatant.Group);
-        Tarv.Game.ActiveGroup.Join(copy.Combatant, false, false);
+        Tarv.Game.ActiveGroup.Join(copy.Combatant);
         Assert.Equal((5, 5), (hero.Inventory.GetMoney(0), Tarv.Game.ActiveGroup.Inventory.GetMoney(0)));
     }
 }

@@ -27,7 +27,7 @@ public class GroupTests
         using var world = Start();
         var alone = Make(0, null);
         Assert.Same(alone, alone.Group.FieldLeader);
-        alone.Group.Remove(alone, true, false, false, false);
+        alone.Group.Remove(alone, setGroup: true, destroyObject: false);
         Assert.Same(alone, alone.Group.FieldLeader);
     }
 
@@ -99,9 +99,9 @@ public class GroupTests
         var (a, b, c) = (Make(0, group), Make(1, group), Make(2, group));
         group.SetLeader(b, moveOldBack: false);
         Assert.Same(b, group.BattleLeader);
-        group.Leave(a, false, false, false);
+        group.Leave(a);
         Assert.Same(b, group.BattleLeader);
-        group.Leave(b, false, false, false);
+        group.Leave(b);
         Assert.Same(c, group.BattleLeader);
         Assert.Equal("AB", Names(group.GetInactiveGroup()));
     }
@@ -113,9 +113,9 @@ public class GroupTests
         var group = new Group(1);
         var (_, b) = (Make(0, group), Make(1, group));
         group.LockBattleMember(b);
-        group.LeaveBattle(b, false);
+        group.LeaveBattle(b, destroyObject: false);
         Assert.Equal("AB", Names(group.GetBattle()));
-        group.Leave(b, false, false, false);
+        group.Leave(b);
         Assert.Equal("A", Names(group.GetBattle()));
         Assert.False(group.HasLockedBattleMembers());
     }
@@ -158,9 +158,9 @@ public class GroupTests
         {
             var band = new Group(1);
             Make(2, band).Inventory.AddMoney(0, 500);
-            band.Join(cook, false, false);
+            band.Join(cook);
         }
-        players.Join(cook, false, false);
+        players.Join(cook);
         var bag = players.Inventory;
         Assert.Equal((30, 2, true), (bag.GetMoney(0), bag.Items.GetCount(0), bag.Crafting.HasRecipe(0, 1)));
     }

@@ -82,7 +82,7 @@ public class LevelTests
         hero.CheckLevelUp();
         foreach (var (classID, level, experience) in new[] { (1, 1, 0), (0, 2, 15) })
         {
-            hero.ChangeClass(classID, false, false, false, false, false, false, false);
+            hero.ChangeClass(classID);
             Assert.Equal((level, experience), (hero.ClassLevel, hero.Status[ClassExperience].GetValue()));
         }
     }

@@ -59,7 +59,7 @@ public class PartyChaosTests
             var one = Make();
             for (var id = 0; id < Pieces; id++)
                 one.Inventory.AddWhole(new EquipShortcut(EquipSet.Armor, id, 1, 1));
-            Party.Join(one, false, false);
+            Party.Join(one);
         }
         Party.Inventory.Add(new ItemShortcut(0, 1));
         for (var step = 0; step < 200; step++)
@@ -105,10 +105,10 @@ public class PartyChaosTests
                 break;
             case 9 when Party.Size > 1:
                 one.Equipment.UnequipAll(one.Inventory);
-                Party.Leave(one, false, false, false);
+                Party.Leave(one);
                 break;
             default:
-                Party.Join(Party.GetInactiveGroup().FirstOrDefault(), false, false);
+                Party.Join(Party.GetInactiveGroup().FirstOrDefault());
                 break;
         }
     }

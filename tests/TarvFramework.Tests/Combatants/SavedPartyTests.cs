@@ -60,7 +60,7 @@ public class SavedPartyTests
         hero.Status.Regenerate(false);
         for (var armor = 0; armor < 3; armor++)
             Wear(armor, armor);
-        hero.AI.EquipAIBehaviour(0, 0, false, false, false);
+        hero.AI.EquipAIBehaviour(0, 0);
         for (var i = 0; i < 2; i++)
         {
             Reload();

@@ -221,7 +221,7 @@ public class CameraTests : IDisposable
     [InlineData(2, -3, 0, -3)]
     public void ADragTurnsOrZooms(float x, float y, float turned, float higher)
     {
-        Start(control => (control.type, control.mouseControl.mouseTouch) = (CameraControlType.Mouse, new(true, 1, false, 1, 1, MouseTouch.Move)));
+        Start(control => (control.type, control.mouseControl.mouseTouch) = (CameraControlType.Mouse, new(useClick: true, mouseClick: 1, mode: MouseTouch.Move)));
         var control = camera.Get<TouchCamera>()!;
         world.Move(new(500, 500));
         world.PressMouse(1);
@@ -244,7 +244,7 @@ public class CameraTests : IDisposable
     {
         Start(control => control.type = CameraControlType.Follow, () => camera.Add<SmoothFollow>().distance = 3);
         AssertCameraAt(0, camera.Transform.Position.Y, -3);
-        Tarv.Control.SetBlockCamera(1, false);
+        Tarv.Control.SetBlockCamera(1, notify: false);
         Assert.False(camera.Get<SmoothFollow>()!.Enabled);
         Tarv.GameControls.cameraControl.RemoveCameraControl(camera);
         Step();

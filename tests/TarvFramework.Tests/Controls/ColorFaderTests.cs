@@ -26,7 +26,7 @@ public class ColorFaderTests
     {
         using var world = BoxTests.Start();
         var (fader, sprite, material) = Make(world);
-        fader.Flash(ToRed(), true, false, "_Color", false);
+        fader.Flash(ToRed(), fadeChildren: true);
         world.Step(0.25f);
         Assert.Equal((new Color(0.5f, 0.25f, 0.25f, 1), new Color(1, 0.5f, 0.5f, 1)), (sprite.Color, material.MainColor));
         world.Step(0.25f);
@@ -39,9 +39,9 @@ public class ColorFaderTests
     {
         using var world = BoxTests.Start();
         var (fader, sprite, _) = Make(world);
-        fader.Flash(ToRed(), false, false, "_Color", false);
+        fader.Flash(ToRed());
         world.Step(0.4f);
-        fader.Flash(ToRed(), false, false, "_Color", false);
+        fader.Flash(ToRed());
         for (var i = 0; i < 5; i++)
             world.Step(0.25f);
         Assert.Equal(Grey, sprite.Color);
@@ -52,7 +52,7 @@ public class ColorFaderTests
     {
         using var world = BoxTests.Start();
         var (fader, sprite, material) = Make(world);
-        fader.Blink(ToRed(), false);
+        fader.Blink(ToRed());
         for (var i = 0; i < 9; i++)
             world.Step(0.5f);
         Assert.Equal(new Color(0.5f, 0.25f, 0.25f, 1), sprite.Color);
@@ -66,7 +66,7 @@ public class ColorFaderTests
     {
         using var world = BoxTests.Start();
         var (fader, sprite, _) = Make(world);
-        fader.Fade(ToRed(fromCurrent: false), false, false, "_Color", false);
+        fader.Fade(ToRed(fromCurrent: false));
         world.Step(0.5f);
         Assert.Equal(new Color(0.5f, 0.5f, 0.5f, 1), sprite.Color);
         world.Step(0.5f);

@@ -19,10 +19,10 @@ public class ControlHandlerTests
         control.AddPlayerControl(steering);
         control.BlockPlayerChanged += told.Add;
 
-        control.SetBlockPlayer(1, notify: true);
+        control.SetBlockPlayer(1);
         control.SetMenuBlock(1);
         Assert.False(steering.Enabled);
-        control.SetBlockPlayer(-3, notify: true);
+        control.SetBlockPlayer(-3);
         Assert.False(steering.Enabled);
         control.SetMenuBlock(-1);
         control.SetMenuBlock(-1);
@@ -61,7 +61,7 @@ public class ControlHandlerTests
 
         world.Touch(0, new Vector2(30, 40));
         world.Step(0.02f);
-        Assert.Equal([0], touch.GetStarted(true));
+        Assert.Equal([0], touch.GetStarted(consume: true));
         Assert.False(touch.CanStart(1));
         world.Touch(0, new Vector2(50, 60));
         world.Step(0.02f);

@@ -70,7 +70,7 @@ public class InputKeyTests
         using var world = With(new InputKey("Own"));
         Own(0).SetAxis(3);
         world.Step(0.1f);
-        Tarv.InputKeys.ResetInputAxes(true);
+        Tarv.InputKeys.ResetInputAxes();
         world.Step(0.1f);
         Assert.Equal((true, 1), (Own(0).GetButton(), Own(0).GetAxis()));
 

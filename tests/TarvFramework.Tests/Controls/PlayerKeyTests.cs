@@ -35,7 +35,7 @@ public class PlayerKeyTests
         {
             var member = Tarv.Combatants.Create(id, Tarv.Game.ActiveGroup)!;
             member.Init();
-            member.Spawn(new(id, 0, 0), false, 0, false, default);
+            member.Spawn(new(id, 0, 0));
         }
         world.Step(0.02f);
         return world;

@@ -21,7 +21,7 @@ public class TouchTests
         using var world = Start();
         world.Touch(1, new(10, 20));
         world.Step(0.02f);
-        Assert.Equal([1], Touch.GetStarted(true));
+        Assert.Equal([1], Touch.GetStarted(consume: true));
         Assert.False(Touch.CanStart(1));
         world.Touch(1, new(30, 20));
         world.Step(0.02f);
@@ -39,7 +39,7 @@ public class TouchTests
     public void ADoubleClickIsTwoQuickOnes(float pause, bool expected)
     {
         using var world = Start();
-        var control = new MouseTouchControl(true, 1, false, 1, 2, MouseTouch.Start);
+        var control = new MouseTouchControl(useClick: true, mouseClick: 1, clickCount: 2);
         Assert.False(Click());
         world.Step(pause);
         Assert.Equal(expected, Click());
@@ -66,7 +66,7 @@ public class TouchTests
         using var world = Start();
         foreach (var isTouch in new[] { false, true })
         {
-            var control = new MouseTouchControl(!isTouch, 1, isTouch, 1, 1, mode);
+            var control = new MouseTouchControl(!isTouch, mouseClick: 1, isTouch, mode: mode);
             var seen = "";
             for (var frame = 0; frame < 3; frame++)
             {

@@ -178,11 +178,11 @@ public class WalkingTests : IDisposable
         Assert.Equal(Vector3.Zero, hero.Get<CharacterMover>()!.Velocity);
         Tarv.Control.SetMenuBlock(-1);
         Assert.True(Walks());
-        Tarv.Control.SetBlockPlayer(1, true);
-        Tarv.Control.SetBlockPlayer(1, true);
-        Tarv.Control.SetBlockPlayer(-1, true);
+        Tarv.Control.SetBlockPlayer(1);
+        Tarv.Control.SetBlockPlayer(1);
+        Tarv.Control.SetBlockPlayer(-1);
         Assert.False(Walks());
-        Tarv.Control.SetBlockPlayer(-1, true);
+        Tarv.Control.SetBlockPlayer(-1);
         Assert.True(Walks());
 
         bool Walks()

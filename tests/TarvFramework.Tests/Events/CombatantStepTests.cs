@@ -115,7 +115,7 @@ public class CombatantStepTests
         Assert.Equal(Failed, Run(ask, thing));
         Run(new AddControlComponentStep { name = "Bell" }, thing);
         Assert.True(bell.Enabled);
-        Tarv.Control.SetBlockControl(1, true);
+        Tarv.Control.SetBlockControl(1);
         Assert.False(bell.Enabled);
         Run(new RemoveComponentStep { name = "Bell" }, thing);
         world.Step(0.05f);

@@ -56,8 +56,8 @@ public class EventBlockTests : IDisposable
     private static (int Player, int Camera, int Maps, int Movers, int Keys, int Events) Unblock()
     {
         var control = Tarv.Control;
-        var counts = (Count(() => control.Blocked, () => control.SetBlockPlayer(-1, true)),
-            Count(() => control.CameraBlocked, () => control.SetBlockCamera(-1, true)),
+        var counts = (Count(() => control.Blocked, () => control.SetBlockPlayer(-1)),
+            Count(() => control.CameraBlocked, () => control.SetBlockCamera(-1)),
             Count(() => control.ControlMapsBlocked, () => control.SetBlockControlMaps(-1)),
             Count(() => control.MoveAIBlocked, () => control.SetBlockMoveAI(-1)),
             Count(() => Tarv.InputKeys.Get(1).Blocked, () => Tarv.InputKeys.Get(1).Blocked = false),

@@ -59,7 +59,7 @@ public class EventJourneyTests
         world.Add("Ground").Add<BoxCollider>().Size = new(100, 2, 100);
         var template = world.Add("Flag");
         var running = new GameEvent { destroyPrefabs = true, prefab = [new() { prefab = template }] }.With(
-            new RaycastToVariableStep { useInput = true, mouseTouch = new(true), rayOrigin = TargetRayOrigin.Screen, key = new("place"), nextFail = -1 },
+            new RaycastToVariableStep { useInput = true, mouseTouch = new(active: true), rayOrigin = TargetRayOrigin.Screen, key = new("place"), nextFail = -1 },
             new SpawnPrefabStep { usePosition = true, position = new() { type = EventVector3ValueType.GameVariable, variableKey = "place" } },
             new WaitStep());
         running.StartEvent(null, null);

@@ -77,18 +77,18 @@ public sealed class SavedFormTests : IDisposable
     {
         var (game, party) = (Tarv.Game, Tarv.Game.ActiveGroup);
         var hero = Tarv.Combatants.Create(0, party)!;
-        hero.Init(7, 3, 0, false, false, false);
+        hero.Init(7, 3, 0, useStartInventory: false, useStartEquipment: false, useInitEvent: false);
         var friends = new[] { 2, 2 }.Select(id => Tarv.Combatants.Create(id, party)!).ToArray();
         foreach (var friend in friends)
             friend.Init();
         party.LockBattleMember(hero);
         party.HideMember(friends[1]);
         Make(game.PlayerHandler.GetGroup(5));
-        hero.Spawn(new(3, 0, 4), true, 90, false, default);
+        hero.Spawn(new(3, 0, 4), setRotation: true, 90);
         hero.SetName("Kenji");
         hero.Status[Experience].InitValue(12);
         hero.Research.AddTree(0);
-        hero.AI.EquipAIBehaviour(0, 0, false, false, false);
+        hero.AI.EquipAIBehaviour(0, 0);
         Hurt(hero, 30);
         hero.Status.AddEffect(0, hero, force: true);
         hero.Abilities.Learn(1, 2);

@@ -61,7 +61,7 @@ public abstract class SavingGame : IDisposable
         Tarv.Game.NewGame(false);
         var hero = Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!;
         hero.Init();
-        hero.Spawn(new(3, 0, 4), true, 90, false, default);
+        hero.Spawn(new(3, 0, 4), setRotation: true, 90);
         return hero;
     }
 }

@@ -24,7 +24,7 @@ public class NumberHUDTests
         var (box, hero) = (Tarv.GUIBoxes.Create(0), duel.Hero);
         (hero.Battle.DelayTime, hero.Battle.ActionBar, hero.Battle.UsedActionBar) = (4, 250, 100);
         (hero.Battle.GridMoveRangeMax, hero.Battle.GridMoveRange) = (8, 2);
-        hero.Battle.InitActionTime(4, false);
+        hero.Battle.InitActionTime(4, keepUnusedTime: false);
         hero.Battle.ActionTime = 3;
 
         Assert.Equal("0.0|4.0|0.0", Read(new DelayTimeHUD { text = numbers, reverseValue = true }.CreateLabels(box, hero, area)));
@@ -46,7 +46,7 @@ public class NumberHUDTests
     public void ACastTellsItsAbilityAndItsTime(bool reverse, string expected)
     {
         using var duel = Fight(cut => (cut.level[0].active!.useCastTime, cut.level[0].active!.castTimeValue) = (true, new(2)));
-        duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe), newTurn: false);
+        duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe));
         duel.Hero.Actions.Tick(1.5f);
         var element = new CastTimeHUD { text = new() { text = ["%n %|%m|%p"] }, reverseValue = reverse };
         Assert.Equal(expected, Read(element.CreateLabels(Tarv.GUIBoxes.Create(0), duel.Hero, area)));

@@ -266,7 +266,7 @@ public class EquipmentTests
         }
         // The sword in the left hand would only move.
         Assert.Equal(3, hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(RightHand, hero.Equipment[LeftHand].Equipment)).statusValue[Strength]);
-        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        Tarv.Game.ActiveGroup.Join(hero);
         Tarv.GUI.PreviewShortcut = new(hero, new EquipPartWrapperShortcut(LeftHand, Give(hero, EquipSet.Weapon, Shield)));
         Assert.Equal((150, 53), (hero.Status[Strength].GetPreviewValue(false), Strong(hero)));
         Tarv.GUI.PreviewShortcut = null;
@@ -317,7 +317,7 @@ public class EquipmentTests
         using var world = Start(inventory: settings =>
             (settings.itemBoxCollection.receiveDrops, settings.itemBoxCollection.dropQuantity) = (true, new() { type = QuantityType.All }));
         var (hero, box, dialogue) = (Make(), world.Add().Add<ItemTests.Find>(), Tarv.InventorySettings.itemBoxCollection);
-        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        Tarv.Game.ActiveGroup.Join(hero);
         PutOn(hero, RightHand, Give(hero, EquipSet.Weapon, Sword));
         Give(hero, EquipSet.Weapon, Sword);
         var worn = hero.Equipment[RightHand].Equipment!;
@@ -414,7 +414,7 @@ public class EquipmentTests
         friend.Init();
         hero.Inventory.Add(new ItemShortcut(0, 1));
         Assert.True(PutOn(friend, 0, Give(friend, EquipSet.Armor, 0)));
-        new Group(1).Join(friend, false, false);
+        new Group(1).Join(friend);
         Assert.Empty(friend.Equipment.GetWorn(-1));
     }
 

@@ -39,7 +39,7 @@ public class FullBagTests
         Tarv.Game.NewGame(false);
         var hero = Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!;
         hero.Init();
-        hero.Spawn(new(3, 0, 4), true, 90, false, default);
+        hero.Spawn(new(3, 0, 4), setRotation: true, 90);
         Pass(2);
         for (var id = 0; id < 3; id++)
         {

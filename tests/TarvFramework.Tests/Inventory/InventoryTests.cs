@@ -70,7 +70,7 @@ public class InventoryTests
         var (first, second) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));
         first.Inventory.CheckSpace(60, true);
         Assert.Equal((100f, true, false), (second.Inventory.TotalSpace, first.Status.IsEffectSet(0), second.Status.IsEffectSet(0)));
-        Tarv.Game.ActiveGroup.Leave(second, false, false, false);
+        Tarv.Game.ActiveGroup.Leave(second);
         Assert.Equal((50f, true), (first.Inventory.TotalSpace, first.Inventory.Full));
     }
 

@@ -114,7 +114,7 @@ public class ItemTests
             (settings.limitQuantity, settings.quantityLimit) = (true, 5);
         });
         var hero = Make();
-        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        Tarv.Game.ActiveGroup.Join(hero);
         hero.Inventory.Add(new ItemShortcut(Potion, 2));
         hero.Inventory.Add(new ItemShortcut(Potion, 5), showNotification: true);
         var told = Tarv.GUI.InventoryNotification;
@@ -141,7 +141,7 @@ public class ItemTests
     {
         using var world = Start();
         var hero = Make();
-        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        Tarv.Game.ActiveGroup.Join(hero);
         var gain = new ItemGain { id = Potion, quantity = 5 };
         List<IShortcut> found = [];
         gain.Add(hero.Inventory, useChance: false);
@@ -178,7 +178,7 @@ public class ItemTests
             (settings.limitQuantity, settings.quantityLimit) = (true, 5);
             settings.itemCollection.showChoice = mayDecline;
         });
-        Tarv.Game.ActiveGroup.Join(Make(), false, false);
+        Tarv.Game.ActiveGroup.Join(Make());
         var (find, dialogue) = (world.Add().Add<Find>(), Tarv.InventorySettings.itemCollection);
         dialogue.Show(find, new ItemShortcut(Potion, quantity));
         Assert.Equal(quantity == 9 ? 1 : 0, find.Ends.Count);
@@ -197,7 +197,7 @@ public class ItemTests
             (box.takeAllButton, box.exitButton) = (new("Take all"), new("Leave"));
             (box.message, box.lineSeparation) = (["It holds %items."], false);
         });
-        Tarv.Game.ActiveGroup.Join(Make(), false, false);
+        Tarv.Game.ActiveGroup.Join(Make());
         var (find, dialogue) = (world.Add().Add<Find>(), Tarv.InventorySettings.itemBoxCollection);
         find.ItemList.AddRange([new ItemShortcut(Potion, 3), new ItemShortcut(Scroll, 1)]);
         dialogue.Show(find);
@@ -220,7 +220,7 @@ public class ItemTests
             settings.itemBoxCollection.takeQuantity.type = QuantityType.All;
         });
         var (hero, find, dialogue) = (Make(), world.Add().Add<Find>(), Tarv.InventorySettings.itemBoxCollection);
-        Tarv.Game.ActiveGroup.Join(hero, false, false);
+        Tarv.Game.ActiveGroup.Join(hero);
         find.ItemList.Add(new ItemShortcut(Potion, 7));
         dialogue.Show(find);
         dialogue.ChoiceSelected(0, Tarv.GUI.Focus!);

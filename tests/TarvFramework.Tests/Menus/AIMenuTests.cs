@@ -28,7 +28,7 @@ public class AIMenuTests
         }.Start();
         var hero = Make(Tarv.Game.ActiveGroup);
         foreach (var id in new[] { Courage, Patience, Rage })
-            hero.Inventory.AICollection.AddAIBehaviour(id, 1, false, false, false);
+            hero.Inventory.AICollection.AddAIBehaviour(id);
         var part = new AIBehaviourMenuPart { typeBoxID = 1, behaviourBoxID = 2, contentLayout = new(ContentLayoutType.Text, ContentLayoutInfoType.None) };
         set?.Invoke(part);
         return new(world, part);
@@ -127,7 +127,7 @@ public class AIMenuTests
             },
         }.Start();
         var hero = Make(Tarv.Game.ActiveGroup);
-        hero.Inventory.AICollection.AddAIRuleset(1, 1, false, false, false);
+        hero.Inventory.AICollection.AddAIRuleset(1);
         using var menu = new PlayedMenu(world, new AIRulesetMenuPart
         {
             rulesetBoxID = 1, typeDisplay = MenuTypeDisplay.Merged, enableDragSlot = true, unequipButton = { type = AddButtonType.First },

@@ -208,7 +208,7 @@ public class CraftingMenuTests
         foreach (var leave in new Action[]
         {
             () => Choose(menu, "Back"), PlayedMenu.Screen.Close, PlayedMenu.Screen.CloseImmediate, Tarv.Menu.Clear, () => Tarv.Menu.CloseAll(true),
-            () => PlayedMenu.Screen.Combatant = friend, () => hero.SaveGame(), () => Tarv.Game.ActiveGroup.Remove(hero, true, true, false, false),
+            () => PlayedMenu.Screen.Combatant = friend, () => hero.SaveGame(), () => Tarv.Game.ActiveGroup.Remove(hero, setGroup: true, destroyObject: true),
         })
         {
             PlayedMenu.Screen.Combatant = hero;

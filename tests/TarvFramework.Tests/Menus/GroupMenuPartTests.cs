@@ -113,7 +113,7 @@ public class GroupMenuPartTests
         Assert.Equal("ABC", Fighting);
         var (part, group) = ((GroupMenuPart)PlayedMenu.Screen.part[0], Tarv.Game.ActiveGroup);
         var left = group.GetGroup()[3];
-        group.Leave(left, false, false, false);
+        group.Leave(left);
         PlayedMenu.Screen.part[0].FocusFirst();
         menu.Press(Key.Return);
         foreach (var place in new[] { 0, -1 })
@@ -181,7 +181,7 @@ public class GroupMenuPartTests
         using var menu = Open(make: () => part[0] = new());
         var (players, others) = (Tarv.Game.ActiveGroup, new Group(1));
         var enemy = Tarv.Combatants.Create(3, others)!;
-        players.Leave(players.GetBattle()[1], false, false, false);
+        players.Leave(players.GetBattle()[1]);
         PlayedMenu.Pass();
         Assert.Equal("A, C, Empty", menu["Battle"]);
 

@@ -81,7 +81,7 @@ public sealed class BestiaryTests : IDisposable
         burn.GetChange(hero, enemy, 1, 1, null, null);
         burn.GetDisplayChangeMax(hero, enemy, 1, 1, null, null);
         Assert.False(known.AttackAttribute[0][Fire]);
-        burn.ChangeValue(hero, enemy, 1, 1, null, false, null, null, null);
+        burn.ChangeValue(hero, enemy);
         Assert.True(known.AttackAttribute[0][Fire]);
     }
 
@@ -142,7 +142,7 @@ public sealed class BestiaryTests : IDisposable
         Settings.separation = separation;
         foreach (var at in new[] { 5, 9 })
         {
-            enemy.Init(at, 1, 0, false, false, false);
+            enemy.Init(at, 1, 0, useStartInventory: false, useStartEquipment: false, useInitEvent: false);
             Bestiary.Encounter(enemy);
         }
         var saved = Bestiary.SaveGame();
@@ -228,7 +228,7 @@ public sealed class BestiaryTests : IDisposable
     {
         var other = Make(new Group(1));
         Settings.separation = true;
-        other.Init(5, 1, 0, false, false, false);
+        other.Init(5, 1, 0, useStartInventory: false, useStartEquipment: false, useInitEvent: false);
         List<Combatant> both = [enemy, other];
         Run(new AddToBestiaryStep { complete = true, entry = new() { level = 5 }, currentArea = false, areaID = [1] });
         Assert.Equal((true, 1), (Bestiary.IsComplete(other), Bestiary.GetEntriesByArea(1).Count));

@@ -85,16 +85,16 @@ public sealed class CameraEventTests : IDisposable
     public void TheCameraComesBackOnceControlDoes()
     {
         tower.inBlockedControls = false;
-        Tarv.Control.SetBlockPlayer(1, true);
+        Tarv.Control.SetBlockPlayer(1);
         Go(0);
         Go(50);
         Assert.Equal((Vector3.Zero, 60, false), Seen);
-        Tarv.Control.SetBlockPlayer(-1, true);
+        Tarv.Control.SetBlockPlayer(-1);
         Go(0);
-        Tarv.Control.SetBlockPlayer(1, true);
+        Tarv.Control.SetBlockPlayer(1);
         Go(50);
         Assert.Equal((new(0, 9, 0), 30, true), Seen);
-        Tarv.Control.SetBlockPlayer(-1, true);
+        Tarv.Control.SetBlockPlayer(-1);
         Pass();
         Assert.Equal((Vector3.Zero, 60, false), Seen);
     }

@@ -182,7 +182,7 @@ public class InteractionTests : IDisposable
     {
         var walk = Tarv.GameControls.interaction.moveToInteraction;
         (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer, walk.speed) = (true, true, true, new(MoveSpeedType.Value, speed));
-        Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null), false, false);
+        Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null));
         player.Get<Collider>()!.Enabled = false;
         if (isBarred)
             player.Add<Chained>();

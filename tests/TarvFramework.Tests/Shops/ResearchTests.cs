@@ -174,7 +174,7 @@ public sealed class ResearchTests : IDisposable
     {
         Item(Forge, Ore).StartResearch();
         Research.Tick(6);
-        var loaded = new Combatant(hero.SaveGame(), false, new Group());
+        var loaded = new Combatant(hero.SaveGame(), loadPosition: false, new Group());
         var ore = loaded.Research.GetItem(Forge, Ore)[0];
         Assert.Equal((6, 10, 1), (ore.ProgressValue, ore.DurationValue, loaded.Research.InResearch));
         ore.CancelResearch();
@@ -193,7 +193,7 @@ public sealed class ResearchTests : IDisposable
         var saved = hero.SaveGame();
         Tarv.ResearchTrees.Remove(Garden);
         Tarv.ResearchTrees.Get(Forge).item = Tarv.ResearchTrees.Get(Forge).item[..Steel];
-        var loaded = new Combatant(saved, false, new Group()).Research;
+        var loaded = new Combatant(saved, loadPosition: false, new Group()).Research;
         Assert.Equal((1, 0), (loaded.GetAllTrees().Count, loaded.InResearch));
     }
 

@@ -16,7 +16,7 @@ public class RequirementTests
         var group = Tarv.Game.ActiveGroup;
         Make(group);
         Make(group).Status[Strength].InitValue(10);
-        group.LeaveBattle(group.MemberAt(1), false);
+        group.LeaveBattle(group.MemberAt(1), destroyObject: false);
         return world;
     }
 

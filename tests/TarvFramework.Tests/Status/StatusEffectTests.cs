@@ -322,7 +322,7 @@ public class StatusEffectTests
         hero.Tick(0, 0);
         Assert.Equal([0, 1, 2], hero.Status.Effects.ConvertAll(effect => effect.ID));
         hero.Status.RemoveEffect(0);
-        hero.ChangeClass(Tarv.Classes.Add(), false, false, false, false, false, false, false);
+        hero.ChangeClass(Tarv.Classes.Add());
         Assert.Empty(hero.Status.Effects);
     }
 

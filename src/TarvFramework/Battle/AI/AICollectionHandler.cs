@@ -36,7 +36,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     public void CheckDataChanged()
     {
         if (dataChanged)
-            MarkDataChanged(true);
+            MarkDataChanged(fireChanged: true);
     }
 
     #region Behaviours
@@ -51,7 +51,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     public void AddAIBehaviourType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
         behaviours.AddType(typeID, checkParent, quantity, showNotification, showConsole);
 
-    public void AddAIBehaviour(int id, int quantity, bool showNotification, bool showConsole, bool markNew) =>
+    public void AddAIBehaviour(int id, int quantity = 1, bool showNotification = false, bool showConsole = false, bool markNew = false) =>
         behaviours.Add(id, quantity, showNotification, showConsole, markNew);
 
     public bool HasAIBehaviour(int id, int quantity) => behaviours.Has(id, quantity);
@@ -92,7 +92,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     public void AddAIRulesetType(int typeID, bool checkParent, int quantity, bool showNotification, bool showConsole) =>
         rulesets.AddType(typeID, checkParent, quantity, showNotification, showConsole);
 
-    public void AddAIRuleset(int id, int quantity, bool showNotification, bool showConsole, bool markNew) =>
+    public void AddAIRuleset(int id, int quantity = 1, bool showNotification = false, bool showConsole = false, bool markNew = false) =>
         rulesets.Add(id, quantity, showNotification, showConsole, markNew);
 
     public bool HasAIRuleset(int id, int quantity) => rulesets.Has(id, quantity);

@@ -53,7 +53,7 @@ public class AIBehaviourShortcut : AIShortcut<AIBehaviour>
 
     internal override bool Exists => ID >= 0 && ID < Tarv.AIBehaviours.Count;
 
-    protected override void Equip(CombatantAI ai) => ai.EquipAIBehaviour(ID, -1, collect: false, fromCollection: true, notify: true);
+    protected override void Equip(CombatantAI ai) => ai.EquipAIBehaviour(ID, -1, fromCollection: true, notify: true);
 
     public override string GetInfo(Combatant? c) => IsCounted ? Tarv.InventorySettings.quantityText.GetAIBehaviourText(this) : "";
 }

@@ -70,7 +70,7 @@ public class AIBehaviourSlotSetting : BaseData
         if (unequip)
             user.AI.UnequipAIBehaviour(slotIndex, collect, notify);
         else
-            user.AI.EquipAIBehaviour(aiBehaviourID, slotIndex, false, fromCollection, notify);
+            user.AI.EquipAIBehaviour(aiBehaviourID, slotIndex, fromCollection: fromCollection, notify: notify);
     }
 
     public string GetInfoText() => unequip ? "Unequip" : Tarv.AIBehaviours.GetName(aiBehaviourID);

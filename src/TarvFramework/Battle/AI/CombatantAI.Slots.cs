@@ -8,11 +8,11 @@ public partial class CombatantAI : IStatusChanged
 {
     private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(
         owner, static id => new(id, 1), static (collection, id) => collection.GetEquipAIBehaviour(id),
-        static (collection, id) => collection.AddAIBehaviour(id, 1, false, false, false));
+        static (collection, id) => collection.AddAIBehaviour(id));
 
     private readonly WornAI<AIRulesetSlot, AIRulesetShortcut, AIRuleset> rulesets = new(
         owner, static id => new(id, 1), static (collection, id) => collection.GetEquipAIRuleset(id),
-        static (collection, id) => collection.AddAIRuleset(id, 1, false, false, false));
+        static (collection, id) => collection.AddAIRuleset(id));
 
     private Notify? checkSlots;
 
@@ -46,21 +46,22 @@ public partial class CombatantAI : IStatusChanged
     private void Add(AIBehaviourSlotSetting[] settings)
     {
         foreach (var setting in settings)
-            setting.Use(owner, behaviours.Add(), false);
+            setting.Use(owner, behaviours.Add(), notify: false);
     }
 
     private void Add(AIRulesetSlotSetting[] settings)
     {
         foreach (var setting in settings)
-            setting.Use(owner, rulesets.Add(), false);
+            setting.Use(owner, rulesets.Add(), notify: false);
     }
 
     /// <param name="slotIndex">−1 for the first free one.</param>
-    public void EquipAIBehaviour(int aiBehaviourID, int slotIndex, bool collect, bool fromCollection, bool notify) =>
+    /// <param name="collect">Without effect: a behaviour that the slot holds is never lost.</param>
+    public void EquipAIBehaviour(int aiBehaviourID, int slotIndex, bool collect = false, bool fromCollection = false, bool notify = false) =>
         Tell(behaviours.Equip(aiBehaviourID, slotIndex, collect: true, fromCollection, Watch), notify);
 
     /// <param name="slotIndex">−1 for the first that is worn.</param>
-    public void UnequipAIBehaviour(int slotIndex, bool collect, bool notify) => Tell(behaviours.Unequip(slotIndex, collect, Watch), notify);
+    public void UnequipAIBehaviour(int slotIndex, bool collect = false, bool notify = false) => Tell(behaviours.Unequip(slotIndex, collect, Watch), notify);
 
     public void UnequipAIBehaviourID(int aiBehaviourID, bool collect, bool notify) =>
         Tell(behaviours.Find(aiBehaviourID) is >= 0 and var slot && behaviours.Unequip(slot, collect, Watch), notify);
@@ -75,25 +76,25 @@ public partial class CombatantAI : IStatusChanged
     public void RemoveAIBehaviourSlot(int slotIndex, bool collect)
     {
         behaviours.Remove(slotIndex, collect, Watch);
-        Tell(true, true);
+        Tell(isChanged: true, notify: true);
     }
 
     public void RemoveAllAIBehaviourSlots(bool collect)
     {
         while (AIBehaviourSlot.Length > 0)
             behaviours.Remove(0, collect, Watch);
-        Tell(true, true);
+        Tell(isChanged: true, notify: true);
     }
 
     public bool IsAIBehaviourEquipped(int aiBehaviourID) => behaviours.Find(aiBehaviourID) >= 0;
 
     /// <param name="slotIndex">−1 for the first free one.</param>
     /// <param name="collect">Otherwise a ruleset that the slot holds is lost.</param>
-    public void EquipAIRuleset(int aiRulesetID, int slotIndex, bool collect, bool fromCollection, bool notify) =>
+    public void EquipAIRuleset(int aiRulesetID, int slotIndex, bool collect = false, bool fromCollection = false, bool notify = false) =>
         Tell(rulesets.Equip(aiRulesetID, slotIndex, collect, fromCollection, Watch), notify);
 
     /// <param name="slotIndex">−1 for the first that is worn.</param>
-    public void UnequipAIRuleset(int slotIndex, bool collect, bool notify) => Tell(rulesets.Unequip(slotIndex, collect, Watch), notify);
+    public void UnequipAIRuleset(int slotIndex, bool collect = false, bool notify = false) => Tell(rulesets.Unequip(slotIndex, collect, Watch), notify);
 
     public void UnequipAIRulesetID(int aiRulesetID, bool collect, bool notify) =>
         Tell(rulesets.Find(aiRulesetID) is >= 0 and var slot && rulesets.Unequip(slot, collect, Watch), notify);
@@ -108,14 +109,14 @@ public partial class CombatantAI : IStatusChanged
     public void RemoveAIRulesetSlot(int slotIndex, bool collect)
     {
         rulesets.Remove(slotIndex, collect, Watch);
-        Tell(true, true);
+        Tell(isChanged: true, notify: true);
     }
 
     public void RemoveAllAIRulesetSlots(bool collect)
     {
         while (AIRulesetSlot.Length > 0)
             rulesets.Remove(0, collect, Watch);
-        Tell(true, true);
+        Tell(isChanged: true, notify: true);
     }
 
     public bool IsAIRulesetEquipped(int aiRulesetID) => rulesets.Find(aiRulesetID) >= 0;
@@ -130,7 +131,7 @@ public partial class CombatantAI : IStatusChanged
         if (owner.IsLoading)
             return;
         var (behavioursLeft, rulesetsLeft) = (behaviours.Check(Watch), rulesets.Check(Watch));
-        Tell(behavioursLeft || rulesetsLeft, true);
+        Tell(behavioursLeft || rulesetsLeft, notify: true);
     }
 
     private void ChangeSlots(bool isChanged)
@@ -138,7 +139,7 @@ public partial class CombatantAI : IStatusChanged
         if (!isChanged)
             return;
         CheckSlots();
-        Tell(true, true);
+        Tell(isChanged: true, notify: true);
     }
 
     private void Tell(bool isChanged, bool notify)

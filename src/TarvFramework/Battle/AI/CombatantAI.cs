@@ -34,13 +34,13 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     {
         if (!CanAct)
             return;
-        TickDecisionTime(time, false);
+        TickDecisionTime(time, checkConditions: false);
         if (!Tarv.Battle.IsRealTime || !owner.IsAggressive || !owner.Actions.CanChoose || !IsNearLeader() || !IsNearPlayer())
             return;
         if (RealTimeTimeout > 0)
             RealTimeTimeout -= time;
         if (RealTimeTimeout <= 0 || RealTimeCounterTarget != null)
-            owner.Actions.Choose(true, true);
+            owner.Actions.Choose(newTurn: true, autoCallMenu: true);
     }
 
     private bool IsNearLeader() => owner.Setting is not { limitAIRange: true, aiRange: { } range }
@@ -60,7 +60,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         if (DecisionTime > 0)
             return;
         DecisionTime = 0;
-        owner.Actions.Choose(false, true);
+        owner.Actions.Choose(newTurn: false, autoCallMenu: true);
     }
 
     #region The choice
@@ -78,13 +78,13 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         RealTimeCounterTarget = null;
         if (action == null)
         {
-            owner.Battle.EndTurnCommand(false);
+            owner.Battle.EndTurnCommand(isSilent: false);
             return null;
         }
         return CanPay(action) ? action : DoNothing();
     }
 
-    private NoneAction DoNothing() => new(owner, false);
+    private NoneAction DoNothing() => new(owner);
 
     private BaseAction? FindAction(List<Combatant> allies, List<Combatant> enemies)
     {

@@ -82,7 +82,7 @@ public partial class MoveAIComponent
     #region Having one
 
     /// <param name="remember">Go on with the target once it can act again.</param>
-    public void ClearTarget(bool remember)
+    public void ClearTarget(bool remember = false)
     {
         Stop();
         StopIdle();
@@ -121,7 +121,7 @@ public partial class MoveAIComponent
         {
             targetPosTimeout -= Delta;
             if (targetPosTimeout < 0)
-                UpdateTargetPosition(false);
+                UpdateTargetPosition(force: false);
         }
         var leader = own.Group.Leader;
         if (Settings is { followLeader: true, leaderPriority: true } && !IsLeader && leader != TargetCombatant
@@ -183,7 +183,7 @@ public partial class MoveAIComponent
     private void Lose()
     {
         targetLostTimeout = -1;
-        ClearTarget(false);
+        ClearTarget();
     }
 
     #endregion
@@ -265,9 +265,9 @@ public partial class MoveAIComponent
     private void TickFollowing(Combatant own, Combatant leader)
     {
         if (mode == MoveAIMode.Follow && Settings.followLeaderRange.InRange(own, leader))
-            ClearTarget(false);
+            ClearTarget();
         else if (!Respawn(own, leader) && mode == MoveAIMode.GiveWay && Settings.giveWay && Settings.giveWayRange.OutOfRange(own, leader))
-            ClearTarget(false);
+            ClearTarget();
     }
 
     public void LeaderChanged(Combatant? oldLeader, Combatant? newLeader)

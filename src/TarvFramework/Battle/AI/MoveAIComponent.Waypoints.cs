@@ -20,17 +20,17 @@ public partial class MoveAIComponent
     private int idleEventIndex = -1;
     private MoveEvent? idleMoveEvent;
 
-    public void SetWaypoints(IReadOnlyList<WorldObject?> wp, bool randomOrder)
+    public void SetWaypoints(IReadOnlyList<WorldObject?> places, bool randomOrder = false)
     {
         waypoint.Clear();
-        foreach (var place in wp)
+        foreach (var place in places)
             if (place.IsAlive())
                 waypoint.Add(place.Transform.Position);
         (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
         if (waypoint.Count == 0 || StaysWithLeader)
             return;
         remembered = null;
-        ClearTarget(false);
+        ClearTarget();
         NextWaypoint();
     }
 

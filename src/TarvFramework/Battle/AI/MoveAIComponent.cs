@@ -120,7 +120,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         // It will head for the same one again.
         if (mode == MoveAIMode.Waypoint)
             waypointIndex--;
-        ClearTarget(true);
+        ClearTarget(remember: true);
     }
 
     private void Resume()
@@ -139,7 +139,7 @@ public partial class MoveAIComponent : Script, IEventStarter
             return;
         TargetObject = TargetCombatant?.SpawnedObject.Alive();
         if (!TargetObject.IsAlive() && mode is not (MoveAIMode.Idle or MoveAIMode.Waypoint))
-            ClearTarget(false);
+            ClearTarget();
     }
 
     private void TickWay(Combatant own)
@@ -151,7 +151,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         }
         if (!isMoving || !Settings.autoStop)
             return;
-        var distance = TargetCombatant != null ? Range.Distance(own, TargetCombatant, true, false) : Vector3.Distance(Transform.Position, movePosition);
+        var distance = TargetCombatant != null ? Range.Distance(own, TargetCombatant, ignoreHeightDistance: true, ignoreRadius: false) : Vector3.Distance(Transform.Position, movePosition);
         if (distance >= Settings.stopDistance)
             stopTime = -1;
         else if (stopTime == -1)
@@ -160,7 +160,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         {
             Stop();
             if (Settings.stopClear)
-                ClearTarget(false);
+                ClearTarget();
         }
     }
 
@@ -171,7 +171,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     internal void GoHome()
     {
         targetLostTimeout = fleeTimeout = -1;
-        ClearTarget(false);
+        ClearTarget();
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(startPosition);
     }
@@ -186,10 +186,10 @@ public partial class MoveAIComponent : Script, IEventStarter
         fleeTimeout = mode == MoveAIMode.Flee ? Settings.flee.fleeTime : -1;
         if (mode != MoveAIMode.Idle)
         {
-            UpdateTargetPosition(true);
+            UpdateTargetPosition(force: true);
             return;
         }
-        ClearTarget(false);
+        ClearTarget();
         PerformIdle();
     }
 

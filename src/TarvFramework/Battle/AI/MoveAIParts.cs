@@ -16,7 +16,7 @@ public class MoveSpeed : BaseData
 
     public MoveSpeed(MoveSpeedType type, float speed) => (this.type, this.speed) = (type, speed);
 
-    public float GetSpeed(Combatant c) => type == MoveSpeedType.Value ? speed : c.GetMoveSpeed(type);
+    public float GetSpeed(Combatant combatant) => type == MoveSpeedType.Value ? speed : combatant.GetMoveSpeed(type);
 }
 
 /// <summary>How often a moving target is looked for, and when it is lost.</summary>

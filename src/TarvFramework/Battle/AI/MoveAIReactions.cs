@@ -115,7 +115,7 @@ public class MoveAIHunting : MoveAIReaction
             moveAI.Stop();
         }
         else if (!moveAI.IsTargetLost())
-            moveAI.UpdateTargetPosition(true);
+            moveAI.UpdateTargetPosition(force: true);
     }
 }
 
@@ -168,14 +168,14 @@ public class MoveAIFlee : MoveAIReaction
         else if (moveAI.fleeTimeout <= 0 || stops?.OutOfRange(moveAI.combatant, moveAI.TargetCombatant) == true)
         {
             moveAI.fleeTimeout = -1;
-            moveAI.ClearTarget(false);
+            moveAI.ClearTarget();
         }
         else
         {
             if (preventCornered)
                 moveAI.CheckStuck();
             if (stops?.InRange(moveAI.combatant, moveAI.TargetCombatant) == true)
-                moveAI.UpdateTargetPosition(true);
+                moveAI.UpdateTargetPosition(force: true);
         }
     }
 }
@@ -285,7 +285,7 @@ public class MoveAICaution : MoveAIReaction
             moveAI.Stop();
         }
         else if (!moveAI.IsTargetLost())
-            moveAI.UpdateTargetPosition(true);
+            moveAI.UpdateTargetPosition(force: true);
     }
 
     private void Flee(MoveAIComponent moveAI)

@@ -151,7 +151,7 @@ public class MoveAISetting : BaseIndexData
             return;
         var isEnemy = detectAttackAllies && combatant.Status.AttackAllies ? Consider.Ignore : Consider.Yes;
         near.Clear();
-        Tarv.Game.Combatants.Get(near, combatant, true, detectionRange, isEnemy, Consider.No, Consider.Ignore);
+        Tarv.Game.Combatants.Get(near, combatant, addPlayerGroup: true, detectionRange, isEnemy, isDead: Consider.No);
         foreach (var other in near)
             if ((!detectOnlyLeader || other.IsLeader) && !targets.Contains(other) && Detect(combatant, other))
                 targets.Add(other);

@@ -68,7 +68,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
     public void Clear(AIWatch watch)
     {
         while (Slots.Length > 0)
-            Remove(0, false, watch);
+            Remove(0, collect: false, watch);
     }
 
     /// <returns>Whether something had to be taken off.</returns>
@@ -77,7 +77,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
         var isChanged = false;
         for (var i = 0; i < Slots.Length; i++)
             if (Slots[i].Content?.Setting.KeptRequirement is { } requirement && !requirement.Check(owner))
-                isChanged |= Unequip(i, true, watch);
+                isChanged |= Unequip(i, collect: true, watch);
         return isChanged;
     }
 

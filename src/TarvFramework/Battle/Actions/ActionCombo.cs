@@ -162,8 +162,7 @@ public class ActionCombo : ISaveData
             || !Leads(stage, action))
             return null;
         selection.GetAction(
-            out replacement, action.User, checkTime: true, checkUseCosts: true, onlyCursorOverTarget: false, cursorOverInRange: false,
-            useCursorOverTarget: false, useAutoTarget: true, autoTargetOnly: false, noTargetSelection: true, needTargets: false, action.blockBattleCamera);
+            out replacement, action.User, checkTime: true, checkUseCosts: true, useAutoTarget: true, noTargetSelection: true, blockBattleCamera: action.blockBattleCamera);
         replacement ??= action.User.Actions.TakeAddedMeanwhile();
         if (replacement == null)
             Reset();

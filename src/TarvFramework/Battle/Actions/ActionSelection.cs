@@ -36,8 +36,9 @@ public class ActionSelection : BaseData
     /// </summary>
     /// <returns>True when no action is needed; false without an action means that it isn't possible now.</returns>
     public bool GetAction(
-        out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget, bool cursorOverInRange,
-        bool useCursorOverTarget, bool useAutoTarget, bool autoTargetOnly, bool noTargetSelection, bool needTargets, bool blockBattleCamera)
+        out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
+        bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
+        bool noTargetSelection = false, bool needTargets = false, bool blockBattleCamera = false)
     {
         var targeting = new Targeting(
             onlyCursorOverTarget, cursorOverInRange, useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets);
@@ -50,7 +51,7 @@ public class ActionSelection : BaseData
 
     public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)
     {
-        GetAction(out var action, combatant, checkTime, checkUseCosts, false, false, false, useAutoTarget: true, false, false, false, blockBattleCamera);
+        GetAction(out var action, combatant, checkTime, checkUseCosts, useAutoTarget: true, blockBattleCamera: blockBattleCamera);
         return action;
     }
 
@@ -167,7 +168,7 @@ public class ActionSelection : BaseData
 
     /// <summary>Only the user's own side counts the player's whole group in.</summary>
     private static List<Combatant> NearBy(Combatant combatant, Consider isEnemy) => Tarv.Game.Combatants.Get(
-        combatant, isEnemy == Consider.No, Range.Battle, isEnemy, Consider.Ignore, Consider.Yes);
+        combatant, isEnemy == Consider.No, Range.Battle, isEnemy, inBattle: Consider.Yes);
 
     private static Combatant? GetLockedTarget(BaseAction action, Combatant combatant, TargetSettings settings)
     {
@@ -268,7 +269,7 @@ public class AutoAttack : BaseData
     }
 
     private static List<Combatant> NearBy(Combatant user, Consider isEnemy) =>
-        Tarv.Game.Combatants.Get(user, true, Range.Battle, isEnemy, Consider.Ignore, Consider.Yes);
+        Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: Consider.Yes);
 }
 
 /// <summary>Which locked targets an auto attack goes for; all: where none is locked, it finds one itself. Stored by number.</summary>

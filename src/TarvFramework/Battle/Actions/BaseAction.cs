@@ -238,7 +238,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             return true;
         }
         if (target is { Count: > 0 })
-            Calculate(target, 1, true);
+            Calculate(target, 1, animate: true);
         return false;
     }
 
@@ -267,7 +267,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             if (target[i] is { } one && one.IsEnemy(user))
             {
                 one.CheckAggressive(AggressionType.OnAction, user);
-                one.Battle.SetAttackedBy(user, true);
+                one.Battle.SetAttackedBy(user);
             }
         if (target != null && (origin.IsType(ActionType.Ability) || origin.IsType(ActionType.Attack) || origin.IsType(ActionType.Item)))
             user.Battle.LastTargets = target;

@@ -33,7 +33,7 @@ public partial class CombatantActions
         BeginPreChoosing();
         Tarv.Battle.FireLatestTurn(owner);
         firstAction |= newTurn;
-        if (!newTurn || !StartTurnEvents(() => Choose(false, autoCallMenu)))
+        if (!newTurn || !StartTurnEvents(() => Choose(newTurn: false, autoCallMenu)))
             GoOn(newTurn, () => ChooseNow(autoCallMenu));
     }
 
@@ -41,7 +41,7 @@ public partial class CombatantActions
     public void ChooseAuto(bool newTurn)
     {
         BeginPreChoosing();
-        if (!newTurn || !StartTurnEvents(() => ChooseAuto(false)))
+        if (!newTurn || !StartTurnEvents(() => ChooseAuto(newTurn: false)))
             GoOn(newTurn, AskAI);
     }
 
@@ -54,7 +54,7 @@ public partial class CombatantActions
     /// <summary>Who dies before it has chosen, or whose turn was ended already, ends its turn instead.</summary>
     private void GoOn(bool newTurn, Notify next)
     {
-        var lives = newTurn ? owner.Battle.InitNewTurn(true) : !owner.CheckDeath();
+        var lives = newTurn ? owner.Battle.InitNewTurn() : !owner.CheckDeath();
         if (lives && !owner.Dead && !FinishedChoosing)
         {
             next();
@@ -98,7 +98,7 @@ public partial class CombatantActions
     private void LoseChoice(BaseBattle system)
     {
         if (owner.IsCommanded || Tarv.Battle.IsRealTime)
-            owner.EndBattleMenu(true);
+            owner.EndBattleMenu(cancel: true);
         else
             system.AskAnew(owner);
     }
@@ -106,7 +106,7 @@ public partial class CombatantActions
     private void AskAI()
     {
         IsChoosing = true;
-        Add(owner.AI.GetAction(TargetHelper.GetNear(owner, Consider.No), TargetHelper.GetNear(owner, Consider.Yes)), false);
+        Add(owner.AI.GetAction(TargetHelper.GetNear(owner, Consider.No), TargetHelper.GetNear(owner, Consider.Yes)));
     }
 
     /// <summary>Runs the events with which its turn begins. At their end the turn itself begins.</summary>
@@ -135,7 +135,7 @@ public partial class CombatantActions
             hasTurnEvents = false;
             // Who has died or left meanwhile, or whose battle is over, has nothing to choose any more.
             if (IsPreChoosing && Tarv.Battle.IsBattleRunning)
-                GoOn(true, choose);
+                GoOn(newTurn: true, choose);
         }
     }
 
@@ -152,9 +152,9 @@ public partial class CombatantActions
         var allies = Near(Consider.No, Consider.Yes);
         var enemies = Near(Consider.Yes, Consider.Yes);
         if (GetForcedAction(isAI, allies, enemies) is { } forced)
-            Add(forced, false);
+            Add(forced);
         else if (isAI)
-            Add(owner.AI.GetAction(allies, enemies), false);
+            Add(owner.AI.GetAction(allies, enemies));
         else if (owner.IsPlayerControlled())
         {
             Tarv.Battle.ResetCursorOverCombatant();
@@ -162,7 +162,7 @@ public partial class CombatantActions
                 owner.ShowBattleMenu();
         }
         else
-            owner.Battle.EndTurnCommand(false);
+            owner.Battle.EndTurnCommand(isSilent: false);
     }
 
     /// <summary>On a battle grid the player may be asked for a move before anything else.</summary>
@@ -180,25 +180,25 @@ public partial class CombatantActions
     }
 
     internal List<Combatant> Near(Consider isEnemy, Consider inBattle) =>
-        Tarv.Game.Combatants.Get(owner, true, Range.Battle, isEnemy, Consider.Ignore, inBattle);
+        Tarv.Game.Combatants.Get(owner, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: inBattle);
 
     /// <summary>What status effects or somebody else want of it; none when it is free to choose.</summary>
     private BaseAction? GetForcedAction(bool isAI, List<Combatant> allies, List<Combatant> enemies)
     {
         var status = owner.Status;
         if (status.StopMove)
-            return new NoneAction(owner, false);
+            return new NoneAction(owner);
         if (status.AutoAttack || status.AttackAllies)
         {
             if (status.BlockAttack || status.AutoAttack && enemies.Count == 0 || status.AttackAllies && allies.Count == 0
                 || owner.Abilities.GetBaseAttack(owner.Abilities.AttackIndex) is not { } ability)
-                return new NoneAction(owner, false);
+                return new NoneAction(owner);
             if (isAI)
                 owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
             var attack = new AbilityAction(owner, ability);
             // Refused, it would be forced again in each frame.
             if (!owner.Battle.CanUse(attack.ActionCost))
-                return new NoneAction(owner, false);
+                return new NoneAction(owner);
             attack.AutoTarget(owner.Battle.LastTargets, allies, enemies);
             return attack;
         }

@@ -15,14 +15,14 @@ public partial class CombatantActions
 
     /// <summary>Takes a chosen action; none for no action.</summary>
     /// <param name="newTurn">The combatant's turn begins with it.</param>
-    public void Add(BaseAction? action, bool newTurn)
+    public void Add(BaseAction? action, bool newTurn = false)
     {
         if (isReplacing)
         {
             addedMeanwhile = action;
             return;
         }
-        if (newTurn && !owner.Battle.InitNewTurn(true))
+        if (newTurn && !owner.Battle.InitNewTurn())
         {
             Refuse(action);
             return;
@@ -34,7 +34,7 @@ public partial class CombatantActions
             AddBesideTurn(action!);
             return;
         }
-        owner.EndBattleMenu(false);
+        owner.EndBattleMenu(cancel: false);
         IsChoosing = false;
         if (action is GridMoveAction && owner.Battle.GridMoveState != GridMoveState.Available)
         {
@@ -192,7 +192,7 @@ public partial class CombatantActions
     /// <summary>Another battle system takes over. It asks anew, and knows neither this one's costs nor what still waits for a time bar.</summary>
     public void LeaveSystem()
     {
-        owner.EndBattleMenu(true);
+        owner.EndBattleMenu(cancel: true);
         IsChoosing = false;
         while (actionQueue.TryDequeue(out var action))
             action.Drop();

@@ -156,7 +156,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         if (autoAttackTime > 0 || owner.Status.StopMove || owner.Setting.autoAttack.GetAction(owner) is not { } attack)
             return;
         AutoAttacking = true;
-        Add(attack, false);
+        Add(attack);
     }
 
     /// <summary>The combatant joins a battle, leaves it or dies.</summary>

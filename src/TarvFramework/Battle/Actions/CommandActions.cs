@@ -166,7 +166,7 @@ public class DeathAction : CommandAction
 public class NoneAction : CommandAction
 {
     /// <param name="isSilent">Nothing is shown or played.</param>
-    public NoneAction(Combatant? user, bool isSilent) : base(user)
+    public NoneAction(Combatant? user, bool isSilent = false) : base(user)
     {
         IsSilent = isSilent;
         if (user != null && (!isSilent || Tarv.Battle.IsActiveTime))

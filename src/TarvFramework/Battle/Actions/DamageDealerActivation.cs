@@ -41,7 +41,7 @@ public class DamageDealerAction : BaseAction
                 return;
             }
             if (target is { Count: > 0 })
-                Calculate(target, 1, true);
+                Calculate(target, 1, animate: true);
         }
         EventEnded();
     }

@@ -35,8 +35,8 @@ public class StatusChange : BaseData
     }
 
     public void Use(
-        Combatant user, Combatant target, float damageFactor, float damageMultiplier, ActionResults? results, bool isCritical,
-        DamageType? damageType, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+        Combatant user, Combatant target, float damageFactor = 1, float damageMultiplier = 1, ActionResults? results = null, bool isCritical = false,
+        DamageType? damageType = null, VariableHandler? localVariables = null, SelectedDataHandler? selectedData = null)
     {
         audioSetting.Play(target);
         if (blockable && Tarv.GameSettings.CheckRandom(target.GetBlockChance(user)))
@@ -269,8 +269,8 @@ public class StatusTimeChange : BaseData
         public float Change, Time;
     }
 
-    /// <param name="t">Seconds.</param>
-    public void Tick(float t, Combatant combatant)
+    /// <param name="time">Seconds.</param>
+    public void Tick(float time, Combatant combatant)
     {
         var (status, counted) = (combatant.Status[statusID], StatusChange.Counted(combatant, statusID));
         if (minCheck && counted < minValue || maxCheck && counted > maxValue)
@@ -278,13 +278,13 @@ public class StatusTimeChange : BaseData
         var rest = rests.GetValue(combatant, static _ => new());
         if (forcePerSecond)
         {
-            rest.Time += t;
+            rest.Time += time;
             if (rest.Time < 1)
                 return;
             rest.Time--;
-            t = 1;
+            time = 1;
         }
-        var change = value.GetValue(combatant, combatant) * t;
+        var change = value.GetValue(combatant, combatant) * time;
         // Who is full gains nothing more, but he does grow hungry.
         if (change > 0 && status.MaxReached())
             return;

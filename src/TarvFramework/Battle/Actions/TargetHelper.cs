@@ -15,7 +15,7 @@ public static class TargetHelper
     /// bystanders nor whom an earlier battle has left standing.
     /// </summary>
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
-        user, true, Range.Battle, isEnemy, Consider.Ignore, user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
+        user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
 
     /// <summary>The first who meets the requirement.</summary>
     public static Combatant? GetAutoTarget(List<Combatant>? list, SimpleCombatantRequirement requirement, Consider isDead)

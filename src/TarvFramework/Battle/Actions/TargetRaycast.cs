@@ -111,9 +111,9 @@ public class TargetRaycast : BaseData
     private void Block(int add)
     {
         if (blockPlayerControl)
-            Tarv.Control.SetBlockPlayer(add, true);
+            Tarv.Control.SetBlockPlayer(add);
         if (blockCameraControl)
-            Tarv.Control.SetBlockCamera(add, true);
+            Tarv.Control.SetBlockCamera(add);
     }
 
     /// <summary>Each start needs its stop. The menu destroys the cursor objects, which are its own.</summary>

@@ -104,9 +104,9 @@ public class TargetSelection : BaseData
                 targets[index] = null;
         }
         else if (Tarv.InputKeys.IsPressed(nextKey))
-            targets[index] = all.GetOffset(targets[index], 1, user, true, Reach, selectEnemies, selectDead, InBattle);
+            targets[index] = all.GetOffset(targets[index], 1, user, addPlayerGroup: true, Reach, selectEnemies, selectDead, InBattle);
         else if (Tarv.InputKeys.IsPressed(previousKey))
-            targets[index] = all.GetOffset(targets[index], -1, user, true, Reach, selectEnemies, selectDead, InBattle);
+            targets[index] = all.GetOffset(targets[index], -1, user, addPlayerGroup: true, Reach, selectEnemies, selectDead, InBattle);
         else if (Tarv.InputKeys.IsPressed(nearestKey))
             targets[index] = GetNearest(user, addPlayerGroup: true);
         else if (!autoSelect && Tarv.InputKeys.IsPressed(removeKey))

@@ -160,8 +160,8 @@ public class ValueChange : BaseData
     /// <summary>Death and level-up are looked at in the target's next frame.</summary>
     /// <returns>The amount of the change; 0 for one that is blocked.</returns>
     public int ChangeValue(
-        Combatant user, Combatant target, float damageFactor, float damageMultiplier, ActionResults? results, bool isCritical,
-        DamageType? damageType, VariableHandler? localVariables, SelectedDataHandler? selectedData)
+        Combatant user, Combatant target, float damageFactor = 1, float damageMultiplier = 1, ActionResults? results = null, bool isCritical = false,
+        DamageType? damageType = null, VariableHandler? localVariables = null, SelectedDataHandler? selectedData = null)
     {
         var status = target.Status[statusID];
         if (blockable && Tarv.GameSettings.CheckRandom(target.GetBlockChance(user)))
@@ -183,7 +183,7 @@ public class ValueChange : BaseData
         if (status.IsConsumable() && status.GetValue() <= before)
         {
             target.CheckAggressive(AggressionType.OnDamage, user);
-            target.Battle.SetAttackedBy(user, true);
+            target.Battle.SetAttackedBy(user);
         }
         if (cancelCasts)
             target.Actions.CancelCast();

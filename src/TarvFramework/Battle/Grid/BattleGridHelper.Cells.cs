@@ -28,7 +28,7 @@ public static partial class BattleGridHelper
     /// <param name="checkDiagonal">Refuses the two cells that a diagonal step passes.</param>
     public static void GetNeighbourCells(
         BattleGridCellComponent origin, List<BattleGridCellComponent> list, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal,
-        GridCellCheck? check, GridCellCheck? checkDiagonal, List<BattleGridCellComponent>? ignore) =>
+        GridCellCheck? check = null, GridCellCheck? checkDiagonal = null, List<BattleGridCellComponent>? ignore = null) =>
         GetNeighbourCells(origin, list, null, addBlocked, addNotPassable, allowSquareDiagonal, check, checkDiagonal, ignore);
 
     /// <summary>Also tells the neighbours that can't be used.</summary>
@@ -68,7 +68,7 @@ public static partial class BattleGridHelper
 
     public static void GetRange(
         BattleGridCellComponent? origin, int range, List<BattleGridCellComponent> list, bool addOrigin, bool addBlocked,
-        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check)
+        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check = null)
     {
         if (origin.IsAlive())
             new GridCellFilter(addOrigin ? null : origin, addBlocked, addNotPassable, check)
@@ -98,7 +98,7 @@ public static partial class BattleGridHelper
 
     public static void GetRing(
         BattleGridCellComponent? center, int radius, List<BattleGridCellComponent> list, bool addOrigin, bool addBlocked,
-        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check)
+        bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check = null)
     {
         if (!center.IsAlive())
             return;

@@ -39,7 +39,7 @@ public static partial class BattleGridHelper
 
     public static CubeCoord GetDirection(int direction) => GetDirection(Directions, direction);
 
-    public static CubeCoord GetDirectionNonDiagonal(int direction) => GetDirection(GetDirections(false), direction);
+    public static CubeCoord GetDirectionNonDiagonal(int direction) => GetDirection(GetDirections(allowSquareDiagonal: false), direction);
 
     private static CubeCoord GetDirection(CubeCoord[] directions, int direction) =>
         directions.Length == 0 ? new() : directions[ValueHelper.Wrap(direction, directions.Length)];
@@ -80,7 +80,7 @@ public static partial class BattleGridHelper
     {
         if (!obj.IsAlive())
             return 0;
-        var direction = AngleToDirection(obj.Transform.EulerAngles.Y, true);
+        var direction = AngleToDirection(obj.Transform.EulerAngles.Y, allowSquareDiagonal: true);
         return type switch
         {
             GridDirectionRotationType.Nearest => DirectionToAngle(direction),
@@ -91,7 +91,7 @@ public static partial class BattleGridHelper
     }
 
     public static float GetPositionRotation(Combatant? combatant, Vector3 position) => IsOnGrid(combatant, out _, out var cell)
-        ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngle(cell.Transform, position, HorizontalPlaneType.XZ), true)) : 0;
+        ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngle(cell.Transform, position, HorizontalPlaneType.XZ), allowSquareDiagonal: true)) : 0;
 
     public static void RotateToPosition(Combatant? combatant, Vector3 position) =>
         Turn(combatant, GetPositionRotation(combatant, position));

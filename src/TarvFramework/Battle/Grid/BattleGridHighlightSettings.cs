@@ -105,13 +105,13 @@ public class BaseGridHighlight : BaseData
         blinker.RestoreCurrentColors();
     }
 
-    public void Tick(float t)
+    public void Tick(float time)
     {
         if (!useBlink || blink == null)
             return;
         if (linkedTime >= blink.time)
             (linkedTime, linkedReverting) = (0, !linkedReverting);
-        linkedTime += t;
+        linkedTime += time;
     }
 
     /// <summary>The clock that all cells of this highlight share.</summary>
@@ -150,10 +150,10 @@ public class GridHighlight : BaseData
     }
 
     /// <summary>The base highlights have their own tick.</summary>
-    public void Tick(float t)
+    public void Tick(float time)
     {
         if (enable && ownHighlight)
-            highlight?.Tick(t);
+            highlight?.Tick(time);
     }
 
     public void GetColorFade(ref float time, ref bool reverting) => Used?.GetColorFade(ref time, ref reverting);

@@ -78,7 +78,7 @@ public class BattleGridSettings : BaseData
         if (selectingCombatant is { } other && other != combatant && Running?.Starter is { } starter && !Facing.IsChoosing)
             displaced.Add((other, starter));
         ClearSelection();
-        examine.ExternalExamine(null, false, false);
+        examine.ExternalExamine(null);
         (SelectionType, selectingCombatant) = (type, combatant);
     }
 
@@ -101,7 +101,7 @@ public class BattleGridSettings : BaseData
     public void ClearCellSelection()
     {
         (SelectionType, selectingCombatant) = (GridSelectionType.None, null);
-        examine.ExternalExamine(null, false, false);
+        examine.ExternalExamine(null);
     }
 
     /// <summary>None closes it whoever selects.</summary>
@@ -142,7 +142,7 @@ public class BattleGridSettings : BaseData
     internal void CancelSelection(Combatant combatant)
     {
         if (combatant == selectingCombatant)
-            Running?.Close(false);
+            Running?.Close(accepted: false);
     }
 
     public void CloseAlwaysActiveExamineTarget()

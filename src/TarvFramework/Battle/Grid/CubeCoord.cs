@@ -86,7 +86,7 @@ public class CubeCoord : BaseData
     }
 
     /// <summary>In cells.</summary>
-    public int Distance(CubeCoord target) => Distance(target, false);
+    public int Distance(CubeCoord target) => Distance(target, blockDiagonalDistance1: false);
 
     /// <param name="blockDiagonalDistance1">Diagonal steps count twice, whatever the grid says.</param>
     public int Distance(CubeCoord target, bool blockDiagonalDistance1)

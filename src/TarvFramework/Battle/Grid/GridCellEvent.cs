@@ -45,7 +45,7 @@ public class GridCellEvent : BaseData
                         statusEffect?.ChangeEffect(target, target, false, null);
                 break;
             case GridCellEventType.GameEvent when gameEvent.IsAlive():
-                Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(gameEvent, targets, null, false, finishedCallback);
+                Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(gameEvent, targets, null, inPause: false, finishedCallback);
                 return;
         }
         finishedCallback?.Invoke();

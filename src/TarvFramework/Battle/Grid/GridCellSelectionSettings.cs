@@ -63,7 +63,7 @@ public class GridCellSelectionSettings : BaseData
     /// <param name="neighbourMode">Only the neighbours of the first cell can be chosen.</param>
     public void SelectCell(
         BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,
-        GridCellCheck? acceptCheck, SelectGridDirection? selectDirection, bool neighbourMode)
+        GridCellCheck? acceptCheck = null, SelectGridDirection? selectDirection = null, bool neighbourMode = false)
     {
         if (mouseTouch.Interacted(out var point))
         {
@@ -81,7 +81,7 @@ public class GridCellSelectionSettings : BaseData
             return;
         if (playHoverSelectAudio)
             PlaySelectAudio();
-        selectCell(cell, true);
+        selectCell(cell, isHover: true);
     }
 
     private BattleGridCellComponent? FindCell(Vector2 point, BattleGridCellComponent? startCell, bool neighbourMode)
@@ -104,10 +104,10 @@ public class GridCellSelectionSettings : BaseData
         if (mouseAcceptOnlySelected && cell != currentCell)
         {
             PlaySelectAudio();
-            selectCell(cell, false);
+            selectCell(cell, isHover: false);
         }
         else if (!Accept(cell, acceptCell, acceptCheck) && !mouseAcceptOnlySelected)
-            selectCell(cell, false);
+            selectCell(cell, isHover: false);
     }
 
     private bool Accept(BattleGridCellComponent? cell, SelectGridCell acceptCell, GridCellCheck? acceptCheck)
@@ -147,7 +147,7 @@ public class GridCellSelectionSettings : BaseData
         else if (cell != currentCell)
         {
             PlaySelectAudio();
-            selectCell(cell, false);
+            selectCell(cell, isHover: false);
         }
         return true;
     }
@@ -156,7 +156,7 @@ public class GridCellSelectionSettings : BaseData
     {
         var way = useCameraDirection && Camera.Main is { } camera
             ? InputHelper.GetDirectionJoystick(right, up, camera.Transform, HorizontalPlaneType.XZ, cameraDirectionOffset) : new(right, 0, up);
-        return BattleGridHelper.AngleToDirection(InputHelper.JoystickToAngle(way.X, way.Z, BattleGridHelper.GetNeighbourAngleOffset()), true);
+        return BattleGridHelper.AngleToDirection(InputHelper.JoystickToAngle(way.X, way.Z, BattleGridHelper.GetNeighbourAngleOffset()), allowSquareDiagonal: true);
     }
 
     public void PlaySelectAudio() => MenuAudioClips.Play(selectAudio, selectVolume);

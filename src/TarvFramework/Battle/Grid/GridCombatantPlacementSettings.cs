@@ -68,7 +68,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// <summary>Tells at the end whether the player has finished.</summary>
     public void Start(NotifyBool? notify, bool canCancel)
     {
-        Tarv.InputKeys.ResetInputAxes(true);
+        Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();
         (isPlacing, finished, this.canCancel) = (true, notify, canCancel);
@@ -101,7 +101,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         combatantSpawned = false;
         if (availableCombatants.Count == 0 || selectBattleGroup && placedCombatants.Count >= Tarv.Battle.PlayerMaxBattleGroupSize)
         {
-            End(true);
+            End(isFinished: true);
             return;
         }
         combatantSorter.Sort(availableCombatants);
@@ -118,7 +118,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             return;
         selectedCombatant = combatant;
         if (combatant == null)
-            End(false);
+            End(isFinished: false);
         else if (!AskForCombatant(combatant))
             StartCellSelection();
     }
@@ -163,21 +163,21 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     private void StartCellSelection()
     {
         var last = Grid.SelectedCell;
-        Begin(GridSelectionType.Placement, selectedCombatant!, null, null, false);
+        Begin(GridSelectionType.Placement, selectedCombatant!);
         availableCells.Clear();
         Tarv.Battle.Grid.Alive()?.GetCells(availableCells, CanDeploy);
         if (availableCells.Count == 0)
         {
             Clear();
             Grid.ClearCellSelection();
-            End(false);
+            End(isFinished: false);
             return;
         }
         ShowInfoBox();
         BattleGridHelper.Highlight(availableCells, GridHighlightType.Placement);
         Grid.SelectedCell = null;
         if (rememberCell)
-            SelectCell(last, true);
+            SelectCell(last, isHover: true);
         ShowInfo(selectedCombatant, static box => box.showDuringPlacement);
     }
 
@@ -187,7 +187,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private protected override bool CanCancel => showSelection ? allowCancelCell && !IsLast : canCancel;
 
-    private protected override void SelectFirst(Combatant user) => SelectCell(Tarv.Battle.Grid.Alive()?.GetNearestDeploymentCell(user), true);
+    private protected override void SelectFirst(Combatant user) => SelectCell(Tarv.Battle.Grid.Alive()?.GetNearestDeploymentCell(user), isHover: true);
 
     private protected override void CellSelected(BattleGridCellComponent? cell)
     {
@@ -203,10 +203,10 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         if (selectedCombatant is not { } combatant)
             return;
         if (combatant.SpawnedObject.IsAlive())
-            combatant.PlaceAt(cell.Transform.Position, cell.setSpawnRotation, cell.spawnRotation, false, default);
+            combatant.PlaceAt(cell.Transform.Position, cell.setSpawnRotation, cell.spawnRotation);
         else
         {
-            combatant.Spawn(cell.Transform.Position, cell.setSpawnRotation, cell.spawnRotation, false, default);
+            combatant.Spawn(cell.Transform.Position, cell.setSpawnRotation, cell.spawnRotation);
             combatantSpawned = true;
         }
     }
@@ -217,18 +217,18 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     {
         var (cell, combatant) = (Grid.SelectedCell!, selectedCombatant!);
         Clear();
-        Tarv.InputKeys.ResetInputAxes(true);
+        Tarv.InputKeys.ResetInputAxes();
         PlaceOn(cell);
         combatant.GridCell = cell;
         if (selectOrientation)
         {
-            Grid.orientationSelection.Start(combatant, null, OrientationSelected, allowCancelOrientation);
+            Grid.orientationSelection.Start(combatant, notify: OrientationSelected, canCancel: allowCancelOrientation);
             ShowInfo(combatant, static box => box.showDuringOrientation);
         }
         else
         {
             Grid.SelectionType = GridSelectionType.None;
-            OrientationSelected(true);
+            OrientationSelected(accept: true);
         }
     }
 
@@ -250,7 +250,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// <summary>Back to the choice of a combatant, or out where there is none.</summary>
     public override void Close(bool accepted)
     {
-        Tarv.InputKeys.ResetInputAxes(true);
+        Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();
         if (combatantSpawned)
@@ -258,7 +258,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         if (showSelection)
             SelectCombatant();
         else
-            End(false);
+            End(isFinished: false);
     }
 
     public override void Clear()
@@ -276,7 +276,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             return;
         Clear();
         finished = null;
-        End(false);
+        End(isFinished: false);
     }
 
     private void End(bool isFinished)

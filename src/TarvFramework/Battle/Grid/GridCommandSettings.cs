@@ -48,7 +48,8 @@ public abstract class GridCommandSettings : BaseData
     private protected GridCellSelectionSettings Cursor => Options.Cursor ?? Grid.cellSelection;
 
     /// <summary>Takes the place of whatever was selected before.</summary>
-    private protected void Begin(GridSelectionType type, Combatant combatant, IShortcut? shortcut, NotifyBool? notify, bool blocksActions)
+    private protected void Begin(
+        GridSelectionType type, Combatant combatant, IShortcut? shortcut = null, NotifyBool? notify = null, bool blocksActions = false)
     {
         Grid.InitSelection(type, combatant);
         this.notify = notify;
@@ -91,11 +92,11 @@ public abstract class GridCommandSettings : BaseData
         if (!Tarv.InputKeys.Get(Tarv.GameControls.menuControls.cancelKeyID).GetButton() || !CanCancel && !HasNoChoice)
             return false;
         Cursor.PlayCancelAudio();
-        Close(false);
+        Close(accepted: false);
         return true;
     }
 
-    private protected virtual void SelectFirst(Combatant user) => SelectCell(user.GridCell.Alive(), true);
+    private protected virtual void SelectFirst(Combatant user) => SelectCell(user.GridCell.Alive(), isHover: true);
 
     public virtual void SelectCell(BattleGridCellComponent? cell, bool isHover)
     {
@@ -149,14 +150,14 @@ public abstract class GridCommandSettings : BaseData
     {
         if (!CheckAcceptCell(cell))
         {
-            SelectCell(cell, true);
+            SelectCell(cell, isHover: true);
             return;
         }
         CanSelect = false;
-        SelectCell(cell, true);
+        SelectCell(cell, isHover: true);
         CloseInfoBox();
         // The same press would answer the box that opens now.
-        Tarv.InputKeys.ResetInputAxes(true);
+        Tarv.InputKeys.ResetInputAxes();
         if (Options.Question is { } question)
             question.Show(User!.GetName(), AcceptQuestionClosed);
         else
@@ -187,7 +188,7 @@ public abstract class GridCommandSettings : BaseData
         var cell = Grid.SelectedCell;
         StopSelectionHighlight();
         Grid.SelectedCell = null;
-        SelectCell(cell, true);
+        SelectCell(cell, isHover: true);
     }
 
     #endregion
@@ -216,7 +217,7 @@ public abstract class GridCommandSettings : BaseData
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;
-        Tarv.InputKeys.ResetInputAxes(true);
+        Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();
         told?.Invoke(accepted);

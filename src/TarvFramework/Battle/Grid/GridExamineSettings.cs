@@ -14,7 +14,7 @@ public class GridExamineShortcut : GridCommandShortcut
     /// <summary>Also true when nobody stands on the grid.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        if (user == null || !CanUse(user, false, false))
+        if (user == null || !CanUse(user, checkTime: false, checkUseCosts: false))
             return false;
         if (targets.Find(target => CanTarget(user, target)) is { } first && user.BattleMenu is { } menu)
         {
@@ -102,7 +102,7 @@ public class GridExamineSettings : GridCommandSettings
 
     private protected override GridCommandOptions Options => new(
         cameraControlTarget, ownControlTargetTransition ? controlTargetTransition : null, showInfo ? info : null, null,
-        ownCellSelection ? selection : null, false, false);
+        ownCellSelection ? selection : null, ExaminesCell: false, ExaminesCombatant: false);
 
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
@@ -129,7 +129,7 @@ public class GridExamineSettings : GridCommandSettings
     /// <summary>Runs beside everything else, until something else selects cells.</summary>
     public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
     {
-        Begin(GridSelectionType.Examine, combatant, null, null, false);
+        Begin(GridSelectionType.Examine, combatant);
         isAlwaysActive = true;
         Look(selectedCell);
     }
@@ -138,7 +138,7 @@ public class GridExamineSettings : GridCommandSettings
     {
         ShowInfoBox();
         Grid.SelectedCell = null;
-        SelectCell(cell, true);
+        SelectCell(cell, isHover: true);
     }
 
     public bool IsAlwaysActiveOn => isAlwaysActive && IsSelecting;
@@ -165,7 +165,7 @@ public class GridExamineSettings : GridCommandSettings
         else
         {
             if (combatantAutoShow)
-                ShowCombatantInfo(combatant, false, null);
+                ShowCombatantInfo(combatant, canCancel: false, null);
             if (showMoveRange && moveRangeAuto)
                 ToggleMoveRange();
             if (showAttackRange && attackRangeAuto)
@@ -218,21 +218,21 @@ public class GridExamineSettings : GridCommandSettings
     private protected override void UseSelectedCell()
     {
         if (Examined is not { } combatant || combatant == User)
-            Close(true);
+            Close(accepted: true);
         else if (combatantInfoDisplay.Length == 0)
             // No box would lead back.
-            AcceptQuestionClosed(false);
+            AcceptQuestionClosed(accepted: false);
         else
         {
             ShowCellInfo(null);
-            ShowCombatantInfo(combatant, true, _ => AcceptQuestionClosed(false));
+            ShowCombatantInfo(combatant, canCancel: true, _ => AcceptQuestionClosed(accepted: false));
         }
     }
 
     private protected override string FillInfo(string text) => GridCellInfoChoice.CellInfoReplace(text, Grid.SelectedCell, User);
 
     /// <summary>Shows the boxes for a cell that something else selects; none closes them.</summary>
-    public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo, bool showCombatantInfo)
+    public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo = false, bool showCombatantInfo = false)
     {
         if (IsAlwaysActiveOn)
         {
@@ -241,7 +241,7 @@ public class GridExamineSettings : GridCommandSettings
         }
         isExternalCall = cell.IsAlive();
         if (showCombatantInfo && cell.Alive()?.Combatant is { } combatant)
-            ShowCombatantInfo(combatant, false, null);
+            ShowCombatantInfo(combatant, canCancel: false, null);
         else
             CloseCombatantInfo();
         ShowCellInfo(isExternalCall && showCellInfo ? Grid.SelectedCell : null);
@@ -272,7 +272,7 @@ public class GridExamineSettings : GridCommandSettings
     {
         if (Examined == null || !Tarv.InputKeys.Get(keyID).GetButton())
             return false;
-        Tarv.InputKeys.ResetInputAxes(true);
+        Tarv.InputKeys.ResetInputAxes();
         return true;
     }
 
@@ -334,7 +334,7 @@ public class GridExamineSettings : GridCommandSettings
 
     #endregion
 
-    public void Close() => Close(true);
+    public void Close() => Close(accepted: true);
 
     public override void Clear()
     {

@@ -54,7 +54,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     {
         if (!grid.IsFree || Tarv.Battle.MenuActive || waiting is not [var next, ..])
             return;
-        grid.orientationSelection.Start(next.Combatant, null, _ => End(next), next.CanCancel);
+        grid.orientationSelection.Start(next.Combatant, notify: _ => End(next), canCancel: next.CanCancel);
         current = next;
     }
 

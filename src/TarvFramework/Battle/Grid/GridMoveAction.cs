@@ -54,7 +54,7 @@ public class GridPath
         return cells;
     }
 
-    public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, true);
+    public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, remove: true);
 
     /// <summary>What is left of those cells.</summary>
     internal List<BattleGridCellComponent> GetCells(GridPathCellSelection selection, bool remove) => selection switch
@@ -67,11 +67,11 @@ public class GridPath
     /// <summary>The path still begins beside the user; leaves out the cells before that.</summary>
     public bool CheckValidStart()
     {
-        while (GetNextPathCell(false) is { } next)
+        while (GetNextPathCell(remove: false) is { } next)
         {
             if (BattleGridHelper.IsNeighbourCell(User.GridCell, next, BattleGridHelper.Settings.moveCommand.squareDiagonalMove, null))
                 return true;
-            GetNextPathCell(true);
+            GetNextPathCell(remove: true);
         }
         Clear();
         return false;

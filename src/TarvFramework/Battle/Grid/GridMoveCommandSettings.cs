@@ -21,7 +21,7 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
     /// <summary>Also true when there is nowhere to go.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        if (user == null || !CanUse(user, true, false))
+        if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false))
             return false;
         if (IsChosenByPlayer(user, targets) && user.BattleMenu is { } menu)
         {
@@ -29,7 +29,7 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
             menu.StartGridMoveSelection(this, menu.IsOpen);
         }
         else if (gridMove.GetMoveAction(user, targets, null, null, out var action, this) && action != null)
-            user.Actions.Add(action, false);
+            user.Actions.Add(action);
         return true;
     }
 
@@ -145,7 +145,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         menu?.CloseSilent();
         ShowRange();
         Grid.SelectedCell = null;
-        SelectCell(startFromUser || !last.IsAlive() ? path.StartCell : last, true);
+        SelectCell(startFromUser || !last.IsAlive() ? path.StartCell : last, isHover: true);
         watched = Tarv.Battle.Grid.Alive();
         if (watched.IsAlive())
             watched.GridChanged += GridChanged;
@@ -177,7 +177,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         HideRange();
         ShowRange();
         Grid.SelectedCell = null;
-        SelectCell(cell, true);
+        SelectCell(cell, isHover: true);
     }
 
     private void StopWatching()
@@ -221,11 +221,11 @@ public class GridMoveCommandSettings : GridCommandSettings
         StopWatching();
         var action = path!.GetMoveAction(Grid.SelectedCell!, gridMoveShortcut);
         var user = action.User!;
-        Close(true);
+        Close(accepted: true);
         if (user.BattleMenu is { } menu)
             menu.AddAction(action);
         else
-            user.Actions.Add(action, false);
+            user.Actions.Add(action);
     }
 
     public override void Clear()

@@ -79,7 +79,7 @@ public class GridMoveSettings : BaseData
 
         void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
         {
-            combatants ??= Tarv.Game.Combatants.Get(user, true, Range.Battle, isEnemy, Consider.Ignore, Consider.Ignore);
+            combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
                 if (combatant.GridCell.IsAlive())
                     range?.GetCells(combatant.GridCell, null, !blockTargetDiagonalDistance1, cells);
@@ -88,8 +88,8 @@ public class GridMoveSettings : BaseData
 
     private bool MoveToTarget(
         Combatant user, List<Combatant> targets, List<BattleGridCellComponent> avoided, out GridMoveAction? action, GridMoveShortcut? shortcut) =>
-        DoMoveToTarget(false, user, targets, avoided, out action, shortcut)
-        || ignoreBlockingCombatants && DoMoveToTarget(true, user, targets, avoided, out action, shortcut)
+        DoMoveToTarget(ignoreCombatants: false, user, targets, avoided, out action, shortcut)
+        || ignoreBlockingCombatants && DoMoveToTarget(ignoreCombatants: true, user, targets, avoided, out action, shortcut)
         || ignoreAvoidedCells && avoided.Count > 0 && MoveToTarget(user, targets, [], out action, shortcut);
 
     private bool DoMoveToTarget(
@@ -100,7 +100,7 @@ public class GridMoveSettings : BaseData
         var (canReach, userCell) = (false, user.GridCell!);
         // The user may already stand where it wants to go.
         GridCellCheck? check = ignoreCombatants ? null : cell => cell == userCell || BattleGridHelper.IsFreeCell(cell);
-        var finder = new BattleGridPathFinder(false, ignoreCombatants, blockTargetDiagonalDistance1);
+        var finder = new BattleGridPathFinder(ignoreBlockingCombatants: ignoreCombatants, blockTargetDiagonalDistance1: blockTargetDiagonalDistance1);
         foreach (var target in targets)
         {
             if (!target.GridCell.IsAlive())
@@ -166,7 +166,7 @@ public class GridMoveDistanceSettings : BaseData
     public GridMoveDistanceSettings() { }
 
     /// <param name="isRing">Only the cells at just that distance.</param>
-    public GridMoveDistanceSettings(int distance, bool isRing)
+    public GridMoveDistanceSettings(int distance, bool isRing = false)
     {
         if (isRing)
             (type, gridRange) = (AIGridMoveRangeType.Custom, new() { gridShapeType = GridShapeType.Ring, gridRange = distance });
@@ -187,7 +187,7 @@ public class GridMoveDistanceSettings : BaseData
         switch (type)
         {
             case AIGridMoveRangeType.Distance:
-                BattleGridHelper.GetRange(origin, distance, list, false, false, false, allowSquareDiagonal, check);
+                BattleGridHelper.GetRange(origin, distance, list, addOrigin: false, addBlocked: false, addNotPassable: false, allowSquareDiagonal, check);
                 break;
             case AIGridMoveRangeType.BattleRangeTemplate:
                 Tarv.BattleRangeTemplates.Get(templateID).range.gridSettings.GetCells(origin, list, check);

@@ -20,7 +20,7 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
     /// <summary>Also true when there is nobody to turn to.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        if (user == null || !CanUse(user, true, false))
+        if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false))
             return false;
         if (IsChosenByPlayer(user, targets) && user.BattleMenu is { } menu)
         {
@@ -93,7 +93,8 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     ];
 
     /// <summary>Tells at the end whether the combatant keeps its new direction.</summary>
-    public void Start(Combatant combatant, GridOrientationShortcut? gridOrientationShortcut, NotifyBool? notify, bool canCancel)
+    public void Start(
+        Combatant combatant, GridOrientationShortcut? gridOrientationShortcut = null, NotifyBool? notify = null, bool canCancel = true)
     {
         var menu = combatant.BattleMenu;
         if (notify == null && menu is { IsOpen: true })
@@ -114,9 +115,9 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     {
         if (selectedDirection >= 0)
             return;
-        var direction = BattleGridHelper.GetCombatantDirection(user, true);
+        var direction = BattleGridHelper.GetCombatantDirection(user, allowSquareDiagonal: true);
         if (BattleGridHelper.GetNeighbourCell(user.GridCell, direction) is { } cell)
-            SelectCell(cell, true);
+            SelectCell(cell, isHover: true);
         else if (rotateOnSelection)
             Turn(direction);
     }
@@ -151,7 +152,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
         if (direction == selectedDirection)
             return;
         Cursor.PlaySelectAudio();
-        base.SelectCell(null, true);
+        base.SelectCell(null, isHover: true);
         Turn(direction);
     }
 
@@ -162,7 +163,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     {
         if (Grid.SelectedCell.IsAlive())
             BattleGridHelper.RotateToPosition(User, Grid.SelectedCell.Transform.Position);
-        Close(true);
+        Close(accepted: true);
     }
 
     public override void Close(bool accepted)

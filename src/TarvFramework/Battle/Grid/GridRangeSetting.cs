@@ -107,7 +107,7 @@ public class GridRangeSetting : BaseData
 
     private IEnumerable<BattleGridCellComponent> GetMaskedCells(BattleGridCellComponent origin, BattleGridComponent grid)
     {
-        var turns = shapeLocalSpace ? BattleGridHelper.GetCombatantDirection(origin.Combatant, false) : 0;
+        var turns = shapeLocalSpace ? BattleGridHelper.GetCombatantDirection(origin.Combatant, allowSquareDiagonal: false) : 0;
         foreach (var entry in gridShapeMask?.cell ?? [])
             if (entry is { selected: true, coord: { } offset } && grid.GetCell(origin.CubeCoord + offset.Rotate(turns)) is { } cell)
                 yield return cell;

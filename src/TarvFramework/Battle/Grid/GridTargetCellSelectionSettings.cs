@@ -53,7 +53,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     ];
 
     /// <summary>Tells at the end whether a cell was chosen.</summary>
-    public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify, bool blockBattleCamera)
+    public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify = null, bool blockBattleCamera = false)
     {
         var last = Grid.SelectedCell;
         Begin(GridSelectionType.Target, combatant, shortcut, notify, blockActionUse);
@@ -62,7 +62,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
         ShowInfoBox();
         ShowUseRange(combatant);
         Grid.SelectedCell = null;
-        SelectCell(startFromUser || !last.IsAlive() ? combatant.GridCell : last, true);
+        SelectCell(startFromUser || !last.IsAlive() ? combatant.GridCell : last, isHover: true);
     }
 
     private void ShowUseRange(Combatant user)
@@ -123,11 +123,11 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
         if (action != null)
             (action.rayTargetSet, action.rayPoint, action.rayObject, action.blockBattleCamera) =
                 (true, cell.Transform.Position, cell.WorldObject, blockBattleCamera);
-        Close(true);
+        Close(accepted: true);
         if (action != null && user.BattleMenu is { } menu)
             menu.AddAction(action);
         else
-            user.Actions.Add(action, false);
+            user.Actions.Add(action);
     }
 
     private protected override string FillInfo(string text) => base.FillInfo(text).FillContent(shortcut, "a");

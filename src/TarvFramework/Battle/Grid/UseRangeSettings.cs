@@ -129,7 +129,7 @@ public class UseRange : BaseData
 
     public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) =>
         Setting?.GetTargets(user, isEnemy, isDead, inBattle)
-        ?? Tarv.Game.Combatants.Get(user, true, Range.Battle, isEnemy, isDead, inBattle);
+        ?? Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy, isDead, inBattle);
 
     public void GetCells(BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) =>
         Setting?.gridSettings.GetCells(originCell, list, check);
@@ -203,7 +203,7 @@ public class BattleRangeSetting : BaseData
         if (GetOrigin(user) is { } cell)
             return GetCombatants(cell);
         var isUnbound = IsUnbound(user);
-        var targets = Tarv.Game.Combatants.Get(user, true, useMax && !isUnbound ? maxRange : null, isEnemy, isDead, inBattle);
+        var targets = Tarv.Game.Combatants.Get(user, addPlayerGroup: true, useMax && !isUnbound ? maxRange : null, isEnemy, isDead, inBattle);
         if (!isUnbound)
             targets.RemoveAll(target => useMin && minRange?.OutOfRange(user, target) == false || !IsInSight(user, target));
         return targets;

@@ -195,7 +195,7 @@ public partial class ActiveBattleMenu
     #region From outside the menu
 
     /// <summary>Begins the choice of a target for an ability or item from outside the menu.</summary>
-    public bool StartTargetSelection(IShortcut shortcut, bool blockBattleCamera)
+    public bool StartTargetSelection(IShortcut shortcut, bool blockBattleCamera = false)
     {
         var isStored = ExternalStoreCurrent(BattleMenuMode.Target);
         var (list, aimed) = (items, StopAiming());
@@ -239,7 +239,7 @@ public partial class ActiveBattleMenu
                 TargetHighlight.Clear();
                 if (before.Count == 0 && CanLeave)
                 {
-                    owner.EndBattleMenu(true);
+                    owner.EndBattleMenu(cancel: true);
                     return;
                 }
                 currentSelection = before.Count == 0 ? ToClosing : ToListBefore;
@@ -293,11 +293,11 @@ public partial class ActiveBattleMenu
         TargetOriginBox = null;
         if (CommandedBy == null)
         {
-            owner.Actions.Add(action, false);
+            owner.Actions.Add(action);
             return;
         }
         owner.Actions.AddNextAction(action, NextBattleActionChange.Set);
-        owner.EndBattleMenu(true);
+        owner.EndBattleMenu(cancel: true);
     }
 
     #endregion
@@ -313,7 +313,7 @@ public partial class ActiveBattleMenu
     public void StartGridOrientationSelection(GridOrientationShortcut? gridOrientationShortcut, bool backToMenu)
     {
         BeginGridMode(BattleMenuMode.GridOrientation);
-        Grid.orientationSelection.Start(owner, gridOrientationShortcut, backToMenu ? EndGridOrientationSelection : null, canCancel: true);
+        Grid.orientationSelection.Start(owner, gridOrientationShortcut, backToMenu ? EndGridOrientationSelection : null);
     }
 
     public void StartGridExamine(BattleGridCellComponent? selectedCell, bool backToMenu)

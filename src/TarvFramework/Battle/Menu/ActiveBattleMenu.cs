@@ -178,10 +178,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     {
         if (member.BattleMenu is not { } menu)
             return;
-        Reset(false);
+        Reset(call: false);
         Tarv.Battle.LendMenu(owner, member);
         menu.CommandedBy = owner;
-        menu.Show(true);
+        menu.Show(reset: true);
     }
 
     public void Reset(bool call)
@@ -189,7 +189,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (call)
         {
             TargetHighlight.Clear();
-            Show(false);
+            Show(reset: false);
             return;
         }
         CloseSilent();
@@ -353,11 +353,11 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (!before.TryPop(out var last))
         {
             if (CanLeave)
-                owner.EndBattleMenu(true);
+                owner.EndBattleMenu(cancel: true);
             else if (Mode == BattleMenuMode.Target)
                 IsOpen = false;
             else
-                Show(false);
+                Show(reset: false);
             return;
         }
         CurrentParentType = last.ParentType;
@@ -479,7 +479,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
                 CommandedBy = null;
                 break;
             case ToEnd:
-                owner.EndBattleMenu(true);
+                owner.EndBattleMenu(cancel: true);
                 break;
         }
     }
@@ -518,15 +518,15 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public void Dropped(DragInfo drag) { }
 
     /// <summary>Who only gives a command lets the menu hand it on.</summary>
-    public bool DroppedOnCombatant(Combatant c, DragInfo? drag)
+    public bool DroppedOnCombatant(Combatant target, DragInfo? drag)
     {
         if (drag == null)
             return false;
         if (CommandedBy == null)
-            return drag.UseOn(c, true);
+            return drag.UseOn(target, true);
         if (drag.GetAction() is not { } action)
             return false;
-        action.SetTarget(c);
+        action.SetTarget(target);
         AddAction(action);
         return true;
     }

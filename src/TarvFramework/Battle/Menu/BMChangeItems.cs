@@ -18,9 +18,9 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
             return false;
         Change(owner);
         if (menu.CommandedBy != null)
-            owner.EndBattleMenu(true);
+            owner.EndBattleMenu(cancel: true);
         else
-            menu.Show(true);
+            menu.Show(reset: true);
         return true;
     }
 }

@@ -87,10 +87,10 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
                 owner.BattleMenu?.AddAction(new EscapeAction(owner));
                 break;
             case BMItemType.End when owner.BattleMenu is { CommandedBy: not null } menu:
-                menu.AddAction(new NoneAction(owner, false));
+                menu.AddAction(new NoneAction(owner));
                 break;
             case BMItemType.End:
-                owner.Battle.EndTurnCommand(false);
+                owner.Battle.EndTurnCommand(isSilent: false);
                 break;
             case BMItemType.GridMove:
                 owner.BattleMenu?.StartGridMoveSelection(null, backToMenu: true);

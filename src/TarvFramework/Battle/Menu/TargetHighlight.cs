@@ -174,7 +174,7 @@ public class TargetHighlight(Combatant owner)
     private void StopExamining()
     {
         if (isExamining)
-            Tarv.BattleSystem.gridSettings.examine.ExternalExamine(null, false, false);
+            Tarv.BattleSystem.gridSettings.examine.ExternalExamine(null);
         isExamining = false;
     }
 

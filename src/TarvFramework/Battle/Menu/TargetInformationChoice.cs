@@ -92,7 +92,7 @@ public class TargetInformationChoice : BaseData, IChoice
         if (showTargetChanges && targets.Count > 0)
             count += ShowTargets(user, shortcut, count);
         DropBoxFrom(count);
-        CombatantCursorOver(Tarv.Battle.CursorOverCombatant, true);
+        CombatantCursorOver(Tarv.Battle.CursorOverCombatant, changed: true);
     }
 
     public void Show() { }
@@ -103,7 +103,7 @@ public class TargetInformationChoice : BaseData, IChoice
         var display = OwnOrDefault.Of(ownUserInfo, userInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
         var info = new StatusChangeInformation(shortcut, user);
         var (title, text) = (display.GetTitle(user, info, shortcut), display.GetText(user, info, shortcut, false));
-        var hud = GetHUD(user, useUserHUD, userHudID, false);
+        var hud = GetHUD(user, useUserHUD, userHudID, isBestiary: false);
         if (UserBoxInTargetList)
         {
             AddBox(0, title, text, hud, user).hidden = userCursorOver;

@@ -45,7 +45,7 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     {
         List<BMItem> entries = display switch
         {
-            BMTypeDisplay.Combined => [new TypeBMItem(menu.contentLayout.GetChoiceContent(button), typeID, parent, false, false)],
+            BMTypeDisplay.Combined => [new TypeBMItem(menu.contentLayout.GetChoiceContent(button), typeID, parent, isSubMenu: false, hasSubTypes: false)],
             BMTypeDisplay.Type => GetTypes(owner, menu, parent, typeID, isSubMenu: false),
             BMTypeDisplay.List => GetEntries(owner, menu, typeID, 0, withHidden: true),
             _ => [],
@@ -206,7 +206,7 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
     {
         var options = Options;
         mode = options.ShowsTypes ? TypeMode : ListMode;
-        return options.ShowsTypes ? GetTypes(owner, menu, parent, options.ParentType, false, slotIndex) : GetEntries(owner, menu, -1, slotIndex, true);
+        return options.ShowsTypes ? GetTypes(owner, menu, parent, options.ParentType, isSubMenu: false, slotIndex) : GetEntries(owner, menu, -1, slotIndex, withHidden: true);
     }
 
     /// <summary>The button of a slot: what is equipped there, with the slot's name as title.</summary>
@@ -271,7 +271,7 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
 
     private protected override List<int> FindTypes(AICollectionHandler collection, int parentType) => collection.GetAIBehaviourTypes(parentType);
 
-    private protected override IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID) => collection.GetAIBehavioursByType(typeID, true);
+    private protected override IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID) => collection.GetAIBehavioursByType(typeID, checkParent: true);
 }
 
 public class AIRulesetBattleMenuItem : AIBattleMenuItem
@@ -325,5 +325,5 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
 
     private protected override List<int> FindTypes(AICollectionHandler collection, int parentType) => collection.GetAIRulesetTypes(parentType);
 
-    private protected override IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID) => collection.GetAIRulesetsByType(typeID, true);
+    private protected override IEnumerable<IShortcut> GetAll(AICollectionHandler collection, int typeID) => collection.GetAIRulesetsByType(typeID, checkParent: true);
 }

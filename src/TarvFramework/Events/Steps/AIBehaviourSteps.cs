@@ -20,7 +20,7 @@ public class AddAIBehaviourStep : BaseEventStep
             if (useType)
                 inventory.AICollection.AddAIBehaviourType(typeID, useSubTypes, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole);
             else
-                inventory.AICollection.AddAIBehaviour(aiBehaviourID, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole, true);
+                inventory.AICollection.AddAIBehaviour(aiBehaviourID, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole, markNew: true);
         baseEvent.StepFinished(next);
     }
 }
@@ -141,10 +141,10 @@ public class ChangeAIBehaviourSlot : BaseEventStep
         var index = (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (!allSlots && index >= -1 && index < combatant.AI.AIBehaviourSlot.Length)
-                aiBehaviourSlot.Use(combatant, index, true);
+                aiBehaviourSlot.Use(combatant, index, notify: true);
             else if (allSlots)
                 for (var i = 0; i < combatant.AI.AIBehaviourSlot.Length; i++)
-                    aiBehaviourSlot.Use(combatant, i, true);
+                    aiBehaviourSlot.Use(combatant, i, notify: true);
         baseEvent.StepFinished(next);
     }
 }
@@ -161,7 +161,7 @@ public class UnequipAIBehaviourStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-            combatant.AI.UnequipAIBehaviourID(aiBehaviourID, collect, true);
+            combatant.AI.UnequipAIBehaviourID(aiBehaviourID, collect, notify: true);
         baseEvent.StepFinished(next);
     }
 }

@@ -20,7 +20,7 @@ public class AddAIRulesetStep : BaseEventStep
             if (useType)
                 inventory.AICollection.AddAIRulesetType(typeID, useSubTypes, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole);
             else
-                inventory.AICollection.AddAIRuleset(aiRulesetID, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole, true);
+                inventory.AICollection.AddAIRuleset(aiRulesetID, (int)quantityValue.GetValue(baseEvent), showNotification, showConsole, markNew: true);
         baseEvent.StepFinished(next);
     }
 }
@@ -141,10 +141,10 @@ public class ChangeAIRulesetSlot : BaseEventStep
         var index = (int)slotIndex.GetValue(baseEvent);
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             if (!allSlots && index >= -1 && index < combatant.AI.AIRulesetSlot.Length)
-                aiRulesetSlot.Use(combatant, index, true);
+                aiRulesetSlot.Use(combatant, index, notify: true);
             else if (allSlots)
                 for (var i = 0; i < combatant.AI.AIRulesetSlot.Length; i++)
-                    aiRulesetSlot.Use(combatant, i, true);
+                    aiRulesetSlot.Use(combatant, i, notify: true);
         baseEvent.StepFinished(next);
     }
 }
@@ -161,7 +161,7 @@ public class UnequipAIRulesetStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-            combatant.AI.UnequipAIRulesetID(aiRulesetID, collect, true);
+            combatant.AI.UnequipAIRulesetID(aiRulesetID, collect, notify: true);
         baseEvent.StepFinished(next);
     }
 }

@@ -40,7 +40,7 @@ public class EndTurnStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-            combatant.Battle.EndTurnCommand(true);
+            combatant.Battle.EndTurnCommand(isSilent: true);
         baseEvent.StepFinished(next);
     }
 }

@@ -139,8 +139,8 @@ public class LeaveBattleStep : BaseEventStep
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
         {
             if (removeFromGroup)
-                combatant.Group.Remove(combatant, true, false, showNotification, showConsole);
-            Tarv.Battle.RemoveCombatant(combatant, false);
+                combatant.Group.Remove(combatant, setGroup: true, destroyObject: false, showNotification, showConsole);
+            Tarv.Battle.RemoveCombatant(combatant, died: false);
         }
         baseEvent.StepFinished(next);
     }

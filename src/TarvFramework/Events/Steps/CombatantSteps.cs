@@ -90,7 +90,7 @@ public class SpawnCombatantStep : BaseEventStep
             group.Leader?.Spawn(position.GetValue(baseEvent), setRotation, setRotation ? rotation?.GetValue(baseEvent) ?? 0 : 0,
                 setScale, setScale ? scale?.GetValue(baseEvent) ?? default : default);
             if (spawnAll)
-                group.SpawnGroup(true, true);
+                group.SpawnGroup(onlyBattle: true, onlyNonCreated: true);
         }
         baseEvent.StepFinished(next);
     }
@@ -138,7 +138,7 @@ public class RemoveTemporaryStep : BaseEventStep
     {
         foreach (var group in usedObject.GetCombatant(baseEvent).Select(static one => one.Group).Distinct().ToArray())
             foreach (var member in group.GetGroup().FindAll(static one => one.IsTemporary))
-                group.Remove(member, true, destroy, showNotification, showConsole);
+                group.Remove(member, setGroup: true, destroy, showNotification, showConsole);
         baseEvent.StepFinished(next);
     }
 }
@@ -198,7 +198,7 @@ public class SetAttackedByStep : BaseEventStep
         var attackers = attacker.GetCombatant(baseEvent);
         foreach (var combatant in target.GetCombatant(baseEvent))
             foreach (var one in attackers)
-                combatant.Battle.SetAttackedBy(one, true);
+                combatant.Battle.SetAttackedBy(one);
         baseEvent.StepFinished(next);
     }
 }

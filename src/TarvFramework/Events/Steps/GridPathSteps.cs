@@ -160,7 +160,7 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
         List<Combatant> before = [], after = [];
         useRangeCheck.CheckGetUsers(candidates, mover, before, !checkMoveInRange);
         if (before.Count > 0)
-            foreach (var cell in path.GetCells(cellSelection, false))
+            foreach (var cell in path.GetCells(cellSelection, remove: false))
                 useRangeCheck.CheckGetUsers(before, cell.WorldObject, after, checkMoveInRange);
         return after;
     }

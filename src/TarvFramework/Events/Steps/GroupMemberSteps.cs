@@ -110,7 +110,7 @@ public class LeaveActiveGroupStep : BaseEventStep
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
             if (delete)
-                group.Remove(member, true, destroyPrefab, showNotification, showConsole);
+                group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
             else
                 group.Leave(member, destroyPrefab, showNotification, showConsole);
         baseEvent.StepFinished(next);

@@ -101,7 +101,7 @@ public class SetPlayerStep : BaseEventStep
     {
         var chosen = !actor ? Tarv.Game.ActiveGroup.GetMember(combatantID) : usedObject.GetCombatant(baseEvent) is [.., var last] ? last : null;
         if (chosen != null)
-            Tarv.Game.PlayerHandler.SetPlayer(chosen, false);
+            Tarv.Game.PlayerHandler.SetPlayer(chosen, moveOldBack: false);
         baseEvent.StepFinished(next);
     }
 }

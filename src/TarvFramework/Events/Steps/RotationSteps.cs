@@ -215,7 +215,7 @@ public class GridOrientationSelectionStep : BaseEventStep
     private void Ask(BaseEvent baseEvent, List<Combatant> combatants, int index)
     {
         if (index < combatants.Count)
-            combatants[index].Battle.ChooseGridOrientation(() => Ask(baseEvent, combatants, index + 1), true);
+            combatants[index].Battle.ChooseGridOrientation(() => Ask(baseEvent, combatants, index + 1), canCancel: true);
         else
             baseEvent.StepFinished(next);
     }

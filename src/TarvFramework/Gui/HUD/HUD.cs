@@ -203,7 +203,7 @@ public class HUD
     private void AddOthers(CombatantHUDSetting kind, Combatant leader, Consider isEnemy)
     {
         found.Clear();
-        Tarv.Game.Combatants.Get(found, leader, true, null, isEnemy, Consider.Ignore, Consider.Ignore);
+        Tarv.Game.Combatants.Get(found, leader, addPlayerGroup: true, isEnemy: isEnemy);
         foreach (var combatant in found)
             if (!kind.onlyLeader)
                 AddFitting(kind, combatant);

@@ -104,12 +104,12 @@ public class HUDNavigation : BaseData
     {
         var all = Tarv.Game.Combatants;
         if (showFaction)
-            return all.GetFactionMembers(leader, factionID, true, rangeCombatant, Consider.No, Consider.Ignore);
+            return all.GetFactionMembers(leader, factionID, addPlayerGroup: true, rangeCombatant, isDead: Consider.No);
         return combatantType switch
         {
             TargetType.Self => leader.Group.GetGroup().FindAll(member => rangeCombatant?.InRange(leader, member) != false),
-            TargetType.All => all.Get(leader, true, rangeCombatant, Consider.Ignore, Consider.No, Consider.Ignore),
-            _ => all.Get(leader, false, rangeCombatant, combatantType == TargetType.Enemy ? Consider.Yes : Consider.No, Consider.No, Consider.Ignore),
+            TargetType.All => all.Get(leader, addPlayerGroup: true, rangeCombatant, isDead: Consider.No),
+            _ => all.Get(leader, addPlayerGroup: false, rangeCombatant, combatantType == TargetType.Enemy ? Consider.Yes : Consider.No, isDead: Consider.No),
         };
     }
 

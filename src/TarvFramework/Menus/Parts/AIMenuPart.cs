@@ -228,13 +228,13 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         public override void Viewed()
         {
             if (UnmarkAll(part.Marking))
-                part.Collection!.MarkDataChanged(false);
+                part.Collection!.MarkDataChanged(fireChanged: false);
         }
 
         public override void SelectionSeen()
         {
             if (UnmarkSelected(part.Marking))
-                part.Collection!.MarkDataChanged(true);
+                part.Collection!.MarkDataChanged(fireChanged: true);
         }
     }
 }

@@ -323,11 +323,11 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
             case EscapeShortcut when !status.BlockEscape:
                 return new EscapeAction(user);
             case NoneShortcut:
-                return new NoneAction(user, false);
+                return new NoneAction(user);
             case GridMoveShortcut { GridMove: var move }:
                 return move.GetMoveAction(user, GetPreferredTargets(call), call.Allies, call.Enemies, out var action, null) ? action : null;
             case GridOrientationShortcut orientation:
-                orientation.Use(user, GetPreferredTargets(call), false);
+                orientation.Use(user, GetPreferredTargets(call), useAction: false);
                 return null;
             default:
                 return null;

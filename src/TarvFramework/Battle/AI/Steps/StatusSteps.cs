@@ -151,7 +151,7 @@ public class CompareStatusValueStep : BaseAIStep
         // Before the found targets are tested, unlike in other steps.
         var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
         var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
-        var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, true));
+        var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, wanted: true));
         if (foundType == FoundTargets.Check)
             found.RemoveAll(target => !Compares(user, target, wanted));
         foreach (var target in others)
