@@ -214,6 +214,7 @@ public class ActiveTimeBattle : PacedBattle
         time += Tarv.Game.DeltaBattleTime;
         if (time <= tickInterval)
             return;
+        // One tick in a frame at most: after a long one the next frames catch up.
         time -= tickInterval;
         if (isActionTick)
             isActionDue = !actionCheck || dynamicCombat;

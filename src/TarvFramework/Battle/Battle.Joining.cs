@@ -23,6 +23,7 @@ public partial class Battle
             GiveSpot(BattleArena, combatant);
         var isAnimated = IsBattleRunning && JoinRunning(combatant);
         combatant.Battle.StartBattle();
+        // After the start, which empties the bars.
         FillStartBar(combatant);
         if (isAnimated)
             Actions.Unshift(new JoinBattleAction(combatant));

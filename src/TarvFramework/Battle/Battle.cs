@@ -102,6 +102,7 @@ public partial class Battle : ISaveData
         else if (arena.AutoJoin is { runningBattle: true } autoJoin)
         {
             autoJoin.GetCombatants(joining, place);
+            // So it is in nearly every frame, and to look for those who have left would take memory each time.
             if (joining.Count == 0)
                 return;
             joining.RemoveAll(left.Contains);
@@ -136,6 +137,7 @@ public partial class Battle : ISaveData
     private static GroupAdvantageType DrawAdvantage(BattleComponent arena)
     {
         var settings = Tarv.BattleSettings;
+        // One draw for both: its low end is the player's, its high end the enemies'.
         var drawn = Tarv.GameSettings.GetRandom();
         var player = arena.overridePAChance ? arena.paChance : settings.playerAdvantage.chance;
         var enemy = arena.overrideEAChance ? arena.eaChance : settings.enemyAdvantage.chance;
@@ -161,6 +163,7 @@ public partial class Battle : ISaveData
             Actions.ClearStack();
         if (stopActions)
             Actions.StopActiveActions();
+        // Before the exchange, since open menus are cancelled with the system that called them.
         foreach (var fighter in Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes))
             fighter.Actions.LeaveSystem();
         System!.EndBattle();
@@ -276,6 +279,7 @@ public partial class Battle : ISaveData
         BattleArena.Alive()?.SetSpot(combatant, null);
         if (IsTurnBased)
             Tarv.BattleSystem.turnBased.Left(combatant);
+        // Only now, when he counts no longer.
         CheckBattleEnd();
     }
 
@@ -294,6 +298,7 @@ public partial class Battle : ISaveData
     {
         var group = Tarv.Game.ActiveGroup;
         var enemies = Tarv.Game.Combatants.Get(group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
+        // Asked first: where the last of both sides fall together, the player has won.
         if (enemies.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;
         var isLost = System!.DefeatOnPlayerDeath ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member is { Dead: true } or { Battle.InBattle: false });
@@ -379,6 +384,7 @@ public partial class Battle : ISaveData
     /// <summary>Returns to the field; what was won stays.</summary>
     public void ClearBattle()
     {
+        // First, while the system still tells whether the player's group was spawned for this battle.
         Tarv.Control.ClearInBattle();
         StopFighting();
         // What nobody will perform any more gives up the cells that it keeps.
@@ -459,6 +465,7 @@ public partial class Battle : ISaveData
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
+        // The control clears the battle only when no other one counts the player in.
         ClearBattle();
     }
 

@@ -136,6 +136,7 @@ public partial class BattleComponent
         allySpots.Clear();
         enemySpots.Clear();
         var battle = Tarv.Battle;
+        // Before the clearing, which would tell those who wait that all is over.
         if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
             interrupted.HandOn(this);
         battle.ClearBattle();
@@ -266,6 +267,7 @@ public partial class BattleComponent
     private void EndFight()
     {
         stage = Stage.EndEvent;
+        // Before the end event, whose steps can ask for them.
         SetVariables();
         SetSceneID(finished: true);
         var end = new BattleEndEvent();

@@ -27,6 +27,7 @@ public partial class BattleComponent
     {
         isInNewScene |= isKept;
         PlaceSpotsOnGround();
+        // The start event goes on here, and its steps need the bodies that went with the old scene.
         if (stage == Stage.StartEvent)
             Tarv.Game.Combatants.SpawnBattle();
         foreach (var (starter, _) in waiting.ToArray())

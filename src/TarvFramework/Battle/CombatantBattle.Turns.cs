@@ -47,6 +47,7 @@ public partial class CombatantBattle
             TurnState = CombatantTurnState.BeforeTurn;
         if (canUseAgain)
             owner.FireChanged();
+        // Effects and bonuses of the turn's start can kill.
         return !owner.CheckDeath();
     }
 
@@ -85,6 +86,7 @@ public partial class CombatantBattle
         else if (battle.IsActiveTime)
         {
             actions.FinishedChoosing = true;
+            // Its action is in the queue already, and the turn ends with that.
             if (actions.Fired)
                 return;
             if (actions.Count == 0)
@@ -100,6 +102,7 @@ public partial class CombatantBattle
     public void EndTurn(Notify callback)
     {
         ActionTimeRunning = false;
+        // The bar doesn't fill while the events of the end run.
         TimeBarRunning = false;
         owner.Actions.FinishedChoosing = false;
         owner.Status.CheckEffectsTurn(false);

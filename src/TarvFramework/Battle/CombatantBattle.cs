@@ -218,6 +218,7 @@ public partial class CombatantBattle(Combatant owner)
         ChangeMoveAI(start);
         owner.MarkHUDUpdate();
         FireBattleStateChanged();
+        // Which effects come by themselves can depend on the battle.
         owner.SetStartEffects();
     }
 

@@ -189,6 +189,7 @@ public class CombatantSpawner : BaseBattleComponent
 
     protected override void WhenDestroyed()
     {
+        // A game that is being loaded brings its own record.
         if (Tarv.Instantiated && !Tarv.SaveGame.IsLoading)
             StoreSpawned();
     }
@@ -200,6 +201,7 @@ public class CombatantSpawner : BaseBattleComponent
     public override void StartEvent(WorldObject? startingObject)
     {
         StopAutoDestroy();
+        // An event can start it before its own first frame.
         MakeReady();
         if (spawned.Length == 0)
             return;

@@ -134,6 +134,7 @@ public class DamageDealer : DamageBase
     public void SetAction(BaseAction? action)
     {
         this.action = action;
+        // A missile flies by itself, and belongs to nobody before.
         Combatant ??= action?.User;
     }
 

@@ -169,6 +169,7 @@ public abstract class PacedBattle : BaseBattle
 
     private void GoOn(BaseAction? action)
     {
+        // In dynamic combat all went on when the action started; its end needs no second step.
         if (!IsRunning || action is { notifiedFinished: true } && !Tarv.Battle.WaitForLastAction)
             return;
         if (action != null)

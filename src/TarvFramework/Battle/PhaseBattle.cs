@@ -244,6 +244,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         ClearPlayerChoice();
         if (!IsRunning)
             return;
+        // Who began to choose and was put back has had his turn all the same, and ends it with the others.
         foreach (var member in currentFaction ?? [])
             if (member.Battle.TurnState == CombatantTurnState.InTurn)
             {
@@ -370,6 +371,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         // The end of the event, or of the last actions, goes on by itself.
         if (phaseEvent != null || isPhaseOver)
             return;
+        // Anew each time: values change, and members fall or leave while others act.
         SortCurrentFaction();
         if (phaseOrder.Count == 0)
             StartTurn();
@@ -409,6 +411,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         if (!combatant.Actions.CanChoose)
         {
+            // He can't any more: the battle hears that no action came, and asks the next one.
             Queue.Add(null);
             return;
         }
@@ -485,6 +488,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         if (user.BattleMenu is { IsOpen: true } menu)
         {
+            // Silently: a box that told of its closing would end the next one's choice.
             menu.CloseSilent();
             menu.IsOpen = false;
         }
@@ -497,6 +501,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private void CombatantCanceled(Combatant user, bool unsetLatestTurn)
     {
         user.Battle.ActionTimeRunning = false;
+        // Back to his place, from which the keys step on.
         currentFaction?.Insert(selectingCombatantIndex < 0 ? currentFaction.Count : Math.Min(selectingCombatantIndex, currentFaction.Count), user);
         if (user != SelectingCombatant)
             return;

@@ -225,6 +225,7 @@ public class TurnBasedBattle : TurnBattle
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
             return;
         }
+        // Where the lowest value acts, it is a time that runs down; a new one is drawn when the action ends.
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder || isFirstTurn)
             turn.TurnValue += GetTurnCalculation(combatant);
         turn.TurnState = CombatantTurnState.BeforeTurn;
@@ -268,6 +269,7 @@ public class TurnBasedBattle : TurnBattle
     {
         if (mode == TurnBasedMode.MultiTurns && invertTurnOrder)
         {
+            // The time that he has waited has passed for the others too.
             foreach (var other in turnOrder)
                 other.Battle.TurnValue -= next.Battle.TurnValue;
             next.Battle.TurnValue = 0;

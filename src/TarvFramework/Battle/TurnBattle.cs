@@ -117,6 +117,7 @@ public abstract class TurnBattle : PacedBattle
             asked = null;
             ActionAdded(null);
         }
+        // Who has left in the midst of his turn's end tells nobody of it.
         if (endsTurn is { Battle.InBattle: false } gone)
             TurnEnded(gone);
         if (fetchedSince >= 0 && Clock.Frame > fetchedSince)
@@ -151,6 +152,7 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>In the next frame the selecting combatant chooses again, or the next one follows.</summary>
     protected void GetNextAction()
     {
+        // Several ends ask for it in one frame, often in the midst of an action's end: one look, a frame later, serves all.
         if (fetchedSince < 0)
             fetchedSince = Clock.Frame;
     }

@@ -128,6 +128,7 @@ public partial class CombatantAI : IStatusChanged
     /// <summary>Takes off what the combatant may no longer wear.</summary>
     public void CheckSlots()
     {
+        // What it may wear can depend on its group, its bag and its values, of which some are still to be read.
         if (owner.IsLoading)
             return;
         var (behavioursLeft, rulesetsLeft) = (behaviours.Check(Watch), rulesets.Check(Watch));

@@ -74,6 +74,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return DoNothing();
         }
         var action = FindAction(TargetHelper.GetCombatantsInRange(owner, allies), TargetHelper.GetCombatantsInRange(owner, enemies));
+        // A counter attack takes no time from its own choice, which follows at once.
         RealTimeTimeout = RealTimeCounterTarget == null ? owner.Setting.aiTimeout : 0;
         RealTimeCounterTarget = null;
         if (action == null)

@@ -143,6 +143,7 @@ public partial class MoveAIComponent
     /// <param name="force">Also before the next look is due.</param>
     public void UpdateTargetPosition(bool force)
     {
+        // Whom it has lost sight of it seeks where it saw him last, unless the settings let it know better.
         if (!TargetObject.IsAlive() || !force && targetPosTimeout >= 0 && Near.Equal(TargetObject.Transform.Position, movePosition)
             || mode is MoveAIMode.Hunt or MoveAIMode.CautionHunt && targetLostTimeout > 0 && !Settings.targetPositionCheck.lostPositionCheck)
             return;

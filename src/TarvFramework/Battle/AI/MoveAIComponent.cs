@@ -99,6 +99,7 @@ public partial class MoveAIComponent : Script, IEventStarter
                 Rest();
             return;
         }
+        // In this order: the target that it comes back to may have another body by now, and the way leads to that.
         Resume();
         RenewTarget();
         TickWay(own);
@@ -198,6 +199,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         isMoving = true;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
+        // Who flees has no goal: he heads for where he would be in a second.
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
             ? place + (escape.Direction ?? GetWayFrom(position, place)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);

@@ -48,6 +48,7 @@ internal sealed class MoveAIEscape
             lastTargetAngle = targetAngle;
             TurnAside(own.Position - target.Position, plane);
         }
+        // The pursuer has come round to another side, and the way straight off may be free again.
         else if (MathF.Abs(targetAngle - lastTargetAngle) > 90)
             Reset();
         lastPosition = own.Position;

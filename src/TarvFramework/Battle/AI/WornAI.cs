@@ -32,6 +32,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
             index = Array.FindIndex(Slots, static slot => !slot.Equipped);
         if (index < 0 || index >= Slots.Length || make(id) is not { } shortcut || !shortcut.Setting.CanEquip(owner))
             return false;
+        // Before the slot is emptied: where the collection has none, it keeps what it holds.
         if (fromCollection && owner.IsPlayerControlled() && !takeOut(Collection, id))
             return false;
         Unequip(index, collect, watch);

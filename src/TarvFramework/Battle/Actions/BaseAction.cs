@@ -304,6 +304,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     protected void StartNextEvent()
     {
         activeEvent = events![0];
+        // Before it starts: one without steps ends at once, and asks for the next.
         events.RemoveAt(0);
         (activeEvent.Variables, activeEvent.SelectedData, activeEvent.FoundObjects) = (Variables, SelectedData, FoundObjects);
         activeEvent.StartEvent(this, User?.SpawnedObject);
@@ -341,6 +342,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         if (shareFoundObjects)
             action.FoundObjects = FoundObjects;
         action.finishedCallback = SubActionFinished;
+        // Before it is performed, since it can end at once.
         (subActions ??= []).Add(action);
         action.PerformAction();
     }
@@ -378,8 +380,11 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RemoveTooltip();
         if (!User.Dead && !autoAttackFlag && ConsumeTime)
             ChargeTime(User.Battle);
+        // Now, so that they stand before all others when the next action is asked for.
         CallCounterAttacks(User);
+        // Not available yet: the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
+        // By turns and phases the battle system ends the turn, since more actions can belong to it.
         if ((Tarv.Battle.IsActiveTime || Tarv.Battle.IsRealTime) && !IsType(ActionType.CounterAttack) && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
         else
@@ -446,6 +451,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private void Finish()
     {
         Tarv.Battle.Actions.RemoveActive(this);
+        // Before the battle system hears of it, which begins nothing more in a decided battle.
         Tarv.Battle.CheckBattleEnd();
         if (finishedCallback != null)
             finishedCallback(this);

@@ -68,6 +68,7 @@ public class BattleActionHandler
         if (action == null)
             return;
         action.ActionAdded();
+        // Asking begins a cast, which performs the action itself when it is complete.
         if (!action.IsCastingAbility())
             action.PerformAction();
     }

@@ -69,6 +69,7 @@ public partial class CombatantActions
             owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
         ActionState = CombatantActionState.Available;
         IsWaiting = false;
+        // A cast that is broken off costs its time all the same.
         if (!action.autoAttackFlag && Tarv.Battle is { System: not null, IsRealTime: false })
         {
             owner.Battle.UsedActionBar -= action.ActionCost;

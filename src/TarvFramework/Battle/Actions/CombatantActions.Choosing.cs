@@ -32,6 +32,7 @@ public partial class CombatantActions
     {
         BeginPreChoosing();
         Tarv.Battle.FireLatestTurn(owner);
+        // Kept over the events of the turn's start, after which this is called without it.
         firstAction |= newTurn;
         if (!newTurn || !StartTurnEvents(() => Choose(newTurn: false, autoCallMenu)))
             GoOn(newTurn, () => ChooseNow(autoCallMenu));

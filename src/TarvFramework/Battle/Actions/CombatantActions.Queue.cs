@@ -34,8 +34,10 @@ public partial class CombatantActions
             AddBesideTurn(action!);
             return;
         }
+        // In this order: only the menu of who still chooses is closed.
         owner.EndBattleMenu(cancel: false);
         IsChoosing = false;
+        // One move in a turn: a second one may have been chosen while the first still waited.
         if (action is GridMoveAction && owner.Battle.GridMoveState != GridMoveState.Available)
         {
             action.Drop();

@@ -174,6 +174,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         owner.AI.Clear();
         nextAction.Clear();
         if (start)
+            // So that not all strike at once when a battle begins.
             autoAttackTime = Chance.Float(0, owner.Setting.autoAttack.interval);
         FireCastingStateChanged();
     }

@@ -266,6 +266,7 @@ public class ChangeMemberAction : CommandAction
         BringIn();
         if (Tarv.Battle.BattleArena.Alive() is { } arena)
             arena.SetSpot(old, joined);
+        // Before the old one leaves, which takes his spot and empties his bars.
         joined.BattleSpot = old.BattleSpot;
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;

@@ -97,6 +97,7 @@ public class BattleGridComponent : Script
 
     public BattleGridCellComponent? GetNearestCell(Vector3 position, float maxDistance, GridCellCheck? check)
     {
+        // A grid can have thousands of cells: first only those around the nearest of a few are asked.
         var (row, column) = (-1, -1);
         BattleGridHelper.GetRoughArea(this, position, ref row, ref column, out var rowMax, out var columnMax);
         var nearest = new Nearest(position, maxDistance, check);

@@ -75,6 +75,7 @@ public class BattleGridSettings : BaseData
     public void InitSelection(GridSelectionType type, Combatant? combatant)
     {
         selectingCombatant?.Shortcuts.Active = null;
+        // The choice of where to look is left out, which begins anew by itself.
         if (selectingCombatant is { } other && other != combatant && Running?.Starter is { } starter && !Facing.IsChoosing)
             displaced.Add((other, starter));
         ClearSelection();
@@ -168,6 +169,7 @@ public class BattleGridSettings : BaseData
         if (displaced is [.., var (_, starter)] && IsFree)
         {
             displaced.RemoveAt(displaced.Count - 1);
+            // As if the player had cancelled it, which brings back the menu behind it.
             starter(false);
         }
         Facing.Tick();

@@ -68,6 +68,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// <summary>Tells at the end whether the player has finished.</summary>
     public void Start(NotifyBool? notify, bool canCancel)
     {
+        // The press that led here is to place nobody yet.
         Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();
@@ -77,6 +78,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         var group = Tarv.Game.ActiveGroup;
         if (selectBattleGroup)
             AddCombatants(group.GetLockedBattle());
+        // Where some have a fixed place in the battle group, they alone make it up.
         if (availableCombatants.Count == 0)
             AddCombatants(selectBattleGroup ? group.GetGroup() : group.GetBattle());
         SelectCombatant();
@@ -217,6 +219,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     {
         var (cell, combatant) = (Grid.SelectedCell!, selectedCombatant!);
         Clear();
+        // The same press would accept where he looks, too.
         Tarv.InputKeys.ResetInputAxes();
         PlaceOn(cell);
         combatant.GridCell = cell;

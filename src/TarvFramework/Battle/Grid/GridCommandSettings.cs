@@ -214,9 +214,11 @@ public abstract class GridCommandSettings : BaseData
         // Another selection can have taken its place, which goes on.
         if (!IsSelecting)
             return;
+        // Clearing forgets it, and whoever is told may begin the next selection at once.
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;
+        // The same press would serve the menu that comes back now.
         Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();

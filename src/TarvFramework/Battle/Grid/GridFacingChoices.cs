@@ -55,6 +55,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         if (!grid.IsFree || Tarv.Battle.MenuActive || waiting is not [var next, ..])
             return;
         grid.orientationSelection.Start(next.Combatant, notify: _ => End(next), canCancel: next.CanCancel);
+        // Only now, since to begin puts aside whoever was choosing.
         current = next;
     }
 

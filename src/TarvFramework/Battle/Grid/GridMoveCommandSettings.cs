@@ -144,6 +144,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         this.gridMoveShortcut = combatant.Shortcuts.GridMoveShortcut;
         menu?.CloseSilent();
         ShowRange();
+        // Else the same cell would count as selected already.
         Grid.SelectedCell = null;
         SelectCell(startFromUser || !last.IsAlive() ? path.StartCell : last, isHover: true);
         watched = Tarv.Battle.Grid.Alive();

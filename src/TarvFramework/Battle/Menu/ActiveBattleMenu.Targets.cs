@@ -199,6 +199,7 @@ public partial class ActiveBattleMenu
     {
         var isStored = ExternalStoreCurrent(BattleMenuMode.Target);
         var (list, aimed) = (items, StopAiming());
+        // Else the list of targets would store the present one, too.
         items = null;
         BMItem? entry = shortcut switch
         {

@@ -138,6 +138,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     {
         if (GUIBox.IsActive(Box))
         {
+            // The box leads out of the menu when it has closed, since nothing is selected any more.
             Clear();
             CloseBox();
             return;
@@ -455,6 +456,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         if (Current is not { } entry)
             return;
+        // Else the way back would lead here again.
         if (entry is not BackBMItem)
             StoreCurrent();
         // Since the list was last looked through, whoever is meant may have died or gone. Without any box the player could
