@@ -78,6 +78,7 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
+        // The system's own frame can have ended it.
         if (!IsBattleRunning)
             return;
         if (WaitForLastAction && (CanEnd(System) || Actions.CanEndBattle()))
@@ -187,6 +188,7 @@ public partial class Battle : ISaveData
                 AddLoot(gain);
             Camera.StartBattle(BattleArena);
         }
+        // No arena has drawn one, and that of the last battle still stands.
         if (IsRealTimeArea)
             Advantage = GroupAdvantageType.None;
         var advantage = GetAdvantage();
@@ -230,6 +232,7 @@ public partial class Battle : ISaveData
         foreach (var ally in GetFighting(leader, Consider.No, Consider.No))
             Prepare(ally, advantage?.playerGroupCondition);
         var enemies = GetFighting(leader, Consider.Yes, Consider.No);
+        // All are counted first, since a single one of its kind gets no number.
         names.CountAll(enemies);
         foreach (var enemy in enemies)
         {
@@ -402,6 +405,7 @@ public partial class Battle : ISaveData
         BattleArena = null;
         Grid = null;
         CursorOverCombatant = null;
+        // Last, since whoever waits for its end can begin the next battle.
         arena.Alive()?.BattleCleared();
     }
 

@@ -47,6 +47,7 @@ public partial class BattleComponent
     {
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
+            // Else the next visit would draw again.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             HaldenWrapper.Destroy(WorldObject);

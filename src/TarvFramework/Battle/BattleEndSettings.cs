@@ -131,6 +131,7 @@ public class BattleEndChoice : BaseData, IChoice
         foreach (var (type, text) in texts)
             foreach (var page in SplitPages(text))
                 waiting.Enqueue((type, page));
+        // Else these follow when the box that is shown has closed.
         if (box is null or { IsClosed: true })
             Show();
     }

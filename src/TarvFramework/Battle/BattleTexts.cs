@@ -113,6 +113,7 @@ public class BattleInfo : BaseData
         if (!enable || user == null || !Tarv.Battle.DisplayInfoTexts)
             return;
         var settings = Tarv.BattleTexts;
+        // In this order, since one code begins the other.
         var told = text.Spoken().Replace("%u", user.GetName()).Replace("%", info);
         if (!settings.infoAtCom || !user.SpawnedObject.IsAlive())
         {

@@ -13,6 +13,7 @@ public partial class CombatantBattle
         get
         {
             var actions = owner.Actions;
+            // In real time one can always choose again, and each action is a turn.
             return (Tarv.Battle.IsRealTime || !actions.CanChoose)
                 && !actions.IsChoosing && !actions.IsWaiting
                 && actions.ActionState is CombatantActionState.Available or CombatantActionState.EndingAction

@@ -115,6 +115,7 @@ public class CombatantSpawner : BaseBattleComponent
         isReady = true;
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
+            // Else the next visit would draw again.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             Vanish();

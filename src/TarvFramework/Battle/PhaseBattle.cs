@@ -474,6 +474,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         }
         if (currentFaction?.IndexOf(combatant) is not (>= 0 and var index))
         {
+            // He has fallen or left since he was offered, and the phase goes on without a choice.
             Queue.Add(null);
             return;
         }

@@ -86,6 +86,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Show(List<Combatant> combatants)
     {
         List<Combatant> offered = [.. combatants];
+        // The closing box would end the new choice together with its own.
         if (box is { IsClosing: true })
         {
             waitList = offered;

@@ -180,6 +180,7 @@ public class TurnBasedBattle : TurnBattle
         SelectingCombatant = null;
         if (!dynamicCombat)
             Queue.ClearStack();
+        // Before the last order is cleared, by which those are ranked who are still in it.
         var order = SortTurns();
         isFirstTurn = false;
         turnOrder.Clear();
@@ -437,6 +438,7 @@ public class TurnBasedBattle : TurnBattle
             order.Add(coming[0]);
         foreach (var combatant in coming)
             combatant.Battle.TurnValueDummy = combatant.Battle.TurnValue;
+        // A turn uses up the value that has led to it.
         if (!invertTurnOrder)
             coming[0].Battle.TurnValueDummy = 0;
         HashSet<Combatant> missing = [.. coming[1..]];

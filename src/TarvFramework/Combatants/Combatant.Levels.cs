@@ -143,6 +143,7 @@ public partial class Combatant
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())
                 classLevelExp[oldID] = Status[id].RealValue;
+        // As long as he has the old class, whose start values these are.
         AddAttributeStart(-1, resetAtkAttrStart, resetDefAttrStart);
         if (forgetAbilities)
             old.abilityDevelopment.Forget(this);

@@ -19,6 +19,7 @@ public partial class Combatant
         Inventory.FireChanged();
         if (markBoundsCheck > 0)
         {
+            // First, here and below, since what follows can mark it anew.
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }
@@ -52,6 +53,7 @@ public partial class Combatant
 
     private void Act(float time, float battleTime)
     {
+        // The bars stand still, but whoever chooses or casts goes on.
         if (!Tarv.Battle.DoCombatantTick)
         {
             Battle.TickActionTime();
@@ -131,6 +133,7 @@ public partial class Combatant
         Animations.StopAll();
         Setting.DoDeathChanges(this);
         Tarv.Battle.RemoveChoosingCombatant(this);
+        // Whoever leaves his group by dying has another one afterwards.
         var fallenFrom = Group;
         fallenFrom.Spawner.Alive()?.SetVariables();
         if (fallenFrom.IsPlayerControlled())
@@ -142,6 +145,7 @@ public partial class Combatant
             else
                 Tarv.Battle.RemoveCombatant(this, died: true);
             fallenFrom.CheckSpawner(force: false);
+            // Only now, since what the group yields asks whether all of its fighters have fallen.
             LeaveOnDeath(fallenFrom);
         }
         Battle.ClearAttackedBy();

@@ -84,11 +84,13 @@ public partial class Combatant
         spawnedObject = TransformHelper.GetChildObject(PrefabRoot, spawned)!;
         Status.AddComponents();
         renderer = GetRealRootObject()!.InChildren<Renderer>(inactive: true);
+        // The object can have served somebody else before.
         EngineObject.Destroy(spawnedObject.Get<CombatantComponent>());
         Component = spawnedObject.Add<CombatantComponent>();
         Component.combatant = this;
         foreach (var viewer in spawnedObject.AllInChildren<EquipmentViewer>())
         {
+            // One that knows him already would not look anew at what he wears.
             viewer.Combatant = null;
             viewer.Combatant = this;
         }
@@ -102,6 +104,7 @@ public partial class Combatant
         {
             WatchVariables(spawnedObject);
             CheckSpawnedPrefab();
+            // The check has exchanged the object, and the new one is bound already.
             if (template != spawned)
                 return;
         }

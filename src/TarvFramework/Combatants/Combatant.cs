@@ -267,6 +267,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Updates its displays at once instead of in the next tick.</summary>
     public void FireHUDUpdate()
     {
+        // First, since a display that updates can mark it anew.
         markHUDUpdate = 0;
         UpdateHUD.Tell(static update => update());
     }

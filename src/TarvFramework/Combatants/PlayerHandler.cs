@@ -128,6 +128,7 @@ public class PlayerHandler : ISaveData
             MakeRoom(old, newPlayer);
         Tarv.Control.ControlledPlayer = newPlayer.SpawnedObject;
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
+        // The next question finds that of the new player.
         Tarv.Control.InteractionController = null;
         Tell(newPlayer, old);
     }

@@ -106,11 +106,13 @@ public class ButtonPlayerController : BasePlayerControl
 
         if (targetDirection == Vector3.Zero)
             moveDirection = Transform.Forward;
+        // Whoever is slow turns on the spot; at a run he takes a curve.
         else if (moveSpeed < runSpeed * 0.45f)
             moveDirection = Maths.Normalize(targetDirection);
         else if (!firstPerson)
             moveDirection = Maths.Normalize(Maths.RotateTowards(moveDirection, targetDirection, rotateSpeed * delta, 1000));
         var length = Math.Min(targetDirection.Length(), 1);
+        // A stick at rest is seldom quite in its middle.
         moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
     }
 

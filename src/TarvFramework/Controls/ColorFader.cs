@@ -37,6 +37,7 @@ public class ColorFader : Script
     public void Flash(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false)
     {
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time / 2);
+        // Only now: to begin asks whether the former fade was still to return.
         returns = true;
     }
 

@@ -41,6 +41,7 @@ public partial class ControlHandler
         if (ownTargets.Length == 0)
             return;
         var user = Tarv.Battle.IsBattleRunning ? Tarv.Battle.GetMenuUser() ?? player : player;
+        // All share the marks, which show the targets of whoever chooses.
         if (lastTargetUser != user)
         {
             lastTargetUser = user;
@@ -96,6 +97,7 @@ public partial class ControlHandler
         var next = Tarv.Game.PlayerHandler.ActiveGroup.GetOffsetControllable(player, change, onlyBattle, notDead);
         if (next == null || next == player)
             return null;
+        // Only the player's own action blocks the controls, and somebody else is the player now.
         if (player.Actions.ActionState == CombatantActionState.InAction)
             Tarv.Battle.DoPlayerActionsBlock(-1);
         if (next.Actions.ActionState == CombatantActionState.InAction)

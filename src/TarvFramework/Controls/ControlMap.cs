@@ -257,6 +257,7 @@ public class ControlMapKey : BaseData
             useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets, blockBattleCamera);
         if (action == null)
             return handled;
+        // Whoever is choosing has begun his turn already.
         combatant.Actions.Add(action, newTurn: !combatant.Actions.IsChoosing);
         return true;
     }

@@ -61,7 +61,7 @@ public class InteractionHandler
 /// <summary>A choice of kinds of interactions.</summary>
 public class InteractionCheck : BaseData
 {
-    // Displays ask in every frame.
+    // Listed once, since displays ask in every frame.
     private static readonly InteractionType[] Types = Enum.GetValues<InteractionType>();
 
     /// <summary>Whatever the others say.</summary>
@@ -83,8 +83,7 @@ public class InteractionCheck : BaseData
     /// <summary>The player could set off one of these now.</summary>
     public bool Check()
     {
-        // Displays ask in every frame.
-        for (var type = InteractionType.Any; type <= InteractionType.Custom; type++)
+        foreach (var type in Types)
             if (Counts(type) && Tarv.Control.InteractionsAvailable(type, CustomOf(type)))
                 return true;
         return false;

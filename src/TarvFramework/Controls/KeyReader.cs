@@ -194,6 +194,7 @@ internal sealed class KeyReader(InputKey key)
         }
         if (comboIndex < steps.Length)
             return false;
+        // A completed combo stays pressed as long as its last key does.
         if (steps[^1].GetButton())
             return Received = true;
         comboIndex = 0;

@@ -180,6 +180,7 @@ public class MouseTouchControl : BaseData
             return Ended(out point);
         }
         var began = Started(out var first);
+        // Not for its answer: a press that ends in this frame is followed no longer.
         Ended(out _);
         var counts = FollowPress(out point);
         if (began)

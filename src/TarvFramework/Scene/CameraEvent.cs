@@ -101,6 +101,7 @@ public class CameraEvent : Script
         if (GetCamera() is not { } camera)
             return;
         initial = resetPosition ? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) : null;
+        // From now on each frame places it anyway.
         if (updatePosition)
             return;
         if (interpolate && time > 0)

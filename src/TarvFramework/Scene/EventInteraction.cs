@@ -104,6 +104,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public void EventEnded()
     {
         SetTicksFromAfar(false);
+        // An object that its own event has switched off runs no routines.
         if (WorldObject.ActiveInHierarchy)
             StartRoutine(EndRun());
         else

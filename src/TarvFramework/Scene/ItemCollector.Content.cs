@@ -125,6 +125,7 @@ public partial class ItemCollector
                 yield break;
             yield return Wait.Seconds(repeatCheckTime > 0 ? repeatCheckTime : 0.1f);
         }
+        // Somebody may have taken it while the conditions didn't hold.
         if (itemList is not [var first, ..])
             yield break;
         (prefabInstance, var offset) = MakeInstance(first);

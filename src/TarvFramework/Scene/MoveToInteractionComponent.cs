@@ -54,6 +54,7 @@ public class MoveToInteractionComponent : Script
         var place = interaction.Transform.Position;
         if (!force && Distance(Transform.Position, place) <= Distance(position, place))
             return false;
+        // The walk to a place that was clicked before ends here.
         foreach (var control in WorldObject.AllInChildren<BasePlayerControl>())
             control.MoveToInteractionStartet(interaction);
         playerBlock!.Set(Settings.blockPlayer);

@@ -105,6 +105,7 @@ public class SceneChanger : BaseInteraction
         EventStarted = true;
         if (saveGameData != null)
             Tarv.Control.Clear();
+        // A battle whose own event leads elsewhere goes on there.
         if (eventStarter == null)
             Tarv.Battle.ClearBattle();
         StartRoutine(Leave());
@@ -142,6 +143,7 @@ public class SceneChanger : BaseInteraction
 
     private IEnumerator<Wait> Leave()
     {
+        // Only what has no parent can be kept.
         Transform.Parent = null;
         WorldObject.KeepAcrossLoads();
         change = new(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this);
@@ -221,6 +223,7 @@ public class SceneChanger : BaseInteraction
             yield return Wait.Frame;
         Guard.Run(this, this, static changer => changer.SetVariables());
         Guard.Run(this, this, static changer => changer.FinishGame());
+        // Only now, since a loaded game says who the player is.
         Guard.Run(this, this, static changer => changer.PlacePlayer());
         Guard.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)

@@ -29,6 +29,7 @@ public class SavePoint : BaseInteraction, IEventStarter
             OpenMenu();
             return;
         }
+        // Before it saves, so that the loaded game has them, too.
         SetVariables();
         var isAuto = savePointType == SavePointType.AutoSave;
         var isSaved = Tarv.SaveGame.Save(isAuto ? SaveGameHandler.AUTOSAVE_INDEX - Tarv.Game.AutoSaveSlot : SaveGameHandler.RETRY_INDEX);
@@ -93,6 +94,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
             return;
         TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
         shopScreen = new(this, shopID, shopSceneID, useFaction ? factionID : -1);
+        // Only now: a shop that could not open can be tried again.
         EventStarted = true;
     }
 

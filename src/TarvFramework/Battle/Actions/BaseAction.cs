@@ -237,6 +237,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             StartNextEvent();
             return true;
         }
+        // Without an event nobody else would work out what the action does.
         if (target is { Count: > 0 })
             Calculate(target, 1, animate: true);
         return false;

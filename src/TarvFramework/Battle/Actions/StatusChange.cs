@@ -54,6 +54,7 @@ public class StatusChange : BaseData
             var before = Counted(target, entry.statusID);
             var change = entry.ChangeValue(
                 user, target, damageFactor, damageMultiplier, results, isCritical, damageType, localVariables, selectedData);
+            // Only what takes something away shows as damage.
             if (damageType != null && (entry.IsSub && change > 0 || entry.IsAdd && change < 0 || entry.IsSet && target.Status[entry.statusID].GetValue() < before))
                 damageType.PlayDamage(target, isCritical);
         }
@@ -289,6 +290,7 @@ public class StatusTimeChange : BaseData
         if (change > 0 && status.MaxReached())
             return;
         rest.Change += change;
+        // Status values are whole numbers: the rest waits for the next frames.
         var whole = (int)rest.Change;
         if (whole == 0)
             return;

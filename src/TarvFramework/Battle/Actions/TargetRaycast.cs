@@ -237,6 +237,7 @@ public class TargetRaycast : BaseData
             var isMouse = useMousePosition && (!mouseOnlyPlayer || user == Tarv.Game.ActiveGroup.Leader);
             var place = isMouse ? new(Tarv.Control.MousePosition, 0) : Tarv.GameSettings.GetScreenCenter();
             point = VectorHelper.GUIToScreen(place + screenOffset);
+            // A ray from the user needs a point in the world.
             if (rayOrigin == TargetRayOrigin.User)
                 point = ScreenRayPoint(point);
         }

@@ -180,6 +180,7 @@ public class ValueChange : BaseData
         var before = status.GetValue();
         Apply(status, change, isCritical);
         target.MarkStatusBoundsCheck();
+        // A blow that takes nothing is an attack, too.
         if (status.IsConsumable() && status.GetValue() <= before)
         {
             target.CheckAggressive(AggressionType.OnDamage, user);

@@ -115,6 +115,7 @@ public class BattleGridCellComponent : Script
             ClearMark();
             if (value != null)
             {
+                // Who was a guest here has the cell to himself now.
                 RemoveGuest(value);
                 value.GridCell = this;
             }

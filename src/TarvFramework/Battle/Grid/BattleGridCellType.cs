@@ -125,6 +125,7 @@ public class GridCellTemplate : BaseData
         instance.Transform.LocalEulerAngles = rotationOffset + (useTemplateRotation ? usedTemplate.Transform.EulerAngles : Vector3.Zero);
         if (setScale)
             instance.Transform.LocalScale = scale;
+        // Each start makes it anew.
         instance.NeverStored = true;
         if (autoAddBlinker)
             AddBlinker(instance).Enabled = false;

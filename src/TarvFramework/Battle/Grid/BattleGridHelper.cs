@@ -48,6 +48,7 @@ public static partial class BattleGridHelper
     public static int AngleToDirection(float angle, bool allowSquareDiagonal)
     {
         var step = Settings.IsSquare ? 360f / (allowSquareDiagonal ? Directions.Length : 4) : 60;
+        // Horizontal hexagons have their first direction half a step before north.
         return Settings.type switch
         {
             BattleGridType.Square => (int)(WrapAngle(angle + step / 2) / step),

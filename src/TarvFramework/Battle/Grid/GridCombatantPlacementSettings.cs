@@ -136,6 +136,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             else
             {
                 isAsking = true;
+                // Back leads to the menu where one was shown, else out of the placement.
                 box.ShowAccept(combatant, showSelection ? !IsLast : canCancel, Answered);
             }
         return isAsking;
@@ -168,6 +169,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         Begin(GridSelectionType.Placement, selectedCombatant!);
         availableCells.Clear();
         Tarv.Battle.Grid.Alive()?.GetCells(availableCells, CanDeploy);
+        // The player could neither choose a cell nor get out.
         if (availableCells.Count == 0)
         {
             Clear();

@@ -288,6 +288,7 @@ public class GridExamineSettings : GridCommandSettings
         path ??= new(Highlights.moveRangeBlockedHighlight.enable || Highlights.moveRangePassableHighlight.enable);
         var isMax = User is not { } user || (user.IsEnemy(combatant) ? moveRangeMaxEnemy : moveRangeMaxAlly);
         path.CreateMoveRange(combatant, isMax ? MoveRangeType.Max : MoveRangeType.Current, null, null);
+        // Where he stands is marked as selected already.
         path.PassableCells.Remove(Grid.SelectedCell!);
         ShowArea(path.AvailableTargets, GridHighlightType.ExamineMoveRange);
         ShowArea(path.BlockedCells, GridHighlightType.ExamineMoveRangeBlocked);

@@ -362,6 +362,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             return;
         }
         CurrentParentType = last.ParentType;
+        // A selection on the grid has no list to return to, and begins anew.
         switch (last.Mode)
         {
             case BattleMenuMode.GridMove:
@@ -432,6 +433,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             next = ToEnd;
             if (!CanLeave)
             {
+                // Only targets that are chosen from outside the menu have no list before them, and can always be left.
                 if (Mode != BattleMenuMode.Target)
                     return;
                 SetMode(BattleMenuMode.None);

@@ -87,6 +87,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
                 owner.BattleMenu?.AddAction(new EscapeAction(owner));
                 break;
             case BMItemType.End when owner.BattleMenu is { CommandedBy: not null } menu:
+                // Who only hears a command has no turn to end: he is to do nothing in his next one.
                 menu.AddAction(new NoneAction(owner));
                 break;
             case BMItemType.End:
