@@ -27,6 +27,7 @@ public partial class Combatant
             if (!value.IsAlive())
                 return;
             value.Combatant = this;
+            // Events place fighters at their spots, which lie on their cells here.
             if (battleSpot.IsAlive())
                 battleSpot.Transform.Position = value.Transform.Position;
         }

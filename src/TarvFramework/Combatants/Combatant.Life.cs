@@ -122,6 +122,7 @@ public partial class Combatant
         Actions.Clear(start: false);
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
+        // Last, since it begins at once outside battles.
         Tarv.Battle.Actions.Unshift(new DeathAction(this));
     }
 

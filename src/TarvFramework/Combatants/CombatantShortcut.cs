@@ -60,6 +60,7 @@ public class CombatantShortcut : BaseShortcut
         if (data.GetFile("combatant") is not { } saved)
             return;
         var group = new Group();
+        // First, since what he may wear can depend on what the group has.
         if (data.GetFile("inventory") is { } things)
             group.Inventory.LoadGame(things);
         Combatant = new(saved, loadPosition: false, group);

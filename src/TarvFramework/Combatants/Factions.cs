@@ -54,6 +54,7 @@ public class FactionSetting : BaseContentData
             }
             var filled = textOf(index);
             text = text[..at] + filled + text[(end + 1)..];
+            // What was filled in holds no codes any more.
             at += filled.Length;
         }
         return text;

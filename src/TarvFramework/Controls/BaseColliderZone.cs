@@ -37,6 +37,7 @@ public abstract class BaseColliderZone : Script
         ColliderBase? zone = WorldObject.Get<Collider>().IsAlive() ? WorldObject.Get<Collider>() : WorldObject.Get<Collider2D>();
         if (!zone.IsAlive())
             return;
+        // The box around the zone is larger than itself: a ray to the middle finds its surface.
         var bounds = zone.Bounds;
         point = bounds.ClosestPoint(point);
         var way = bounds.Center - point;

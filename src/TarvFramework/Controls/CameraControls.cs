@@ -28,6 +28,7 @@ public abstract class BaseCameraControl : Script
     public void SetCameraControlTarget(WorldObject? target, CameraControlTargetTransition? transition)
     {
         var old = CameraTarget;
+        // None and a target that has gone both mean the player.
         if (old == target.Alive() || !cameraTarget.IsAlive() && !target.IsAlive())
             return;
         cameraTarget = target;

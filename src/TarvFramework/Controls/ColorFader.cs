@@ -68,6 +68,7 @@ public class ColorFader : Script
         fading.Clear();
         foreach (var thing in FindThings())
             fading.Add((thing, settings.fromCurrent ? GetColor(thing) : start));
+        // Whoever restores the colours means those from before the fade.
         if (settings.fromCurrent)
         {
             stored.Clear();

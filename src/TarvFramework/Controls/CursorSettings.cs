@@ -74,6 +74,7 @@ public class CursorSettings : BaseData
             customCursors.Clear();
             return ShowCurrentCursor();
         }
+        // Only one answer about the target can hold at a time.
         if (IsTargetSelection(type))
             current.RemoveAll(IsTargetSelection);
         Add(type);

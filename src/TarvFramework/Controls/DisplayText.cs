@@ -114,6 +114,7 @@ public class DisplayText : Script, IEventStarter
         Gui.Matrix = TarvCore.Instance.UIMatrix.Matrix;
         Gui.Color = Color;
         var used = (settings.textSkin.Alive() ?? Tarv.BattleTexts.textSkin.Alive() ?? Gui.Skin).label;
+        // A copy, since others use the skin's own label.
         if (style == null || origin != used)
             (origin, style) = (used, new(used) { wordWrap = false, alignment = TextAnchor.MiddleCenter });
         if (label?.Text != Text)

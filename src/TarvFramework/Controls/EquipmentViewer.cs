@@ -137,6 +137,7 @@ public class EquipmentViewer : Script
                 return;
             combatantChecked = true;
             Combatant = ComponentHelper.GetCombatant(WorldObject);
+            // Nobody will ever wear anything here.
             if (combatant == null)
                 Destroy(this);
             return;

@@ -20,6 +20,7 @@ public static class InputHelper
     {
         if (horizontalPlane == HorizontalPlaneType.XZ)
         {
+            // A camera that looks straight down would leave nothing of the way ahead.
             var look = Maths.FromEuler(transform.EulerAngles with { X = 0 });
             var flat = Vector3.Transform(new(horizontalAxis, 0, verticalAxis), Maths.AngleAxis(directionOffset, Vector3.UnitY) * look);
             return Maths.Normalize(flat with { Y = 0 });

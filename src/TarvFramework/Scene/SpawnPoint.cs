@@ -28,6 +28,7 @@ public class SpawnPoint : SceneID
     public static SpawnPoint? GetSpawnPoint(int spawnID)
     {
         var points = World.Current.FindAll<SpawnPoint>().FindAll(point => point.sceneID == spawnID);
+        // Other scenes that are open can have points of the same number.
         if (points.FindAll(static point => point.WorldObject.Scene == Scenes.Active) is { Count: > 0 } near)
             points = near;
         if (points.Count == 0)

@@ -29,6 +29,7 @@ public partial class MoveAIComponent
         (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
         if (waypoint.Count == 0 || StaysWithLeader)
             return;
+        // Else it would go on to its former aim when it can act again.
         remembered = null;
         ClearTarget();
         NextWaypoint();
@@ -126,6 +127,7 @@ public partial class MoveAIComponent
             return;
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(waypoint[waypointIndex]);
+        // Else a rest before would count as being stuck on the way.
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 

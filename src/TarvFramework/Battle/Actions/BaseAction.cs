@@ -418,6 +418,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         else if (battle.IsTurnBased || battle.IsPhase)
         {
+            // Where the lowest value acts, the time until his next turn is drawn now.
             state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
                 ? turns.GetTurnCalculation(state.Owner) : 0;
             state.UsedActionBar -= ActionCost;

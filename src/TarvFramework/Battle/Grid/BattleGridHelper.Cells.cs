@@ -125,6 +125,7 @@ public static partial class BattleGridHelper
     private static IEnumerable<BattleGridCellComponent> WalkRing(BattleGridCellComponent center, int radius, bool allowSquareDiagonal)
     {
         var isBox = allowSquareDiagonal && Settings.squareDiagonalDistanceOne;
+        // From the corner at which the first of the sides begins.
         var (offset, length, sides) = Settings.type switch
         {
             BattleGridType.Square when isBox => (new CubeCoord(radius, -radius, 0), 2 * radius, SquareDirectionsNonDiagonal),
@@ -172,6 +173,7 @@ public static partial class BattleGridHelper
         var (rowStep, columnStep) = (origin.row < target.row ? 1 : -1, origin.column < target.column ? 1 : -1);
         var (rows, columns) = (MathF.Abs(target.row + shift.X - origin.row), MathF.Abs(target.column + shift.Y - origin.column));
         var steps = Math.Abs(target.row - origin.row) + Math.Abs(target.column - origin.column);
+        // How far the line has strayed to one side, as Bresenham draws them.
         var error = rows - columns;
         for (var i = 0; i <= steps; i++)
         {
@@ -204,6 +206,7 @@ public static partial class BattleGridHelper
             return true;
         if (cellArea <= 0)
             return false;
+        // Who can't see its middle may still see its edges.
         return IsFree(new(cellArea, 0, 0)) || IsFree(new(-cellArea, 0, 0)) || IsFree(new(0, cellArea, 0)) || IsFree(new(0, -cellArea, 0))
             || !Settings.IsSquare && (IsFree(new(0, 0, cellArea)) || IsFree(new(0, 0, -cellArea)));
 

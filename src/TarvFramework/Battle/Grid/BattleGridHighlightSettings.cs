@@ -254,6 +254,7 @@ public class BattleGridHighlightSettings : BaseData
         areaHighlight.Tick(t);
         selectionHighlight.Tick(t);
         noSelectionHighlight.Tick(t);
+        // Several types can share a highlight, which would then run too fast.
         foreach (var highlight in ticking ??= [.. Enum.GetValues<GridHighlightType>().Select(GetHighlight).Distinct()])
             highlight?.Tick(t);
         if (HidesAny)

@@ -108,6 +108,7 @@ public class BattleGridPathFinder(
             return false;
         Forget();
         (this.user, StartCell, graph) = (user, user.GridCell, user.GridCell.parentGrid.Graph);
+        // Both are kept for the next search; a smaller grid uses their front.
         if (nodes.Length < graph.Cells.Length)
         {
             (nodes, cameFrom) = (new CellNode[graph.Cells.Length], new PathCell[graph.Cells.Length]);

@@ -92,6 +92,7 @@ public class GridCellInfoChoice : BaseData, IChoice
     {
         if (!text.Contains('%'))
             return text;
+        // The plain "%" comes last, since the other codes begin with it.
         if (combatant == null || !cell.IsAlive())
             return text.FillContent(null, "u").FillContent(null, "mc").FillContent(null, "c").FillContent(null).Fill(("%2", ""), ("%1", ""), ("%", ""));
         var type = cell.Settings;

@@ -88,6 +88,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
             if (rotateToCell)
             {
                 Grid.RotateToSelectedCell(gridRotation);
+                // The range can have turned with him.
                 ShowUseRange(user);
             }
             if (CheckAcceptCell(cell))
@@ -118,6 +119,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
+        // Taken first, since closing forgets both.
         var (user, cell) = (User!, Grid.SelectedCell!);
         var action = TargetedAction.Create(user, shortcut);
         if (action != null)

@@ -219,6 +219,7 @@ public partial class ActiveBattleMenu
     /// <summary>Nothing came of the other choice: what ran before goes on.</summary>
     private void Resume(BaseAction? aimed)
     {
+        // The other choice has cleared the marks.
         Current?.Selected(owner);
         if (Mode == BattleMenuMode.GridExamine)
             Grid.examine.Restart(owner);
@@ -297,6 +298,7 @@ public partial class ActiveBattleMenu
             owner.Actions.Add(action);
             return;
         }
+        // Who was only given a command does it in his own turn.
         owner.Actions.AddNextAction(action, NextBattleActionChange.Set);
         owner.EndBattleMenu(cancel: true);
     }

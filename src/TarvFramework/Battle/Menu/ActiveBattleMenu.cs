@@ -225,6 +225,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         else if (IsOpen)
             Cursor.ShowAttackRange(owner);
+        // Whoever is under the pointer can mean something else now.
         Tarv.Battle.ResetCursorOverCombatant();
     }
 
@@ -267,6 +268,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CheckList();
         currentSelection = Math.Min(Math.Max(0, ChooseStart(selection)), list.Count - 1);
         OpenBox(list);
+        // The box tells of changes, not of the entry with which it opens.
         SelectionChanged(currentSelection, Box!);
     }
 
