@@ -104,6 +104,7 @@ public class TeleportChoice : BaseData, IChoice
         if (outputToConsole && Tarv.Game.Console.Enabled)
             Tarv.Game.Console.AddLine(text, consoleTypeID);
         box = Tarv.GUIBoxes.Create(guiBoxID);
+        // So that an event that is broken off closes it.
         baseEvent.AddGUIBox(box);
         var portrait = useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null;
         var content = new DialogueContent(text, GetTitle(), choices, this, defaultSelection.GetValue(baseEvent), portrait);

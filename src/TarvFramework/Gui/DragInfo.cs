@@ -53,6 +53,8 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
 
     private void TakeFromSlot()
     {
+        // A slot can hold an ability at a level of its own. Only its use sets that: looking at the slot must leave what the player has
+        // chosen.
         if (shortcutSlot >= 0 && user != null)
             new ShortcutSlot { isGroupShortcut = isGroupShortcut, listIndex = shortcutListIndex, index = shortcutSlot }.TakeShortcut(user, out _);
     }

@@ -90,6 +90,7 @@ public partial class GUIHandler
     {
         foreach (var queue in queues.ToArray())
         {
+            // The shown one may be closing already. It stays in the queue, which its end then takes away.
             queue.RemoveRange(1, queue.Count - 1);
             if (GUIBox.IsActive(queue[0]))
                 queue[0].InitOut();

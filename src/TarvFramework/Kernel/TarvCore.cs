@@ -10,6 +10,8 @@ public delegate void CoreUpdate();
 /// <summary>The order in which the framework's parts do their work in each frame.</summary>
 public enum Turn
 {
+    // Keys are read first, and whoever comes earlier can keep one from the others: menu screens, then boxes, then the player's own
+    // steps. Combatants come last, so displays show a frame later what has happened to them.
     Music, Pointer, InputKeys, Game, Menu, Battle, GlobalEvents, GUI, ScreenFader, Drags, Control, Combatants, Plugins,
 }
 

@@ -221,6 +221,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
                 Update(row[i]);
             }
         for (var i = 0; i < row.Length; i++)
+            // Some lists stay open for the next choice from them.
             if (!shown[i] && row[i] is { IsActive: true, Stays: false })
                 row[i].Box!.InitOut();
         // In order, and no further than to one that waits for another to go: its closing goes on from here.

@@ -173,6 +173,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
         var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
+        // An event that is broken off closes its boxes: an open question would keep the keys, and its answer would be for nobody.
         shown.Event?.AddGUIBox(opened);
         SelectionChanged(selection, opened);
     }

@@ -98,6 +98,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (data == null)
             return;
+        // As long numbers: a big step from a big quantity would come out below nothing.
         var (lowest, highest, wanted) = (Math.Min(1, data.maxQuantity), data.maxQuantity, (long)data.quantity + change);
         data.quantity = wanted < 1 ? loop ? highest : lowest : wanted > highest ? loop ? lowest : highest : (int)wanted;
         var (shownTitle, top, quantity, bottom) = GetMessage();

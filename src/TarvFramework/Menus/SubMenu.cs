@@ -54,6 +54,7 @@ public class SubMenu : BaseData, IChoice
             }
         if (buttons.Count == 0)
             return false;
+        // With its user, since the screen can turn to another one below the open sub menu.
         request = (shortcut, parent, useAction, parent.Screen?.Combatant);
         Show();
         return true;

@@ -254,6 +254,7 @@ public class BestiaryEventChoice : BaseData, IChoice
         shown.Show(
             new(entryInfo, guiBoxID, showOkButton || showCancelButton, showPortrait ? portraitType : -1, atCombatantObject ? childName : null, positionOffset),
             isControlable: null, hidesUnknown: true);
+        // So that an event that is broken off closes it.
         baseEvent?.AddGUIBox(shown.Box!);
     }
 

@@ -130,6 +130,7 @@ public class ItemResearchItem : ResearchOutcome
     public override void ResearchFinished(Combatant combatant)
     {
         if (CheckChance(combatant, combatant))
+            // Also into a full bag: the costs are paid, and nobody could fetch the rest.
             combatant.Inventory.AddWhole(CreateShortcut(combatant, combatant), showNotification, showConsole, markNewContent: true);
     }
 }
