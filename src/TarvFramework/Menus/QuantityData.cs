@@ -79,16 +79,16 @@ public class QuantityData(
         {
             var moved = shortcut.GetCopy(quantity);
             // An inventory cuts a stack to what it may hold: the rest must stay where it is. What isn't counted has no quantity.
-            quantity = !add(moved, true, true, true) ? 0 : moved.Quantity > 0 ? Math.Min(quantity, moved.Quantity) : quantity;
+            quantity = !add(moved, showNotification: true, showConsole: true, markNewContent: true) ? 0 : moved.Quantity > 0 ? Math.Min(quantity, moved.Quantity) : quantity;
         }
         quantity = Math.Max(0, quantity);
         if (quantity > 0)
         {
-            remove?.Invoke(shortcut, quantity, true, true);
+            remove?.Invoke(shortcut, quantity, showNotification: true, showConsole: true);
             if (mode is QuantitySelectionMode.Buy or QuantitySelectionMode.Sell)
             {
-                addMoney?.Invoke(currencyID, Total, true, true);
-                removeMoney?.Invoke(currencyID, Total, true, true);
+                addMoney?.Invoke(currencyID, Total, showNotification: true, showConsole: true);
+                removeMoney?.Invoke(currencyID, Total, showNotification: true, showConsole: true);
             }
         }
         callback?.QuantityCallback(shortcut, quantity, mode);

@@ -53,7 +53,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         if (setting.variables.gameVariable.Length > 0)
             Tarv.Game.Variables.Changed += VariablesChanged;
         if (isDue)
-            autoCheck(true, true);
+            autoCheck(showNotification: true, showConsole: true);
     }
 
     /// <returns>Whether what it holds already counts.</returns>
@@ -93,7 +93,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             if (setting.finishedTask[i] == taskID)
                 finishedTask[i] = isListed = true;
         if (isListed)
-            autoCheck(true, true);
+            autoCheck(showNotification: true, showConsole: true);
     }
 
     private void InventoryChanged(Inventory inventory, ItemDropType type, int id, int level, int quantity)
@@ -114,7 +114,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     {
         if (!isCounted)
             return;
-        autoCheck(true, true);
+        autoCheck(showNotification: true, showConsole: true);
         Tarv.Game.Quests.MarkDataChanged(true);
     }
 
@@ -130,7 +130,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         Tell(isCounted);
     }
 
-    private void VariablesChanged() => autoCheck(true, true);
+    private void VariablesChanged() => autoCheck(showNotification: true, showConsole: true);
 
     public void ChangeCount(string tag, int change, FormulaOperator operation)
     {
