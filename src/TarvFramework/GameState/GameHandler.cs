@@ -334,6 +334,7 @@ public partial class GameHandler : ISaveData
     public void SetExchangeRate(int currencyID, float rate)
     {
         if (currencyID > 0 && currencyID < exchangeRate.Length)
+            // Amounts are divided by it.
             exchangeRate[currencyID] = Math.Max(rate, 0.0001f);
     }
 

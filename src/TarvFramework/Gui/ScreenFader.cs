@@ -78,10 +78,12 @@ public class ScreenFader
             return;
         if (!white.IsAlive())
             white = MakeWhite();
+        // In front of all that others draw in this pass.
         Gui.Depth = -1000;
         using var frame = new BoxFrame();
         Gui.Matrix = TarvCore.Instance.FullScreenMatrix;
         Gui.Color = color;
+        // Scaling can leave a strip uncovered at the edges.
         var margin = new Vector2(100);
         Gui.DrawTexture(new(-margin, Tarv.GameSettings.defaultScreen + 2 * margin), white);
     }

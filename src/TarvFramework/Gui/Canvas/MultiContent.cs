@@ -110,6 +110,7 @@ public class MultiContent
             if (piece is WaitLabel wait)
             {
                 interval = soundInterval = wait.Time;
+                // The letter behind the pause was counted already, and comes after it.
                 typed--;
                 label.RemoveAt(i);
                 PausesPassed++;

@@ -118,6 +118,7 @@ internal sealed class TextLayout
         }
         var icon = codes.Icon;
         if (icon != null)
+            // The width of a point parts an icon from the text before it.
             at.X += style.Measure(".").X;
         if (icon != null && at.X + icon.Size.X <= area.XMax)
         {

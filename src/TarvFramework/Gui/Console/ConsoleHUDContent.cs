@@ -36,6 +36,7 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
         if (!NewContent)
             return;
         Begin(box);
+        // Rounding can leave it half a pixel short of the end.
         var isAtEnd = Scroll.Y + contentBounds.Height >= scrollRect.Height - 0.5f;
         Lay(BeginLayout(box), isSecondPass: false);
         if (setting.consoleAutoScrollDown && (setting.alwaysAutoScrollDown || isAtEnd))

@@ -32,6 +32,7 @@ internal sealed class TextTyping
         {
             typed += settings.typingIncrease;
             interval = settings.typingInterval / speed;
+            // On the canvas only here, when letters come; the immediate GUI draws what is typed in each pass.
             if (Tarv.GUI.IsNewUI)
                 IsRunning = content.TypeObjects(ref typed, ref interval, ref soundInterval);
         }

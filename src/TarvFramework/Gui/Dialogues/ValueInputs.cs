@@ -397,6 +397,7 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
         if (!listObject.IsAlive())
             return;
         listObject.Active = isOpen;
+        // The open list covers the fields below it.
         listObject.Transform.SiblingIndex = int.MaxValue;
     }
 }
