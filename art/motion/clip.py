@@ -68,6 +68,17 @@ def mirrored(values):
     return result
 
 
+def moment(name, time):
+    """What a clip shows at a time, as a pose to begin another one from."""
+    values = CLIPS[name].pose(time)
+    for hand in "", "left_":
+        turn = values.pop(hand + "weapon")
+        for field, axis in ("blade", (1, 0, 0)), ("edge", (0, 1, 0)):
+            looks = turn and turn @ Vector(axis)
+            values[hand + field] = looks and (looks.x, -looks.y, looks.z)
+    return values
+
+
 def clip(name, start, *keys, **more):
     """Adds a clip; see Clip for what can be said about it."""
     if name in CLIPS:

@@ -12,17 +12,19 @@ FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength",
 STANCE = "Targeted"
 # Seconds that arms take from one thing to another. The player's guard comes quickly, but a hand that only begins a stroke rests for less.
 EASE, OTHERS_EASE = 0.08, 0.16
+# Who catches a cut is there before it stops.
+CATCH = 0.07
 WHOLE = ["Layer0WeightOnly"]
 HELD = [*WHOLE, "StopCharacter"]
 # What scripts switch while a state is played, by the beginning of its name; "player", "other" and a family add what only they have.
 SWITCHES = {
     # Also what a guard still shows must not hold back the answer.
-    "Attack": ["AttackOnOffsAction"], "player Attack": WHOLE, "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
+    "Attack": ["AttackOnOffsAction"], "player Attack": ["CutsOutOfGuard"], "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
     # From here on the blow goes where he looked: who steps aside now is missed. The heavy ones can't turn any more once they rise.
     "Blow": ["AttackOnOffsAction", "TargetLookupOFF"], "Spear Raise": ["TargetLookupOFF"], "Great Raise": ["TargetLookupOFF"],
     "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff", "TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
     "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
-    "Damage": HELD, "Repelled": HELD, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
+    "player Damage": HELD, "other Damage": ["CoversOnceStruck", "StopCharacter"], "Repelled": HELD, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
     "Guarded": ["AttackOnOffsActionForGuard"], "Covered": ["AttackOnOffsActionForGuard"], "Opened": ["AttackOnOffsActionForGuard"],
     "Rests": ["AttackOnOffsActionForGuard"], "20BattouKamae": ["AttackOnOffsActionForGuard"],
 }
@@ -73,6 +75,10 @@ class Machine:
     def blows(self, name, back, kind):
         return self.state(name, [(self.own(kind + side), angle) for side, angles in BLOWS.items() for angle in angles], back, blendX="DamagedAngle")
 
+    def caught(self):
+        ways = [(name, clip["damagedAngle"]) for name, clip in self.clips.items() if name.startswith("Blocked")]
+        return self.state("Blocked", ways + [(name, 360) for name, angle in ways if angle == 0], "Empty", blendX="DamagedAngle")
+
     def numbered(self, name, clip, parameter, back=STANCE, first=1, **more):
         return self.state(name, [(f"{clip}{(first + i - 2) % 8 + 1}", i) for i in range(1, 9)], back, blendX=parameter, **more)
 
@@ -80,7 +86,9 @@ class Machine:
         """An opponent's blow must be seen coming, with its side; the player's own cuts are as fast as his finger."""
         ways = [i for i in range(1, 9) if f"{self.family}Raise{i}" in self.clips]
         raised, blow = ([(f"{self.family}{kind}{i}", i) for i in ways] for kind in ("Raise", "Blow"))
-        return [self.state("Raise", raised, blendX="Atkid", speedParameter="Pace", transitions=[{"to": "Blow", "after": 1, "fade": 0}]),
+        caught = [(f"{self.family}Repelled{i}", i) for i in ways if self.family and f"{self.family}Repelled{i}" in self.clips]
+        return [*([self.state("Repelled", caught, STANCE, blendX="Atkid")] if caught else []),
+                self.state("Raise", raised, ease=0.1, blendX="Atkid", speedParameter="Pace", transitions=[{"to": "Blow", "after": 1, "fade": 0}]),
                 self.state("Blow", blow, STANCE, blendX="Atkid")]
 
     def body(self):
@@ -120,7 +128,7 @@ class Machine:
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
                                  # Once struck he covers himself, and after a blow he is open, for as long as that is true.
                                  self.state("Covered", [("Guarded",)]), self.state("Rests", [("Opened",)])], ease=EASE if self.of_player else OTHERS_EASE),
-            self.layer("Block", [self.blows("Blocked", "Empty", "Blocked")]),
+            self.layer("Block", [self.caught()], ease=CATCH),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.
             {"name": "Stance", "weight": 0, "ease": EASE, "bones": UPPER_BODY, "states": [stance]} if self.of_player else self.layer("Stance", []),

@@ -124,7 +124,7 @@ public class AnimatorTests
         animator.SetLayerWeight(1, 0);
         world.Step(0.1f);
         Assert.Equal(6, arm.LocalPosition.X, 0.01f);
-        animator.SetLayerWeight(1, 0, atOnce: true);
+        animator.SetLayerWeight(1, 0, within: 0);
         world.Step(0.1f);
         Assert.Equal(0, arm.LocalPosition.X);
     }

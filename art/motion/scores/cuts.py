@@ -3,9 +3,10 @@
 
 import math
 
-from clip import ARRIVES, QUICK, at, clip, mirrored
+from clip import ARRIVES, QUICK, at, clip, mirrored, moment
 from poses import MIDDLE
 
+MEETS = 0.1              # seconds after which a cut has come to the other one
 ANGLES = {1: 270, 2: 225, 3: 180, 4: 135, 5: 90, 6: 45, 7: 0, 8: 315}
 
 
@@ -78,12 +79,11 @@ for stroke, (wound, struck, through) in BLOWS.items():
          events=[(0.03, "AttackSoundOn", "Bun")])
 
     # Caught by the other blade: it stops there, jumps back and takes the body along.
-    caught = dict(between(dict(MIDDLE, **struck), wound, 0.45), **blow(stroke, 44))
+    met = moment(f"Cut{stroke}", MEETS)
     thrown = between(dict(MIDDLE, **struck), wound, 0.8)
     thrown.update(hips=(0.01, -0.10, -0.15), lean=-9, right_foot=(-0.13, 0.26, 0), blade=wound["blade"], edge=wound["edge"])
-    clip(f"Repelled{stroke}", dict(MIDDLE, **caught),
-         at(0.04, hips=(0.0, 0.06, -0.17)),
-         at(0.16, thrown, look=(0, -6)),
+    clip(f"Repelled{stroke}", met,
+         at(0.03, met), at(0.16, thrown, look=(0, -6)),
          at(0.34, thrown, hips=(0.01, -0.09, -0.17), lean=-6),
          at(0.62, home, right_foot=(-0.13, 0.40, 0)),
          ahead=0, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Kake")])

@@ -1,8 +1,12 @@
 """Guarding, being hit, dying and rising. Sides are those from which the blow comes, as the struck figure sees them.
 `damagedAngle` is the stroke that causes it, as the attacker sees it: 0 to the right, 90 up."""
 
-from clip import QUICK, at, clip, pose
+import math
+
+from clip import QUICK, at, clip, moment, pose
+from cuts import ANGLES, MEETS
 from poses import ARMED, CARRIED, DEAD, GUARD, MIDDLE, OPENED
+from rest import Vector
 
 clip("Guarded", GUARD,
      at(0.7, hips=(0.012, -0.02, -0.178), chest=(-4, -3.5, 0), grip=(0.17, 0.365, 1.515)),
@@ -11,18 +15,21 @@ clip("Opened", OPENED,
      at(0.9, chest=(2, -12, 0), grip=(-0.37, 0.16, 0.90), left=(0.39, 0.10, 0.94)),
      at(1.8, OPENED), loop=True)
 
-# Blocked: the blade gives way, the body takes the blow in the knees and pushes back.
-for side, angle, given, body in (
-        ("Above", 270, dict(grip=(0.04, 0.30, 1.53), blade=(-0.92, 0.22, 0.20), edge=(0, 0.4, 1), flare=(10, 10)),
-         dict(hips=(0.01, -0.04, -0.25), lean=0, chest=(-10, -5, 0))),
-        ("Left", 180, dict(grip=(0.16, 0.32, 1.14), blade=(-0.14, 0.16, 0.97), edge=(1, 0.8, 0)),
-         dict(hips=(-0.05, -0.07, -0.21), lean=0, tilt=-5, chest=(8, -2, -5))),
-        ("Right", 0, dict(grip=(-0.12, 0.30, 1.12), blade=(-0.28, 0.04, 0.95), edge=(-1, 0.6, 0)),
-         dict(hips=(0.06, -0.07, -0.21), lean=0, tilt=5, chest=(-18, -2, 5))),
-        ("Below", 90, dict(grip=(0.10, 0.34, 1.12), blade=(-0.64, 0.52, -0.56), edge=(-0.2, 0.5, -0.8), flare=(10, 10)),
-         dict(hips=(0.01, -0.08, -0.19), lean=4, chest=(-14, 6, 0)))):
-    clip("Blocked" + side, GUARD, at(0.07, given, body), at(0.13, given, body),
-         at(0.26, hips=(0.01, -0.01, -0.20), lean=4), at(0.47, GUARD), ahead=0, damagedAngle=angle, stance="Guarded",
+# Blocked: the blade stands in the other one's way, where that arrives over the usual distance; it gives way and comes back.
+# Only the upper body shows this, so the pelvis is that of the stance.
+APART = 1.65                         # metres between the two
+# Where his blade points, and how far from the fist the other one meets it.
+STANDS = {1: ((-1, 0.1, 0.1), 0.3), 2: ((-0.6, 0.15, 0.75), 0.2), 3: ((-0.1, 0.2, 1), 0.12), 4: ((-0.8, 0.15, -0.5), 0.3),
+          5: ((-1, 0.1, -0.1), 0.3), 6: ((-0.7, 0.15, 0.6), 0.2), 7: ((0.05, 0.2, 1), 0.12), 8: ((0.45, 0.2, 0.85), 0.15)}
+for stroke, angle in ANGLES.items():
+    other, blade = moment(f"Cut{stroke}", MEETS), Vector(STANDS[stroke][0]).normalized()
+    side, ahead, up = Vector(other["grip"]) + Vector(other["hips"]) + Vector(other["blade"]) * 0.66
+    way = Vector((math.cos(math.radians(angle)), 0, math.sin(math.radians(angle))))
+    grip = Vector((-side, APART - ahead, up)) - blade * STANDS[stroke][1] - Vector(MIDDLE["hips"])
+    caught = dict(grip=tuple(grip), blade=tuple(blade), edge=tuple(Vector((0, 0.6, 0)) - way), flare=(10, 10),
+                  chest=(50 * grip.x - 10, 3, 0))
+    clip(f"Blocked{stroke}", pose(MIDDLE, caught), at(0.09, caught), at(0.15, grip=tuple(grip + way * 0.07 - Vector((0, 0.05, 0)))),
+         at(0.30, dict(GUARD, hips=MIDDLE["hips"], lean=MIDDLE["lean"])), at(0.47), ahead=0, stroke=stroke, damagedAngle=angle, stance="Guarded",
          events=[(0.0, "AttackSoundOn", "Guard")])
 
 

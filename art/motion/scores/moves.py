@@ -38,12 +38,12 @@ clip("Kick", MIDDLE,
      at(0.77, MIDDLE), ahead=0.5, stance="StanceMiddle", hits=[0.22, 0.32], events=[(0.2, "AttackSoundOn", "Kick")])
 
 # Guard against guard, a metre apart and face to face, one pushing while the other gives way. All hands are at one place, where
-# the game holds them, and from there the blades rise crosswise.
-LOCKED = pose(MIDDLE, hips=(0.0, 0.04, -0.20), turn=10, lean=12, chest=(-6, 2, 0), look=(0, 2), flare=(10, 10),
-              grip=(0.12, 0.44, 1.22), blade=(0.26, 0.02, 0.97), edge=(0, 1, -0.2))
-PUSH = dict(hips=(0.0, 0.09, -0.22), lean=16, grip=(0.12, 0.49, 1.24))
-YIELD = dict(hips=(0.0, -0.02, -0.23), lean=6, grip=(0.12, 0.39, 1.20))
+# the game holds them, so high that one sees the blades cross over their heads.
+LOCKED = pose(MIDDLE, hips=(0.0, 0.04, -0.20), turn=10, lean=12, chest=(-6, 2, 0), look=(0, 2), flare=(14, 14),
+              grip=(0.04, 0.46, 1.72), blade=(-0.48, -0.20, 0.86), edge=(0.9, 0.4, 0.5))
+PUSH = dict(hips=(0.0, 0.09, -0.22), lean=16, grip=(0.04, 0.51, 1.74))
+YIELD = dict(hips=(0.0, -0.02, -0.23), lean=6, grip=(0.04, 0.41, 1.70))
 clip("Tsubaseri", LOCKED, at(0.35, PUSH), at(0.5, hips=(0.01, 0.085, -0.225)), at(0.85, YIELD), at(1.0, hips=(-0.01, -0.015, -0.225)), at(1.3, LOCKED), loop=True, apart=1.0)
-OTHER = pose(LOCKED, grip=(-0.12, 0.58, 1.22), blade=(-0.10, -0.10, 0.99))
-clip("TsubaseriOther", OTHER, at(0.35, YIELD, grip=(-0.12, 0.53, 1.24)), at(0.5, hips=(0.01, -0.015, -0.225)), at(0.85, PUSH, grip=(-0.12, 0.63, 1.20)),
+OTHER = pose(LOCKED, grip=(-0.04, 0.56, 1.72))
+clip("TsubaseriOther", OTHER, at(0.35, YIELD, grip=(-0.04, 0.51, 1.74)), at(0.5, hips=(0.01, -0.015, -0.225)), at(0.85, PUSH, grip=(-0.04, 0.61, 1.70)),
      at(1.0, hips=(-0.01, 0.085, -0.225)), at(1.3, OTHER), loop=True, apart=1.0)

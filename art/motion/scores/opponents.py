@@ -1,7 +1,7 @@
 """How opponents strike, in two clips: a raise that shows for more than half a second from where the blow will come, and
 the blow itself, as swift as any cut, after which the blade stays down for a while. Numbers are those of the cuts."""
 
-from clip import ARRIVES, QUICK, at, clip, pose
+from clip import ARRIVES, QUICK, at, clip, moment, pose
 from cuts import BLOWS, blow
 from poses import GREAT, MIDDLE, SPEAR, TWIN
 
@@ -42,6 +42,15 @@ clip("SpearBlow2", begun,       # dangerous at the same moments as the thrust, s
      at(0.75, turn=12), at(1.2, SPEAR),
      cut=(0.16, 0.28), ahead=0.3, weapon="spear", stance="SpearStance", events=[(0.17, "AttackSoundOn", "Bun")])
 
+# Caught, the shaft is struck aside and up, and takes him back with it.
+for stroke in 1, 2:
+    met = moment(f"SpearBlow{stroke}", 0.25)
+    clip(f"SpearRepelled{stroke}", met, at(0.03, met),
+         at(0.16, hips=(0.0, -0.12, -0.16), turn=-50, lean=-10, chest=(-16, -10, 0), grip=(-0.28, -0.06, 1.22), blade=(-0.45, 0.70, 0.55), edge=(0, 0, -1), reach=0.50,
+            left_foot=(0.12, 0.40, 0)),
+         at(0.36, hips=(0.0, -0.11, -0.19), lean=-6), at(0.62, SPEAR), ahead=0, rate=QUICK, stroke=stroke, weapon="spear", stance="SpearStance",
+         events=[(0.0, "AttackSoundOn", "Kake")])
+
 # The great sword goes up slowly, and stands over the head until it falls with all his weight. Then it has to be lifted again.
 HEAVE = dict(right_foot=(-0.20, 0.64, 0), hips=(0.0, 0.20, -0.26))
 TOWERING = dict(hips=(0.0, -0.07, -0.08), turn=14, lean=-10, chest=(-10, -18, 0), grip=(-0.02, 0.04, 1.86), flare=(34, 34), **blow(1, 118))
@@ -67,3 +76,9 @@ clip("TwinBlow1", begun,
      at(0.44, turn=0, chest=(-30, 12, 0), left=(-0.14, 0.46, 1.02), left_blade=(-0.6, 0.6, -0.45), left_edge=(-0.6, -0.3, -0.7), grip=(-0.16, 0.22, 1.0)),
      at(0.75, hips=(0.0, 0.14, -0.26)), at(1.05, TWIN, edge=None, left_edge=None), cut=(0.0, 0.11), meets=ARRIVES, ahead=0.2, **twin,
      events=[(0.0, "AttackSoundOn", "Bun"), (0.30, "AttackSoundOn", "Bun"), (0.30, "BladeFlies"), (0.36, "AttackFlagOn"), (0.44, "AttackFlagOff")])
+# Caught, both arms fly open.
+met = moment("TwinBlow1", 0.06)
+clip("TwinRepelled1", met, at(0.03, met),
+     at(0.16, hips=(0.0, -0.08, -0.20), turn=10, lean=-8, chest=(-20, -12, 0), grip=(-0.42, 0.20, 1.44), **blow(2, 80), left=(0.42, 0.16, 1.28), left_blade=(0.7, 0.3, 0.6), left_edge=(0.2, 1, 0),
+        right_foot=(-0.12, 0.30, 0)),
+     at(0.36, hips=(0.0, -0.07, -0.22), lean=-4), at(0.62, TWIN, edge=None, left_edge=None), ahead=0, rate=QUICK, stroke=1, **twin, events=[(0.0, "AttackSoundOn", "Kake")])

@@ -10,13 +10,13 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, bonus = Blocks(100, harm: -50) },
         // More than any fighter's own skill, but less than both together.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100, harm: 35)),
-        // Stronger than both together: where one sees him cover himself, nothing passes.
-        [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(150)),
+        // Stronger than whatever else he is: where one sees him cover himself, nothing passes.
+        [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(250)),
         [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),
         [StatusEffectID.Opening] = Timed("Opening", 0.6f),
         [StatusEffectID.Staggered] = Timed("Staggered", 0.6f, stops: true, bonus: Blocks(-200)),
-        [StatusEffectID.Fallen] = Timed("Fallen", 2, stops: true, bonus: Blocks(-200, harm: 35)),
+        [StatusEffectID.Fallen] = Timed("Fallen", 2, stops: true, bonus: Blocks(-400, harm: 35)),
         [StatusEffectID.SwordLock] = SwordLock(),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
         [StatusEffectID.SideStep] = Timed("Side step", 0.7f),

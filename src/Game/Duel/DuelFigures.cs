@@ -96,11 +96,19 @@ public class BladeContact : Script
 
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
 
+    /// <summary>The blow that goes straight ahead, and leaves a stroke of that way.</summary>
+    private const string Thrust = "thrust";
+
     /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
     private float Angle
     {
         get
         {
+            if (blow == Thrust && Camera.Main is { } eye)
+            {
+                var way = eye.Transform.DirectionToLocal(Transform.Forward);
+                return MathF.Atan2(way.Y, way.X) * Maths.ToDegrees;
+            }
             var angle = WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") ?? 0;
             return ComponentHelper.GetCombatant(WorldObject)?.IsPlayerControlled() == true ? angle : 180 - angle;
         }

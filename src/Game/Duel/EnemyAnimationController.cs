@@ -31,7 +31,7 @@ public class EnemyAnimationController : Script
             ShowAgent(MyAnimator, fights, agent.Velocity);
         if (mover.IsAlive())
             ShowMover(MyAnimator, MyCombatant, fights);
-        ShowArms(MyAnimator, MyCombatant.Status);
+        ShowArms(MyAnimator, MyCombatant);
     }
 
     private const int Arms = 1;
@@ -40,16 +40,26 @@ public class EnemyAnimationController : Script
     private const float BlowOver = 0.6f;
 
     /// <summary>Arms that strike neither cover him nor lie open.</summary>
-    private static void ShowArms(StateAnimator animator, CombatantStatus status)
+    private static void ShowArms(StateAnimator animator, Combatant fighter)
     {
         var shown = animator.GetState(Arms);
         if (shown is not ("Empty" or "Covered" or "Rests"))
             return;
+        var status = fighter.Status;
         var strikes = status.IsEffectSet((int)StatusEffectID.Committed) || animator.IsInState("Blow") && animator.GetStateTime() < BlowOver;
-        var wanted = strikes ? "Empty" : status.IsEffectSet((int)StatusEffectID.Covered) ? "Covered" : status.IsEffectSet((int)StatusEffectID.Open) ? "Rests" : "Empty";
+        var wanted = strikes ? "Empty" : status.IsEffectSet((int)StatusEffectID.Covered) ? "Covered" : status.IsEffectSet((int)StatusEffectID.Open) ? "Rests"
+            : animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter) ? "Covered" : "Empty";
         if (shown != wanted)
             animator.Play(wanted, Arms);
     }
+
+    /// <summary>The share of a cut after which it has come or missed, and the metres from which it can come.</summary>
+    private const float CutOver = 0.25f, CutReach = 2.3f;
+
+    /// <summary>Who stands ready raises his blade as soon as a cut begins. Whether that is in time the cut will tell.</summary>
+    private static bool SeesCut(Combatant fighter) =>
+        Tarv.Game.ActiveGroup.Leader is { } player && player.SpawnedObject.Alive()?.Get<StateAnimator>() is { } other && other.IsInState("Attack")
+        && other.GetStateTime() < CutOver && fighter.IsEnemy(player) && Vector3.Distance(fighter.SpawnedObject!.Transform.Position, other.Transform.Position) < CutReach;
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
     {

@@ -74,20 +74,44 @@ public class KakeOnOffsAction : LayerSwitch
 /// <summary>Nothing lies over the whole body, from the first moment on: a blow may hold him in it.</summary>
 public class Layer0WeightOnly : LayerSwitch
 {
-    public override void WhenEntered(StateAnimator animator, int layer)
+    /// <summary>Seconds until the arms are free.</summary>
+    protected virtual float Within => 0;
+
+    public override void WhenEntered(StateAnimator animator, int layer) => Free(animator);
+
+    public override void EveryFrame(StateAnimator animator, int layer) => Free(animator);
+
+    public override void WhenLeft(StateAnimator animator, int layer)
+    {
+        Weigh(animator, 1, 1, 2, 3, 4);
+        WeighClone(animator, 1);
+    }
+
+    private void Free(StateAnimator animator)
     {
         for (var covers = 1; covers < animator.LayerCount; covers++)
             if (covers < Clone || !IsPlayer(animator))
-                animator.SetLayerWeight(covers, 0, atOnce: true);
+                animator.SetLayerWeight(covers, 0, Within);
     }
+}
 
-    public override void EveryFrame(StateAnimator animator, int layer) => Switch(animator, 0);
+/// <summary>What a guard still shows is gone before the blade flies, but the arms don't jump out of it.</summary>
+public class CutsOutOfGuard : Layer0WeightOnly
+{
+    protected override float Within => 0.05f;
+}
 
-    public override void WhenLeft(StateAnimator animator, int layer) => Switch(animator, 1);
+/// <summary>A cut bends the whole body, but who covers himself against the next one is seen to do so before he has his feet together.</summary>
+public class CoversOnceStruck : Layer0WeightOnly
+{
+    /// <summary>The share of the state after which the arms are his own again.</summary>
+    private const float Bent = 0.25f;
 
-    private static void Switch(StateAnimator animator, float weight)
+    public override void EveryFrame(StateAnimator animator, int layer)
     {
-        Weigh(animator, weight, 1, 2, 3, 4);
-        WeighClone(animator, weight);
+        if (animator.GetStateTime(layer) > Bent && animator.IsInState("Covered", 1))
+            Weigh(animator, 1, 1, 2);
+        else
+            base.EveryFrame(animator, layer);
     }
 }

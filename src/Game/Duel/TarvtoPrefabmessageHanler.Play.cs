@@ -95,8 +95,8 @@ public partial class TarvtoPrefabmessageHanler
                 TsubaseriParticle = WeaponObj.Alive()?.Child("TsubaseriParticle")?.Get<ParticleSystem>();
             if (!TsubaseriSound.IsAlive())
                 TsubaseriSound = World.Current.FindWithTag("SoundManager")?.Child("TsubaseriSoundManager")?.Get<SoundSource>();
-            if (TsubaseriParticle.IsAlive() && !TsubaseriParticle.IsPlaying)
-                TsubaseriParticle.Play();
+            if (TsubaseriParticle.IsAlive())
+                ShowSparks(TsubaseriParticle);
             if (TsubaseriSound.IsAlive() && !TsubaseriSound.IsPlaying)
                 TsubaseriSound.Play();
         }
@@ -104,6 +104,15 @@ public partial class TarvtoPrefabmessageHanler
             return;
         character.Alive()?.Move(mover.MovementLast * (IsPlayer ? 1 : 2));
         mover.MovementSpeed = 1.3f;
+    }
+
+    /// <summary>Where the blades cross.</summary>
+    private void ShowSparks(ParticleSystem sparks)
+    {
+        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is { } other && Blade.Of(WorldObject) is { } own && Blade.Of(other) is { } its)
+            sparks.Transform.Position = own.Meets(its);
+        if (!sparks.IsPlaying)
+            sparks.Play();
     }
 
     private void EndLock(CNCameraRelativeSetup? mover)

@@ -30,26 +30,40 @@ public class Impact : Script
     private Vector3 from, to;
     private float drawn = 1;
 
+    /// <summary>Seconds until the catching blade stands where the other one has stopped.</summary>
+    private const float CatchTime = 0.045f;
+    private WorldObject? blocked, blocker;
+    private float sparksIn;
+
     /// <param name="angle">Of the cut, in degrees upwards from the right, as the camera sees it.</param>
     /// <param name="weight">Of the blow, from 0 to 1.</param>
     public void Hit(WorldObject attacker, WorldObject struck, float angle, float weight = 0.3f, bool isLast = false)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
-        Shake(attacker, struck, angle, 1, Maths.Lerp(hold.X, hold.Y, weight) + (isLast ? lastHold : 0));
-        var middle = Between(attacker, struck, 0.82f);
+        var seconds = Maths.Lerp(hold.X, hold.Y, weight) + (isLast ? lastHold : 0);
+        Stillness.Hold(attacker, seconds);
+        Stillness.Hold(struck, seconds);
+        Throw(attacker, struck, angle, 1, seconds);
+        var middle = Before(struck, attacker);
         var way = OnScreen(angle) * reach;
         (from, to, drawn) = (middle - way, middle + way, 0);
         slash.Alive()?.Begin(from);
     }
 
-    /// <summary>Blade meets blade: sparks instead of a slash, and the attacker gives way.</summary>
+    /// <summary>Blade meets blade: sparks instead of a slash, and the attacker gives way. Who catches it is still on his way there.</summary>
     public void Block(WorldObject attacker, WorldObject defender, float angle)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
-        Shake(defender, attacker, angle + 180, 0.6f, hold.X);
-        if (!sparks.IsAlive())
+        Stillness.Hold(attacker, hold.X);
+        Throw(defender, attacker, angle + 180, 0.6f, hold.X);
+        (blocked, blocker, sparksIn) = (attacker, defender, CatchTime);
+    }
+
+    protected override void LateInFrame()
+    {
+        if (sparksIn <= 0 || (sparksIn -= Clock.Delta) > 0 || !sparks.IsAlive() || !blocked.IsAlive() || !blocker.IsAlive())
             return;
-        sparks.Transform.Position = Between(attacker, defender, 0.66f) + Vector3.UnitY * 0.2f;
+        sparks.Transform.Position = Blade.Of(blocked) is { } blade && Blade.Of(blocker) is { } other ? blade.Meets(other) : Before(blocker, blocked);
         sparks.Emit(34);
     }
 
@@ -64,18 +78,19 @@ public class Impact : Script
             slash.Lift();
     }
 
-    private void Shake(WorldObject holder, WorldObject thrown, float angle, float strength, float seconds)
+    private void Throw(WorldObject holder, WorldObject thrown, float angle, float strength, float seconds)
     {
-        Stillness.Hold(holder, seconds);
-        Stillness.Hold(thrown, seconds);
         var way = thrown.Transform.Position - holder.Transform.Position;
         Push.Away(thrown, Maths.Normalize(way with { Y = 0 }) * push * strength, delay: seconds);
         (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength);
     }
 
-    /// <summary>At the height of the chest, on the way from one fighter to the other.</summary>
-    private static Vector3 Between(WorldObject a, WorldObject b, float share) =>
-        Vector3.Lerp(a.Transform.Position, b.Transform.Position, share) + Vector3.UnitY * 1.2f * b.Transform.WorldScale.Y;
+    /// <summary>At the height of the chest, a little before it, however far away the other one stands.</summary>
+    private static Vector3 Before(WorldObject struck, WorldObject attacker)
+    {
+        var (place, way) = (struck.Transform.Position, attacker.Transform.Position - struck.Transform.Position);
+        return place + Maths.Normalize(way with { Y = 0 }) * 0.3f + Vector3.UnitY * 1.2f * struck.Transform.WorldScale.Y;
+    }
 
     private static Vector3 OnScreen(float angle)
     {

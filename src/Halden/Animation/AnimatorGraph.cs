@@ -57,6 +57,9 @@ public sealed class GraphState
     /// <summary>A float that the speed is multiplied by.</summary>
     public string speedParameter = "";
     public float speed = 1;
+
+    /// <summary>Seconds that it takes at least to show, as a layer's.</summary>
+    public float ease;
     public bool loop;
     public ClipEvent[] events = [];
     public FieldTrack[] fields = [];

@@ -31,6 +31,9 @@ internal sealed class AnimatorLayer
 
     /// <summary>On its way to the weight, where the layer eases.</summary>
     public float ShownWeight { get; set; }
+
+    /// <summary>Seconds of the whole way; none: as the layer eases.</summary>
+    public float? Within { get; set; }
     public bool[]? Mask { get; private set; }
     public string StateName => current?.State.name ?? "";
     public int StateHash => current?.Hash ?? 0;
@@ -57,8 +60,8 @@ internal sealed class AnimatorLayer
         if (Array.Find(data.states, state => state.name == name) is not { } next)
             return;
         var old = current;
-        // Where a layer eases no limb jumps, whoever asks for a state at once.
-        seconds = Math.Max(seconds, data.ease);
+        // Where a layer or a state eases no limb jumps, whoever asks for it at once.
+        seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
         frozen = seconds > 0 && leaving != null ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
@@ -84,7 +87,8 @@ internal sealed class AnimatorLayer
 
     public void Run(float seconds, List<ClipEvent> fired)
     {
-        ShownWeight = data.ease > 0 ? Maths.MoveTowards(ShownWeight, Weight, MathF.Abs(seconds) / data.ease) : Weight;
+        var ease = Within ?? data.ease;
+        ShownWeight = ease > 0 ? Maths.MoveTowards(ShownWeight, Weight, MathF.Abs(seconds) / ease) : Weight;
         if (current == null && data.states.Length > 0)
             GoTo(data.states[0].name, 0);
         if (current == null)

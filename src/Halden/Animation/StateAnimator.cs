@@ -118,13 +118,13 @@ public sealed class StateAnimator : Component
     public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
 
     /// <summary>Holds from the next picture on; the first layer always counts in full.</summary>
-    /// <param name="atOnce">Also where the layer eases.</param>
-    public void SetLayerWeight(int layer, float weight, bool atOnce = false)
+    /// <param name="within">Seconds from nothing to the whole weight, however the layer eases; 0 is at once.</param>
+    public void SetLayerWeight(int layer, float weight, float? within = null)
     {
         if (Layer(layer) is not { } at)
             return;
-        at.Weight = Maths.Clamp01(weight);
-        if (atOnce)
+        (at.Weight, at.Within) = (Maths.Clamp01(weight), within);
+        if (within == 0)
             at.ShownWeight = at.Weight;
     }
 

@@ -78,6 +78,25 @@ public class SightTests
         Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.Covered));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void ACutIsCaughtWhereTheBladesMeet(int way)
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        Within(2, () => false);
+        Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
+        Stroke(Way(way));
+        Assert.True(Within(0.5f, () => Animator(Hero).IsInState("Repelled")));
+        Within(0.06f, () => false);
+        var (own, its) = (Blade.Of(Hero.SpawnedObject)!.Value, Blade.Of(Ronin.SpawnedObject)!.Value);
+        var gap = Vector3.Cross(own.Meets(its) - own.Hilt, Maths.Normalize(own.Point - own.Hilt)).Length() * 2;
+        Assert.InRange(gap, 0, 0.12f);
+    }
+
     [Fact]
     public void ABlowLeavesItsStrokeWhereTheBladeGoes()
     {
