@@ -87,7 +87,7 @@ public class StreamTests
     }
 
     [Fact]
-    public void AShakeStartedAnewComesToRestWhereTheFirstBegan()
+    public void AShakeStartedAnewComesToRestWhereTheFirstBeganOrWhereItsObjectWentMeanwhile()
     {
         using var world = World.Create();
         var camera = world.Add();
@@ -101,8 +101,11 @@ public class StreamTests
         Assert.NotEqual(new Vector3(1, 2, 3), camera.Transform.Position);
         prepared.Restart("Shake");
         for (var i = 0; i < 6; i++)
+        {
             world.Step(0.1f);
-        Assert.Equal(new Vector3(1, 2, 3), camera.Transform.Position);
+            camera.Transform.Position += Vector3.UnitX;
+        }
+        Assert.Equal(0, Vector3.Distance(new(7, 2, 3), camera.Transform.Position), 0.0001f);
     }
 
     [Fact]

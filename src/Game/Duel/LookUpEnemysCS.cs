@@ -8,6 +8,9 @@ public class LookUpEnemysCS : Script
     /// <summary>The share of the way that he turns in a second, as long as it is small.</summary>
     public float turnspeed = 8;
 
+    /// <summary>Degrees a second, however far he has to turn: the camera goes round with the player.</summary>
+    private const float Fastest = 150;
+
     /// <summary>Seconds.</summary>
     public float lookupThrottleTime = 0.2f;
 
@@ -54,7 +57,9 @@ public class LookUpEnemysCS : Script
         if (!(enemyCombatant?.SpawnedObject).IsAlive())
             return;
         var way = (enemyCombatant!.SpawnedObject!.Transform.Position - Transform.Position) with { Y = 0 };
-        if (way.LengthSquared() > 0.0001f)
-            Transform.Rotation = Maths.Slerp(Transform.Rotation, VectorHelper.LookAt(Vector3.Zero, way), Clock.Delta * turnspeed);
+        if (way.LengthSquared() <= 0.0001f)
+            return;
+        var angle = Maths.Angle(Transform.Forward, way);
+        Transform.Rotation = Maths.Slerp(Transform.Rotation, VectorHelper.LookAt(Vector3.Zero, way), Clock.Delta * System.MathF.Min(turnspeed, Fastest / System.MathF.Max(1, angle)));
     }
 }

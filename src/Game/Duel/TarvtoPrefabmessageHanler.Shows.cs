@@ -39,7 +39,7 @@ public partial class TarvtoPrefabmessageHanler
         var thrown = TargetCombatant!.SpawnedObject!;
         var stroke = MyAnimator.GetFloat(atkAngle);
         var id = ThrowID(ThrowAngle(PlayerOBJ.Transform, CameraObj.Transform, stroke));
-        var lands = LandsAt(PlayerOBJ.Transform, CameraObj.Transform, stroke);
+        var lands = LandsAt(PlayerOBJ.Transform, thrown.Transform, CameraObj.Transform, stroke);
         PlayerOBJ.Transform.LookAt(thrown.Transform.Position);
         thrown.Transform.LookAt(PlayerOBJ.Transform.Position);
         if (!MyAnimator.IsInitialised)
@@ -61,12 +61,14 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>
-    /// Where the stroke leads, and down is to the ground before the thrower. Nobody flies behind him: the camera looks at both
-    /// and would be flung round.
+    /// Where the stroke leads, and down is to the ground where he stands. Nobody flies behind the thrower: the camera looks at
+    /// both and would be flung round.
     /// </summary>
-    private static Vector3 LandsAt(Transform thrower, Transform camera, float stroke)
+    private static Vector3 LandsAt(Transform thrower, Transform thrown, Transform camera, float stroke)
     {
         var (sin, cos) = MathF.SinCos(stroke * Maths.ToRadians);
+        if (sin < -0.3f)
+            return thrown.Position + Maths.Normalize(camera.Right with { Y = 0 }) * (cos * 0.9f);
         var way = Vector3.Transform(new(cos, 0, MathF.Max(0, sin)), camera.Rotation);
         var (aside, ahead) = (Vector3.Dot(thrower.Right, way), MathF.Max(0.5f, Vector3.Dot(thrower.Forward, way)));
         return thrower.Position + Maths.Normalize((thrower.Right * aside + thrower.Forward * ahead) with { Y = 0 }) * ThrowReach;
@@ -77,6 +79,10 @@ public partial class TarvtoPrefabmessageHanler
 
     private void EndThrow()
     {
+        // Whom he has thrown down at his feet he gives room himself.
+        if ((TargetCombatant?.SpawnedObject).IsAlive() && PlayerOBJ.IsAlive()
+            && ThrowReach - Vector3.Distance(PlayerOBJ.Transform.Position, TargetCombatant!.SpawnedObject!.Transform.Position) is > 0.1f and var missing)
+            PlayerOBJ.Get<BladeContact>()?.Stride(new(0, 0, -missing));
         SetLookUp(PlayerOBJ, true);
         SwitchBodies(pass: false);
     }

@@ -33,18 +33,14 @@ public sealed class PreparedShake
     public bool realTime;
 
     private Tween? running;
-    private Vector3 rest;
+
+    /// <summary>How far from its place the object is now.</summary>
+    private Vector3 thrown;
 
     internal void Restart(Transform target)
     {
-        if (running is { Cancelled: false } && Tweens.IsTweening(target))
-        {
-            // Started in mid-shake, it must not take the thrown place for its rest.
-            running.Cancelled = true;
-            target.LocalPosition = rest;
-        }
-        rest = target.LocalPosition;
-        running = Tweens.Shake(target, strength, seconds, vibrato, randomness, fadeOut, realTime);
-        running.Then(() => running = null);
+        // The new one goes on from where the old one has thrown it.
+        running?.Cancelled = true;
+        running = Tweens.Shake(target, now => (target.LocalPosition, thrown) = (target.LocalPosition + now - thrown, now), strength, seconds, vibrato, randomness, fadeOut, realTime);
     }
 }

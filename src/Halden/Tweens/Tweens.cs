@@ -23,20 +23,26 @@ public static class Tweens
     public static Tween Move(Transform target, Vector3 to, float seconds, Ease ease = Ease.Linear, bool realTime = false) =>
         Value(target, target.Position, to, seconds, at => target.Position = at, ease, realTime);
 
-    /// <summary>Throws an object about its place, where it comes to rest at the end.</summary>
+    /// <summary>Throws an object about its place, where it comes to rest at the end. Who moves it meanwhile goes on moving it.</summary>
     /// <param name="strength">The widest way along each axis.</param>
     /// <param name="vibrato">Throws in a second.</param>
     /// <param name="randomness">Degrees by which a throw leaves the line of the last one.</param>
     public static Tween Shake(Transform target, Vector3 strength, float seconds, int vibrato = 10, float randomness = 90,
         bool fadeOut = true, bool realTime = false)
     {
-        var rest = target.LocalPosition;
+        var thrown = Vector3.Zero;
+        return Shake(target, now => (target.LocalPosition, thrown) = (target.LocalPosition + now - thrown, now), strength, seconds, vibrato, randomness, fadeOut, realTime);
+    }
+
+    /// <param name="show">Hears how far from its place the object is now.</param>
+    internal static Tween Shake(Transform target, Action<Vector3> show, Vector3 strength, float seconds, int vibrato, float randomness, bool fadeOut, bool realTime)
+    {
         var throws = Throws(strength, Math.Max(2, (int)(vibrato * seconds)), randomness, fadeOut);
         return Start(new Tween(target, seconds, share =>
         {
             var at = share * (throws.Length - 1);
             var last = Math.Min((int)at, throws.Length - 2);
-            target.LocalPosition = rest + Vector3.Lerp(throws[last], throws[last + 1], at - last);
+            show(Vector3.Lerp(throws[last], throws[last + 1], at - last));
         }, Ease.Linear, realTime));
     }
 
