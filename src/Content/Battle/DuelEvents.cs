@@ -90,7 +90,13 @@ internal sealed class SwordsmanHitEvent : HitEvent
 
     protected override BaseEventStep[] AfterHit() =>
     [
-        Score(5), Give(StatusEffectID.Covered, Struck),
+        Score(5),
+        // The blow has brought him to his senses, too: he covers himself in earnest.
+        new ChangeStatusEffectStep
+        {
+            usedObject = new(Struck),
+            effect = [new() { effectID = (int)StatusEffectID.Staggered, effectCast = EffectCast.Remove }, new() { effectID = (int)StatusEffectID.Covered, effectCast = EffectCast.Add }],
+        },
     ];
 
     protected override BaseEventStep[] AfterBlock() =>

@@ -10,8 +10,8 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, bonus = Blocks(100, harm: -50) },
         // More than any fighter's own skill, but less than both together.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100, harm: 35)),
-        // Stronger than whatever else he is: where one sees him cover himself, nothing passes.
-        [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(250)),
+        // Stronger than both together: where one sees him cover himself, nothing passes.
+        [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(150)),
         [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),
         [StatusEffectID.Opening] = Timed("Opening", 0.6f),
