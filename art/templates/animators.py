@@ -22,7 +22,7 @@ SWITCHES = {
     "Attack": ["AttackOnOffsAction"], "player Attack": ["CutsOutOfGuard"], "Cut": ["AttackOnOffsAction"], "BattouGiri": ["AttackOnOffsAction"], "Raise": ["AttackOnOffsAction"],
     # From here on the blow goes where he looked: who steps aside now is missed. The heavy ones can't turn any more once they rise.
     "Blow": ["AttackOnOffsAction", "TargetLookupOFF"], "Spear Raise": ["TargetLookupOFF"], "Great Raise": ["TargetLookupOFF"],
-    "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff", "TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
+    "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff"], "player BattouGiri": ["TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
     "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
     "player Damage": HELD, "other Damage": ["CoversOnceStruck", "StopCharacter"], "Repelled": HELD, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
     "Guarded": ["AttackOnOffsActionForGuard"], "Covered": ["AttackOnOffsActionForGuard"], "Opened": ["AttackOnOffsActionForGuard"],

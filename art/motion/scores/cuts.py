@@ -11,12 +11,14 @@ ANGLES = {1: 270, 2: 225, 3: 180, 4: 135, 5: 90, 6: 45, 7: 0, 8: 315}
 
 
 def blow(stroke, swing):
-    """Where blade and edge point, `swing` degrees before (+) or after (-) the blade lies straight ahead."""
+    """Where blade and edge point, `swing` degrees before (+) or after (-) the blade lies straight ahead. A level cut points
+    upwards a little: its stroke would be a line for a camera behind him."""
     a, s = math.radians(ANGLES[stroke]), math.radians(swing)
     side, up = -math.cos(a), math.sin(a)
     # Straight up the wrists can't turn the edge over; it looks half to the right there.
     aside = -1.3 if stroke == 5 else 0
-    return dict(blade=(-side * math.sin(s), math.cos(s), -up * math.sin(s)),
+    rise = 0.32 if stroke in (3, 7) else 0
+    return dict(blade=(-side * math.sin(s), math.cos(s), rise - up * math.sin(s)),
                 edge=(side * math.cos(s) + aside, math.sin(s), up * math.cos(s)))
 
 
