@@ -50,6 +50,12 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
     /// <summary>What the stage counts as its score.</summary>
     protected static ChangeGameVariableStep Score(float points) => new() { change = new() { gameVariable = [Combatants.Gain("StackedMoney", points)] } };
 
+    protected static ChangeStatusEffectStep Change(int of, StatusEffectID to, StatusEffectID from) => new()
+    {
+        usedObject = new(of),
+        effect = [new() { effectID = (int)from, effectCast = EffectCast.Remove }, new() { effectID = (int)to, effectCast = EffectCast.Add }],
+    };
+
     internal static ChangeStatusEffectStep Give(StatusEffectID effect, int to) => new()
     {
         usedObject = new(to), effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }],
@@ -92,11 +98,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     [
         Score(5),
         // The blow has brought him to his senses, too: he covers himself in earnest.
-        new ChangeStatusEffectStep
-        {
-            usedObject = new(Struck),
-            effect = [new() { effectID = (int)StatusEffectID.Staggered, effectCast = EffectCast.Remove }, new() { effectID = (int)StatusEffectID.Covered, effectCast = EffectCast.Add }],
-        },
+        Change(Struck, to: StatusEffectID.Covered, from: StatusEffectID.Staggered),
     ];
 
     protected override BaseEventStep[] AfterBlock() =>
@@ -125,7 +127,12 @@ internal class OpponentHitEvent : HitEvent
         new MessageStep { name = "VignetteEffect", addParameter = true, parameter = new() { type = ParameterType.Bool, boolValue = true }, onObject = new(Camera) },
     ];
 
-    protected override BaseEventStep[] AfterBlock() => [Score(10), Give(StatusEffectID.Staggered, Striker), Give(StatusEffectID.Opening, Struck)];
+    protected override BaseEventStep[] AfterBlock() =>
+    [
+        Score(10),
+        // Thrown back, his blade no longer covers him.
+        Change(Striker, to: StatusEffectID.Staggered, from: StatusEffectID.Covered), Give(StatusEffectID.Opening, Struck),
+    ];
 }
 
 /// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>
