@@ -98,8 +98,11 @@ public abstract partial class GUIBoxContent
         tabsLeftArrow.SetPosition(new Vector2(settings.tabsPadding.X + leftX, settings.tabsPadding.Y));
         tabsRightArrow.SetPosition(new Vector2(settings.tabsPadding.X + rightX, settings.tabsPadding.Y));
         for (var i = 0; i < tabsScrollOffset; i++)
-            tabsBounds.X -= tabs[i].buttonBounds.Width;
+            tabsBounds.X -= StepOver(i);
     }
+
+    /// <summary>From the start of a tab to the next one's.</summary>
+    private float StepOver(int tab) => tabs[tab].buttonBounds.Width + Box!.settings.tabsSpacing;
 
     /// <summary>Tabs at the bottom stand there once the height of the box is known.</summary>
     protected void PlaceTabs()
@@ -174,7 +177,7 @@ public abstract partial class GUIBoxContent
     private void ScrollTabs(int way)
     {
         Box!.Audio.PlayCursorMove();
-        tabsBounds.X -= way * tabs[way > 0 ? tabsScrollOffset : tabsScrollOffset - 1].buttonBounds.Width;
+        tabsBounds.X -= way * StepOver(way > 0 ? tabsScrollOffset : tabsScrollOffset - 1);
         tabsScrollOffset += way;
     }
 

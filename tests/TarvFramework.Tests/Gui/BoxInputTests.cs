@@ -104,6 +104,24 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
+    public void ScrolledTabsBeginWithAWholeOne()
+    {
+        using var world = Start(() => new GUIBoxSetting("Many")
+        {
+            boxBounds = new(0, 0, 700, 300), tabsPadding = default, tabsSpacing = 50, tabsSetWidth = true, tabsWidth = 100,
+            tabsButtonSettings = new() { padding = new(0, 0, 60, 10) },
+        });
+        var owner = new Owner();
+        var content = new DialogueContent("", "", null, owner);
+        content.SetTabs([.. "ABCDEF".Select(name => new ChoiceContent($"{name}"))], 0);
+        Open(content);
+        // Both arrows stand before the tabs; the second leads on.
+        foreach (var x in new[] { 150, 150, 260 })
+            BoxTests.Click(world, x, 10);
+        Assert.Equal(["tab 2"], owner.Heard);
+    }
+
+    [Fact]
     public void AClickReachesOnlyTheBoxOnTop()
     {
         using var world = Start(() => new GUIBoxSetting("Any") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 200 });
