@@ -152,6 +152,7 @@ public class PrefabViewPrefabSettings : BaseData
     /// <param name="spawnIndex">−1 keeps the place.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
+        // At once: its place can be taken in this very frame, and the next camera would film both.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;
