@@ -107,7 +107,7 @@ def valley(veil=mix("mist", "white", 0.45)):
 
 
 # Across the summit: the torn edge of its crater, in metres.
-RIM = (-1, -0.72, -0.55, -0.3, -0.12, 0.08, 0.2, 0.46, 0.6, 0.84, 1), (39.3, 40.3, 39.9, 40.2, 39.4, 39.6, 40.0, 39.8, 40.4, 40.1, 39.2)
+RIM = (-1, -0.72, -0.55, -0.3, -0.12, 0.08, 0.2, 0.46, 0.6, 0.84, 1), (40.1, 40.3, 39.9, 40.2, 39.5, 39.7, 40.1, 39.8, 40.4, 40.1, 40.2)
 
 
 def mountain(body="indigo", snow="white", veil="mist"):
@@ -128,8 +128,9 @@ def mountain(body="indigo", snow="white", veil="mist"):
     for i in range(columns):
         for k, (low, up) in enumerate(((veil, veil), (veil, body), (body, body), (snow, snow))):
             a, b = i * 5 + k, (i + 1) * 5 + k
-            faces.append([a, a + 1, b + 1, b])
-            colours.append([low, up, up, low])
+            # Where the snow's edge is steep, only single triangles surely face the viewer.
+            faces += [[a, a + 1, b + 1], [a, b + 1, b]]
+            colours += [[low, up, up], [low, up, low]]
     curtain(m, points, faces, colours)
     return m
 

@@ -6,11 +6,10 @@ import numpy as np
 
 from mesh import FULL, PLAIN, THIN, Mesh, mix, turn
 
-# Foliage from below to above.
+# Foliage from below to above; blossoms mixed.
 PINE = ["pine", "pine", mix("pine", "moss", 0.5)]
 SNOWY = ["pine", "pine", "white"]
-CHERRY = [mix("petal", "vermilion", 0.2), "petal", mix("petal", "white", 0.6)]
-BLOSSOM = ["petal", mix("petal", "white", 0.3)]
+CHERRY = ["petal", mix("petal", "white", 0.3)]
 MAPLE = ["vermilion_deep", "vermilion", "rust"]
 GOLD = ["rust", "ochre", "straw"]
 
@@ -80,16 +79,15 @@ def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lo
 
 
 def bunch(mesh, at, wide, colours, rnd, count, crown):
-    """Puffs over the upper side of a flat cloud round the end of a branch. From afar a single pad does."""
+    """Puffs over the upper side of a flat cloud round the end of a branch. From afar a few large ones do."""
+    shift, least, most = rnd.random() * math.tau, 0.19, 0.34
     if mesh.far:
-        pad(mesh, at, wide, wide * 0.6, colours, rnd.random())
-        return
-    shift = rnd.random() * math.tau
+        count, least, most = 4, 0.5 * wide, 0.62 * wide
     for k in range(count):
         a, out = shift + k * 2.4, ((k + 0.3) / count) ** 0.5
         spot = (at[0] + wide * out * math.cos(a), at[1] + 0.45 * wide * (1 - out * out) + rnd.uniform(-0.06, 0.06), at[2] + wide * out * math.sin(a))
         if math.dist(spot, crown) > 1.35:   # others would be hidden
-            puff(mesh, spot, rnd.uniform(0.19, 0.34), crown, rnd.choice(BLOSSOM), rnd)
+            puff(mesh, spot, rnd.uniform(least, most), crown, rnd.choice(colours), rnd)
 
 
 def pine(colours=PINE, seed=4):
