@@ -136,6 +136,8 @@ public class LevelDifferenceFactor : BaseData
 public class StealChance : BaseData
 {
     public bool stealItem;
+
+    /// <summary>Within the game's random range; the target's own factor applies to it.</summary>
     public FloatValue? itemChance;
 
     /// <summary>Added to the chance.</summary>

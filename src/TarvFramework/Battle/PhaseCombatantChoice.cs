@@ -26,6 +26,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
 
     /// <summary>Who can't choose is left out; else inactive.</summary>
     public bool onlyAvailable;
+
+    /// <summary>The box stays while whoever was picked chooses.</summary>
     public bool keepOpen;
     public ChoiceMessage message = new();
     public bool addEndPhase;
