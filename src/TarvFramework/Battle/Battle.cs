@@ -210,7 +210,7 @@ public partial class Battle : ISaveData
     {
         if (System == null)
             throw new InvalidOperationException("The battle has no system. Call Tarv.Battle.SetType before StartBattle.");
-        foreach (var fighter in Tarv.Game.Combatants.Get(true, Consider.No, Consider.Yes))
+        foreach (var fighter in Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes))
             if (!fighter.IsInitialized)
                 throw new InvalidOperationException($"{fighter.GetName()} has no level yet. Call Combatant.Init before the battle.");
             else if (!fighter.SpawnedObject.IsAlive())

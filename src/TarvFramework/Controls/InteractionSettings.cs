@@ -26,6 +26,7 @@ public class InteractionSettings : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
+        // Older data has none, and the controls put their accept key here once they are read.
         if (!data.Contains<int>("interactKey"))
             interactKey = -1;
     }
@@ -48,6 +49,7 @@ public class InteractionSettings : BaseData
     /// <summary>A controller on the player's object itself was not made here, and the player stays.</summary>
     public void RemoveInteractionController(WorldObject? player)
     {
+        // One on the player himself came with his template, and stays.
         if (addIC && icPrefab.IsAlive() && player.Alive()?.InChildren<InteractionController>() is { } controller && controller.WorldObject != player)
             HaldenWrapper.Destroy(controller.WorldObject);
     }

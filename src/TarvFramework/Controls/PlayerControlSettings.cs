@@ -152,6 +152,7 @@ public class PlayerControlSettings : BaseData
     private void Fill(MousePlayerController control)
     {
         Tarv.Core.TypeHandler.CopyFields(this, control);
+        // One of his own, since it counts his clicks.
         control.mouseTouch = new(active: true);
         control.mouseTouch.SetData(mouseTouch.GetData());
         (control.useCharacterSpeed, control.cursorObject) = (useSpeed, cursorObject);

@@ -409,7 +409,7 @@ public class StatusEffectTests
         hero.Status[Health].InitValue(40);
         Cast(hero, 0);
         new StatusChange { consume = [new() { statusID = Health, simpleOperator = SimpleOperator.Sub, value = 20, useAbsorbEffect = true }] }
-            .Use(hero, other, 1, 1, null, false, null, null, null);
+            .Use(hero, other);
         Assert.Equal((after, 80), (hero.Status[Health].GetValue(), other.Status[Health].GetValue()));
     }
 }
