@@ -176,6 +176,8 @@ public partial class StatusValue
             owner.CheckLevelUp();
         if (currentValue == lastCurrentValue)
             return;
+        // Who changes the value again while he hears of it tells others of both changes at once, and these hear the first one
+        // twice.
         TellChanged(currentValue - lastCurrentValue);
         UpdateDisplay();
         lastCurrentValue = currentValue;
