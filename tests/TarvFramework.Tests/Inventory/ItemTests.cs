@@ -280,7 +280,7 @@ public class ItemTests
             ],
         }.Start();
         var hero = Make();
-        hero.Status.AddEffect(0, hero, null, false, false, null);
+        hero.Status.AddEffect(0, hero);
         var preview = new StatusChangeInformation(new ItemShortcut(0, 1), hero, hero);
         Assert.Equal([1], preview.applyStatusEffects!);
         Assert.Equal([0, 2, 3], preview.removeStatusEffects!);

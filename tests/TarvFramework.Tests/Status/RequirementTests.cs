@@ -67,11 +67,11 @@ public class RequirementTests
         Make(group);
         var other = Tarv.Combatants.Create(1, group)!;
         other.Init();
-        hero.Equipment.Equip(0, new(EquipSet.Weapon, 0, 1, 1), null, true, false);
-        hero.Equipment.Equip(1, new(EquipSet.Armor, 0, 1, 1), null, true, false);
-        hero.Status.AddEffect(0, hero, null, false, false, null);
-        hero.Abilities.Learn(1, 1, false, false);
-        hero.Group.Abilities.Learn(2, 1, false, false);
+        hero.Equipment.Equip(0, new(EquipSet.Weapon, 0, 1, 1), null, reset: false);
+        hero.Equipment.Equip(1, new(EquipSet.Armor, 0, 1, 1), null, reset: false);
+        hero.Status.AddEffect(0, hero);
+        hero.Abilities.Learn(1, 1);
+        hero.Group.Abilities.Learn(2, 1);
         hero.Abilities.AddTemporaryAbility(3, 1, EndAfter.None, 0);
         hero.Battle.StartBattle();
         (hero.Battle.TurnState, hero.Actions.IsChoosing) = (CombatantTurnState.InTurn, true);

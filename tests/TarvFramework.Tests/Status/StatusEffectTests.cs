@@ -366,7 +366,7 @@ public class StatusEffectTests
         var status = hero.Status;
         Cast(hero, 0);
         Cast(hero, 1);
-        Assert.Equal(expected, Of(id => !new ItemShortcut(id, 1).CanUse(hero, false, false)));
+        Assert.Equal(expected, Of(id => !new ItemShortcut(id, 1).CanUse(hero, checkTime: false, checkUseCosts: false)));
         Assert.Equal(expected, Of(id => status.IsAbilityUseBlocked(id, TypeOf(id))));
         Assert.Equal(expected, Of(id => status.IsItemChangesBlocked(id, TypeOf(id))));
         Assert.Equal(expected, Of(id => status.IsAbilityChangesBlocked(id, TypeOf(id))));
