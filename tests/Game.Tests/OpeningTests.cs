@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework;
@@ -57,5 +58,22 @@ public class OpeningTests
         game.Pass(1);
         Assert.Equal("LevelMenu", Scenes.Active.Name);
         Assert.Equal((false, false, false, null), (Tarv.Control.Blocked, Tarv.Control.CameraBlocked, Tarv.Control.InEvent, Tarv.GUI.Focus));
+    }
+
+    [Fact]
+    public void TheLessonRestsInAPauseAndGoesWithTheDuel()
+    {
+        using var game = new Played("level1");
+        game.Pass(6);
+        game.Press(Key.Return);
+        game.Pass(4);
+        static GUIBox? Lesson() => Tarv.GUI.GetBoxes((int)Content.GUILayerID.Boxes).SingleOrDefault(static box => box.settings.name == "Duel hint");
+        Assert.False(Lesson()!.hidden);
+        game.Press(Key.P);
+        game.Pass(0.3f);
+        Assert.True(Lesson()!.hidden);
+        game.Press(Key.Escape);
+        game.Pass(1);
+        Assert.Equal(("LevelMenu", null), (Scenes.Active.Name, Lesson()));
     }
 }

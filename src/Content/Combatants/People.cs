@@ -28,12 +28,12 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
             "佩着父亲的刀，前往山上的寺。"),
         CombatantID.Pupil => (
             "入門して二年。振りかぶりが大きく、打つ前に息を吸う。",
-            "Two years at the school. He raises his sword too high, and takes a breath before he strikes.",
+            "Two years in the yard. He raises his sword too high, and takes a breath before he strikes.",
             "入门两年。举刀太高，出手前总要先吸口气。"),
         CombatantID.PupilWithTwoBlades => (
-            "師範の留守をあずかる。二本目の刀は、負けぬための用心だという。",
-            "He looks after the yard while its master is away. The second sword, he says, is for not having to lose.",
-            "师父不在，由他看管练武场。他说第二把刀是为了不输。"),
+            "道場主の留守をあずかる。二本目の刀は、負けぬための用心だという。",
+            "He looks after the yard while its owner is away. The second sword, he says, is for not having to lose.",
+            "馆主不在，由他看管练武场。他说第二把刀是为了不输。"),
         CombatantID.SparringPartner => (
             "稽古でも手を抜かない。打ち終えて刃が下りたところが隙だ。",
             "He never holds back, not even in practice. Strike when his blade has come down.",

@@ -239,7 +239,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 dialogue = new()
                 {
                     guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(5), blockAccept = true,
-                    message = Texts("山の寺は北。旅のことは帳面にある（M）。", "North, to the temple. All about your journey is in the book (M).", "山寺在北边。旅途手记按M键翻看。"),
+                    message = Texts("山の寺は北。\n旅のことは帳面にある（M）。", "North, to the temple. All about your journey is in the book (M).", "山寺在北边。旅途手记按M键翻看。"),
                 },
             }),
     };

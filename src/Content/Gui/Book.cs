@@ -41,8 +41,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             layout = new()
             {
                 useTitle = true, title = PerLanguage.Text("%n"), text = Words.Each("%d\n\nいるもの\n%in\n", "%d\n\nIt takes:\n%in\n", "%d\n\n需要：\n%in\n"),
-                ingredientText = Words.Each("%i %n　（手持ち%a）", "%i %n   (he has %a)", "%i %n　（有%a个）"),
-                useIngNotAvail = true, ingNotAvailText = Words.Each("%i %n　（手持ちなし）", "%i %n   (he has none)", "%i %n　（没有）"),
+                ingredientText = Words.Each("%i %n　（手持ち%a）", "%i %n   (you have %a)", "%i %n　（有%a个）"),
+                useIngNotAvail = true, ingNotAvailText = Words.Each("%i %n　（手持ちなし）", "%i %n   (you have none)", "%i %n　（没有）"),
             },
         }),
         [MenuScreenID.Errands] = Chapter("Errands", new QuestMenuPart

@@ -19,7 +19,7 @@ internal static class BookPages
         [
             Portrait,
             .. Life(0),
-            .. Value(108, Words.Each("所持金", "Money", "盘缠"), Words.Each("#currency.inventory0#文", "#currency.inventory0# mon", "#currency.inventory0#文")),
+            .. Value(108, Words.Each("所持金", "Purse", "盘缠"), Words.Each("#currency.inventory0#文", "#currency.inventory0# mon", "#currency.inventory0#文")),
             .. Value(216, Words.Each("旅の時間", "On the road", "旅途时间"), PerLanguage.Text("#time")),
             .. Value(324, Words.Each("勝った戦い", "Fights won", "胜场"), PerLanguage.Text("#*battles.won")),
             Text(432, Words.Each("修練", "Experience", "历练"), 26, ColorID.Ash), Number(468, StatusValueID.Experience),

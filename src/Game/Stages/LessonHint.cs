@@ -1,0 +1,22 @@
+using System;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>On a stage: the line that teaches what is new here makes room for the panels that stop the duel, and goes with the stage.</summary>
+public class LessonHint : Script
+{
+    protected override void EveryFrame() => Change(static box => box.hidden = Tarv.Game.Paused);
+
+    protected override void WhenDestroyed() => Change(static box => box.SetOutDone());
+
+    private static void Change(Action<GUIBox> change)
+    {
+        if (!Tarv.Initialized)
+            return;
+        var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
+        for (var i = boxes.Count - 1; i >= 0; i--)
+            if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.DuelHint))
+                change(boxes[i]);
+    }
+}
