@@ -54,6 +54,24 @@ public class BoardTests
     }
 
     [Fact]
+    public void WhoHasChosenAStrokeCanStillThinkBetterOfIt()
+    {
+        using var yard = new Played("Yard");
+        var hero = Enter(yard);
+        // Until somebody stands beside him.
+        for (var turn = 0; turn < 2; turn++)
+        {
+            Choose(yard, byPad: false, Key.Up, Key.Up);
+            yard.Pass(14);
+        }
+        Choose(yard, byPad: false, Key.Down, Key.Down);
+        // The last entry leads back, and there the last one out of the fight.
+        Choose(yard, byPad: false, Key.Up);
+        Choose(yard, byPad: false, Key.Up, Key.Up, Key.Up);
+        AssertOver(yard, hero);
+    }
+
+    [Fact]
     public void TheBoardIsWonLostAndLeftAndFoughtAgain()
     {
         using var yard = new Played("Yard");

@@ -14,10 +14,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             useDesc = true,
             descBoxID = (int)GUIBoxID.BattleHint,
             selectLastTarget = true,
-            backButton = new()
-            {
-                type = AddButtonType.Last, useCustomButton = true, customButton = new("") { button = Words.Named(("戻る", ""), ("Back", ""), ("返回", "")) },
-            },
+            backButton = Back,
             item =
             [
                 // His base attack belongs to the strokes.
@@ -56,13 +53,14 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
             ],
         },
-        // His arts stand beside the steps: nothing lies below.
+        // His arts stand beside the steps: only their targets lie below.
         [BattleMenuID.Board] = new("Board")
         {
             guiBoxID = (int)GUIBoxID.BattleMenu,
             useDesc = true,
             descBoxID = (int)GUIBoxID.BattleHint,
             selectLastTarget = true,
+            backButton = Back,
             item =
             [
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
@@ -89,6 +87,11 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             ],
         },
     });
+
+    private static AddBackButton Back => new()
+    {
+        type = AddButtonType.Last, useCustomButton = true, customButton = new("") { button = Words.Named(("戻る", ""), ("Back", ""), ("返回", "")) },
+    };
 
     private static BattleMenuItem Command(BMItemType type, BaseBattleMenuItem settings) => new() { type = type, settings = settings };
 }

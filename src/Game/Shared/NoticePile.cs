@@ -20,6 +20,8 @@ public class NoticePile : Script
             var box = boxes[i];
             if (!IsNotice(box))
                 continue;
+            // It stands still in a pause and comes back after it: until then its end would look out from behind the book.
+            box.hidden = Tarv.Game.Paused;
             var rise = MathF.Max(0, box.bounds.Y - floor);
             rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.Delta);
             box.BaseOffset = new(0, -rise);
