@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Text;
+using System.Threading;
 using Halden;
 using Halden.Desktop;
 using Raylib_cs;
@@ -13,12 +14,22 @@ using Material = Halden.Material;
 using Model = Halden.Model;
 
 /// <summary>
-/// Damages one content file after the other at random, loads it and draws it: no round may end the process, and what goes
-/// wrong must leave a line in the log that names the file. Needs a screen:
+/// Damages one content file after the other at random, draws it by itself, and then plays without sense in a place that needs
+/// it: no round may end or freeze the process, and what fails must leave a line in the log that names the file. Needs a screen:
 /// <c>dotnet run -c Release --project tests/Benchmarks -- damage [rounds] [first round]</c>.
 /// </summary>
 internal static class Damage
 {
+    /// <summary>Seconds after which a round counts as frozen.</summary>
+    private const int Patience = 120;
+
+    private const int PlayedFrames = 90;
+
+    private static readonly Key[] keys = [Key.Return, Key.Return, Key.Escape, Key.Up, Key.Down, Key.Left, Key.Right, Key.Space, Key.M, Key.X, Key.R];
+
+    /// <summary>For what no scene names: sounds, fonts and the project's data.</summary>
+    private static readonly string[] places = ["0 Main Menu", "level1", "Town", "Yard", "Meadow"];
+
     private static readonly string[] oddTexts = ["null", "-1", "0", "1e9", "-1e30", "99999999999", "\"NaN\"", "\"\"", "[]", "{}", "true", "\u0001", "\"�", "["];
 
     public static int Run(string[] options)
@@ -33,6 +44,8 @@ internal static class Damage
         try
         {
             var files = Link(source, folder);
+            var texts = files.Where(file => Path.GetExtension(file) is ".scene" or ".template" or ".animator" or ".material" or ".asset")
+                .ToDictionary(file => file, file => File.ReadAllText(Path.Combine(source, file)));
             var kinds = files.GroupBy(Path.GetExtension).OrderBy(kind => kind.Key).Select(kind => kind.ToArray()).ToArray();
             var (told, faults) = (0, 0);
             for (var round = first; round < first + rounds; round++)
@@ -40,7 +53,9 @@ internal static class Damage
                 var chance = new Random(round);
                 var kind = kinds[round % kinds.Length];
                 var file = kind[chance.Next(kind.Length)];
-                var fault = Try(folder, source, file, chance, ref told);
+                var scene = FindPlace(file, texts) ?? places[chance.Next(places.Length)];
+                using var alarm = new Timer(_ => EndFrozen($"Round {round}, {file}: frozen.", folder), null, Patience * 1000, Timeout.Infinite);
+                var fault = Try(folder, source, file, scene, chance, ref told);
                 if (fault == "")
                     continue;
                 faults++;
@@ -57,7 +72,7 @@ internal static class Damage
     }
 
     /// <summary>Answers what went wrong otherwise than it should.</summary>
-    private static string Try(string folder, string source, string file, Random chance, ref int told)
+    private static string Try(string folder, string source, string file, string scene, Random chance, ref int told)
     {
         var path = Path.Combine(folder, file);
         File.Delete(path);
@@ -68,19 +83,26 @@ internal static class Damage
             using var painter = new Painter();
             Use(world, file);
             var sound = new float[9600];
-            for (var frame = 0; frame < 4; frame++)
+            for (var frame = 0; frame < 4 + PlayedFrames && !world.HasQuit; frame++)
             {
+                if (frame == 4)
+                    Scenes.Load(scene);
+                if (frame > 4)
+                    PlayOn(world, chance);
                 world.Step(0.05f);
                 world.Sound.Read(sound);
+                if (frame > 4 && frame % 10 > 0)
+                    continue;
                 Raylib.BeginDrawing();
                 painter.Draw(world, Quality.Of(world.QualityLevel));
                 Raylib.EndDrawing();
             }
             var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message).Select(line => line.Text).ToArray();
-            told += problems.Length > 0 ? 1 : 0;
             // Parts of the project are named alone.
-            var name = Path.GetFileNameWithoutExtension(file).Split('.')[^1];
-            return problems.FirstOrDefault(line => line.Contains("Exception") && !line.Contains(name)) ?? "";
+            var name = file.StartsWith("Project/", StringComparison.Ordinal) ? Path.GetFileNameWithoutExtension(file).Split('.')[^1] : Path.GetFileName(file);
+            var isTold = problems.Any(line => line.Contains(name));
+            told += isTold ? 1 : 0;
+            return isTold ? "" : problems.FirstOrDefault(line => line.Contains("Exception")) ?? "";
         }
         catch (Exception error)
         {
@@ -91,6 +113,38 @@ internal static class Damage
             File.Delete(path);
             File.CreateSymbolicLink(path, Path.Combine(source, file));
         }
+    }
+
+    /// <summary>A timer's thread still runs when the game's doesn't.</summary>
+    private static void EndFrozen(string fault, string folder)
+    {
+        Console.WriteLine(fault);
+        Directory.Delete(folder, recursive: true);
+        Environment.Exit(1);
+    }
+
+    /// <summary>The scene that names the file, or the nearest one that names somebody who does. None for what all of them need.</summary>
+    private static string? FindPlace(string file, Dictionary<string, string> texts)
+    {
+        var found = new List<string> { file };
+        for (var i = 0; i < found.Count; i++)
+        {
+            if (Path.GetExtension(found[i]) == ".scene")
+                return Path.GetFileNameWithoutExtension(found[i]);
+            found.AddRange(texts.Where(text => !found.Contains(text.Key) && text.Value.Contains(Path.GetFileName(found[i]))).Select(text => text.Key));
+        }
+        return null;
+    }
+
+    private static void PlayOn(World world, Random chance)
+    {
+        var key = keys[chance.Next(keys.Length)];
+        world.Press(key);
+        world.Move(new(chance.Next(world.Width), chance.Next(world.Height)));
+        world.PressMouse(0);
+        world.Step(0.05f);
+        world.Release(key);
+        world.ReleaseMouse(0);
     }
 
     private static byte[] Spoil(byte[] bytes, Random chance)

@@ -1,4 +1,6 @@
+using System;
 using System.IO;
+using System.Linq;
 using System.Text;
 using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Configs;
@@ -8,25 +10,30 @@ using TarvFramework;
 
 /// <summary>
 /// A saved game with 500 variables, 50 combatants and 2,000 stacks, against writing and reading a plain file of the same text
-/// that reaches the disk as surely: it may take three times as long.
+/// that reaches the disk as surely. Loading brings all of it back, into an empty scene.
 /// </summary>
 [InProcess, MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class SaveBenchmark
 {
+    private ContentFiles content = null!;
     private World world = null!;
     private string text = "", file = "";
 
     [GlobalSetup]
     public void Fill()
     {
-        world = World.Create();
+        content = new ContentFiles().With("field.scene", """{ "objects": [] }""");
+        world = content.Open();
         new ProjectBuilder()
             .With<StatusValuesSettings>(section => section.data = [new("Most health"), new("Health") { type = StatusValueType.Consumable }])
             .With<InventorySettings>(section => section.type = CombatantScope.Individual)
             .With<ItemsSettings>(section => section.data = [new("Arrow") { overrideInventoryAddType = true }])
             .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [100, 100] }])
-            .With<SaveGameMenuSettings>(menu => menu.saveMenu.useInfo = false)
+            .With<SaveGameMenuSettings>(menu =>
+                (menu.saveMenu.useInfo, menu.loadMenu.useInfo, menu.useFadeOut, menu.useFadeIn) = (false, false, false, false))
             .Start(world);
+        Scenes.Load("field");
+        world.Step(0.02f);
         Tarv.Game.NewGame(false);
         for (var i = 0; i < 500; i++)
             Tarv.Game.Variables.Set($"variable {i}", i * 0.1f);
@@ -35,7 +42,7 @@ public class SaveBenchmark
             var combatant = Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!;
             combatant.Init();
             for (var stack = 0; stack < 40; stack++)
-                combatant.Inventory.Items.Add(new ItemShortcut(0, 1));
+                combatant.Inventory.Items.Add(new ItemShortcut(0, 1), false, false, false);
         }
         Save();
         file = Path.Combine(DataFolder.FullPath, "savegame0.save");
@@ -43,7 +50,11 @@ public class SaveBenchmark
     }
 
     [GlobalCleanup]
-    public void Close() => world.Dispose();
+    public void Close()
+    {
+        world.Dispose();
+        content.Dispose();
+    }
 
     [Benchmark, BenchmarkCategory("write")]
     public bool Save() => Tarv.SaveGame.Save(0);
@@ -57,7 +68,18 @@ public class SaveBenchmark
     }
 
     [Benchmark, BenchmarkCategory("read")]
-    public object Read() => new XMLParser(DataFolder.Read("savegame0.save")).Parse();
+    public int Load()
+    {
+        if (!Tarv.SaveGame.Load(0))
+            throw new InvalidOperationException($"The saved game can't be loaded: {EngineLog.Lines[^1]}");
+        for (var frame = 0; frame < 10 && Tarv.SaveGame.IsLoading; frame++)
+            world.Step(0.02f);
+        var arrows = Tarv.Game.ActiveGroup.GetGroup().Sum(static member => member.Inventory.Items.GetCount(0));
+        return arrows == 2000 ? arrows : throw new InvalidOperationException($"{arrows} arrows have come back.");
+    }
+
+    [Benchmark, BenchmarkCategory("read")]
+    public object Parse() => new XMLParser(DataFolder.Read("savegame0.save")).Parse();
 
     [Benchmark(Baseline = true), BenchmarkCategory("read")]
     public string ReadFile() => File.ReadAllText(file);

@@ -88,6 +88,29 @@ public class PaintTests
         Assert.Equal("ground", At(50, 150));
     }
 
+    /// <summary>A hundred pixels in the place of one must not leave it to chance which of them shows.</summary>
+    [Theory]
+    [InlineData(256, 256)]
+    [InlineData(333, 150)]
+    [InlineData(640, 1)]
+    public void ShrunkPicturesShowTheMeanOfTheirPixels(int width, int height)
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var stripes = new Texture(width, height);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                stripes.SetPixel(x, y, x % 2 == 0 ? new(1, 0, 0) : new(0, 0, 1));
+        world.Add("Page").Add<Page>().Pass = () => Gui.DrawTexture(new(0, 0, 20, 20), stripes);
+
+        var picture = Draw(world);
+
+        foreach (var at in new[] { 6, 10, 14 })
+        {
+            var color = picture[at * Size + at];
+            Assert.Equal((0.5f, 0f, 0.5f), (color.R, color.G, color.B), (a, b) => Math.Abs(a.Item1 - b.Item1) + a.Item2 + Math.Abs(a.Item3 - b.Item3) < 0.1f);
+        }
+    }
+
     [Fact]
     public void APictureThatCannotBeSavedIsAFailure()
     {

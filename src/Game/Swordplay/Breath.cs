@@ -5,7 +5,7 @@ public class Breath : Script
 {
     protected override void WhenStarted()
     {
-        if (WorldObject.Get<StateAnimator>() is { } animator)
-            animator.Play(animator.Graph.Alive()?.layers[0].states[0].name ?? "", 0, Chance.Share);
+        if (WorldObject.Get<StateAnimator>() is { } animator && animator.Graph.Alive() is { layers: [{ states: [var first, ..] }, ..] })
+            animator.Play(first.name, 0, Chance.Share);
     }
 }
