@@ -61,6 +61,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     /// <summary>Takes the player's control, changes to the scene and goes on with <see cref="EventEnded"/>.</summary>
     public void LoadScene()
     {
+        // Nobody gives this back: the next game, or the title, begins without any blocks.
         Tarv.Control.SetBlockControl(1);
         Tarv.Game.Running = false;
         if (scene == "")

@@ -76,6 +76,7 @@ public class AnimationSetting : BaseIndexData
         foreach (var entry in legacy)
             if (entry.typeID == typeID)
             {
+                // It can still be fading out.
                 user.Animations.LegacyRemoveStop(entry.name);
                 info = entry.Play(animation, randomFirstTime && randomFirstStartTime);
                 return true;

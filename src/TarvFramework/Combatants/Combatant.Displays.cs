@@ -67,6 +67,7 @@ public partial class Combatant
     {
         if (!SpawnedObject.IsAlive())
             return;
+        // A part of the body can be switched off, and the displays would go with it.
         if (!IsShown(renderer))
             renderer = GetRealRootObject()!.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
         lastCheckTime = Clock.Now;

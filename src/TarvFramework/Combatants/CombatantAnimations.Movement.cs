@@ -91,6 +91,7 @@ public partial class CombatantAnimations
         var types = Tarv.AnimationTypes;
         Stop(types.jumpID);
         Stop(types.fallID);
+        // A step down is no fall.
         if (fallTime < settings.minFallTime)
         {
             PlayIdle(types.idleID);

@@ -60,6 +60,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Gathers anew the sets that apply.</summary>
     public void UpdateAnimations()
     {
+        // Else a new set would show only with the next change of pace.
         moveMode = MoveAnimationMode.None;
         (horizontalParameter, verticalParameter, xRotation, yRotation, zRotation) = ("", "", null, null, null);
         sets.Clear();

@@ -54,6 +54,7 @@ public partial class Group
             return;
         var (place, distance, isFlat) = (anchor!.SpawnedObject!.Transform, Tarv.GameSettings.spawnDistance,
             Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY);
+        // From a little above, so that a slope swallows nobody.
         var point = place.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
         for (var i = 0; i < list.Count; i++)
         {

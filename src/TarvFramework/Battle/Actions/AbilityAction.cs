@@ -107,6 +107,7 @@ public class AbilityAction : TargetedAction
         if (Level is not { } level)
             return;
         target = Widen(target ?? [], AffectRangeType.Execution);
+        // Without targets nothing is calculated, which pays otherwise.
         if (level.autoConsumeType == UseCostAutoConsumeType.Always
             || level.autoConsumeType == UseCostAutoConsumeType.WithoutTargets && target.Count == 0)
             ConsumeCosts();
@@ -127,6 +128,7 @@ public class AbilityAction : TargetedAction
     {
         if (user.Abilities.CanGetUseExperience(Ability))
             Ability.UsesExperience(user, 1);
+        // Only attacks train what he fights with.
         if (IsType(ActionType.Ability))
             return;
         for (var part = 0; part < Tarv.EquipmentParts.Count; part++)

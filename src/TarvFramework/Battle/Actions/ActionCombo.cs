@@ -164,6 +164,7 @@ public class ActionCombo : ISaveData
         selection.GetAction(
             out replacement, action.User, checkTime: true, checkUseCosts: true, useAutoTarget: true, noTargetSelection: true, blockBattleCamera: action.blockBattleCamera);
         replacement ??= action.User.Actions.TakeAddedMeanwhile();
+        // Who can't do what would follow breaks the combo.
         if (replacement == null)
             Reset();
         else if (action.target?.FindAll(replacement.CanTarget) is { Count: > 0 } targets)

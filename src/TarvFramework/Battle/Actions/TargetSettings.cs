@@ -218,6 +218,7 @@ public class TargetSettings : BaseData
             return targets;
         List<Combatant> affected = [.. targets];
         foreach (var target in targets)
+            // Around each target only its own side is meant.
             foreach (var other in rangeAffect.GetTargets(target, Consider.No, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore))
                 if (!affected.Contains(other) && CanTarget(user, other))
                     affected.Add(other);

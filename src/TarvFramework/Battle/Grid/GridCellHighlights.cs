@@ -33,6 +33,7 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
         if (type == current)
             return;
         StopDrawing();
+        // Who chooses here, or is on his way here, can stay marked above all else.
         if (type is GridHighlightType.MarkedCell or >= GridHighlightType.SelectingPlayer)
             priority = type;
         stack.Add(type);

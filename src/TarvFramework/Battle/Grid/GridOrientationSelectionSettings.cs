@@ -102,6 +102,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
         if (gridOrientationShortcut != null)
             combatant.Shortcuts.GridOrientationShortcut = gridOrientationShortcut;
         Begin(GridSelectionType.Orientation, combatant, combatant.Shortcuts.GridOrientationShortcut, notify, blockActionUse);
+        // The menu waits without a box until this has ended.
         menu?.CloseSilent();
         this.canCancel = canCancel;
         Grid.SelectedCell = null;
@@ -161,6 +162,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
+        // Where selecting doesn't turn him, he turns now.
         if (Grid.SelectedCell.IsAlive())
             BattleGridHelper.RotateToPosition(User, Grid.SelectedCell.Transform.Position);
         Close(accepted: true);

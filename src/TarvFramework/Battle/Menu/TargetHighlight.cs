@@ -130,6 +130,7 @@ public class TargetHighlight(Combatant owner)
     {
         if (Shortcut != null)
             Tarv.BattleSettings.ShowTargetInformation(owner, selectedTargets, Shortcut);
+        // Where he turns to whom the pointer is over, the keys don't turn him.
         if (!Tarv.BattleSettings.rotateToTargetCursorOver
             || Tarv.Battle.CursorOverCombatant is { } hovered && selectedTargets.Contains(hovered))
             RotateToTarget();
@@ -188,6 +189,7 @@ public class TargetHighlight(Combatant owner)
     private void ClearSelectedTargets(bool resetBattleCamera)
     {
         rotatedToTarget = false;
+        // Before the cells are forgotten, whose marks would stay.
         HighlightAffectRangeCells(false);
         affectRangeCells.Clear();
         HighlightAvailableTargetCells(false);
@@ -220,6 +222,7 @@ public class TargetHighlight(Combatant owner)
     {
         Tarv.GUI.ForcedPreviewShortcut = null;
         Shortcut = null;
+        // The choice of an action may have switched it off.
         owner.Actions.SelectingGridHighlight(true);
         HighlightUseRangeCells(false);
         useRangeCells.Clear();

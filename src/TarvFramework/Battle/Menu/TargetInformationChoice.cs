@@ -92,6 +92,7 @@ public class TargetInformationChoice : BaseData, IChoice
         if (showTargetChanges && targets.Count > 0)
             count += ShowTargets(user, shortcut, count);
         DropBoxFrom(count);
+        // New boxes don't know yet whom the pointer is over.
         CombatantCursorOver(Tarv.Battle.CursorOverCombatant, changed: true);
     }
 
