@@ -30,6 +30,7 @@ public partial class BattleComponent
         // The start event goes on here, and its steps need the bodies that went with the old scene.
         if (stage == Stage.StartEvent)
             Tarv.Game.Combatants.SpawnBattle();
+        // An event that goes on now can begin or end battles.
         foreach (var (starter, _) in waiting.ToArray())
             starter.Alive()?.OnSceneLoaded();
     }

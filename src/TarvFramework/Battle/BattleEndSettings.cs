@@ -168,6 +168,7 @@ public class BattleEndChoice : BaseData, IChoice
             Show();
             return;
         }
+        // Who is told can show the next gains at once.
         var told = listeners.ToArray();
         listeners.Clear();
         foreach (var (listener, next) in told)

@@ -90,6 +90,7 @@ public class CombatantHandler
     /// <summary>Spawns who takes part in a battle that begins, each at its spot.</summary>
     public void SpawnBattle()
     {
+        // What happens with a spawn can bring others into the scene.
         foreach (var combatant in combatants.ToArray())
         {
             if (!combatant.Battle.InBattle || combatant.SpawnedObject.IsAlive() || !combatant.BattleSpot.IsAlive()
@@ -120,6 +121,7 @@ public class CombatantHandler
 
     public void CheckDeath()
     {
+        // Who falls can leave the scene, and others with him.
         foreach (var combatant in combatants.ToArray())
             combatant.CheckDeath();
     }

@@ -324,6 +324,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             return;
         ClearEvents();
         activeEvent.StopEvent();
+        // Each leaves the list when it ends, which can be at once.
         foreach (var action in subActions?.ToArray() ?? [])
             action.StopAction();
     }

@@ -271,6 +271,7 @@ public class BattleActionHandler
     /// <summary>Drops what was chosen by those who don't reach their targets, and by those who still walk there.</summary>
     public void RemoveOutOfReach(bool isWalkingToo)
     {
+        // With one choice all others of its user go, too.
         foreach (var action in actionList.ToArray())
             if (action.User is { } user && IsChosen(action) && !IsInReach(action) && (isWalkingToo || !action.moveToTarget))
                 RemoveFromUser(user);
@@ -308,6 +309,7 @@ public class BattleActionHandler
     /// <summary>Who has left the battle hits nobody any more. What led him out of it goes on.</summary>
     public void StopAttacks(Combatant user)
     {
+        // A stopped one can end at once.
         foreach (var action in activeActions.ToArray())
             if (action.User == user && action is TargetedAction)
                 action.StopAction();

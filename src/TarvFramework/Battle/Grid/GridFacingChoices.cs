@@ -40,6 +40,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     {
         if (waiting.Count == 0)
             return;
+        // Each leaves the list as it ends, and whoever is told can bring another one.
         foreach (var choice in waiting.ToArray())
             if (!CanChoose(choice.Combatant))
                 End(choice);
