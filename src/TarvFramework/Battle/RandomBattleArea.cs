@@ -94,6 +94,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         var distance = DistanceTo(lastBattlePosition);
         if (battle <= 0 || distance < maxBattleDistance && (distance < minBattleDistance || !Tarv.GameSettings.CheckRandom(battle)))
             return;
+        // Also where no opponent is drawn: the next battle is as far away all the same.
         lastBattlePosition = position;
         if (DrawEntry() is >= 0 and var index && index < combatant.Length)
             StartBattle(index, position, rotation);

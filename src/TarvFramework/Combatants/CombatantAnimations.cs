@@ -25,7 +25,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Until the first tick with a new object.</summary>
     private bool isFirst;
 
-    /// <summary>Clips that are fading out.</summary>
+    /// <summary>Clips that are fading out, or have done so and were not played since.</summary>
     private readonly List<string> stopping = [];
 
     // Parameters of the animator that follow the object; empty or none for those that no set names.
@@ -127,6 +127,7 @@ public partial class CombatantAnimations(Combatant owner)
     {
         clips.Alive()?.Blend(name, 0, fadeLength);
         yield return Wait.Seconds(fadeLength);
+        // One that plays again by now has left the list.
         if (stopping.Contains(name))
             clips.Alive()?.Stop(name);
     }

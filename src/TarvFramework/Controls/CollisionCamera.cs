@@ -78,6 +78,7 @@ public class CollisionCamera : Script
         if (Meets(start, eye, out var hit))
             (nearest, position) = (hit.Distance, hit.Point);
 
+        // What is nearer than that isn't drawn, and hides nothing.
         var ahead = Maths.Normalize(start.Position - eye) * lens.NearPlane;
         var half = lens.NearPlane * MathF.Tan(lens.FieldOfView * viewSize * Maths.ToRadians);
         if (type is CollisionCameraType.Horizontal or CollisionCameraType.Cross)

@@ -138,6 +138,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return false;
         if (action.InRange())
         {
+            // He is near enough, wherever he was heading.
             owner.MoveAI.Alive()?.Stop();
             return true;
         }

@@ -153,6 +153,7 @@ public class BattleGridPathFinder(
         var isSquare = BattleGridHelper.Settings.IsSquare;
         // Every other one of eight is diagonal.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
+        // Each cell once: the ways beyond it keep their costs, though a better one to it may turn up later.
         for (var next = 0; next < reached.Count; next++)
         {
             var cell = reached[next];
@@ -230,13 +231,14 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
+        // What saves in one of the two costs and differs in the other is no better: the first way stays.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
         return (isBetter || cell == goal && EndsBesideGoal(known, way.From)) && !(hasFreeSteps && LeadsThrough(way.From, cell));
     }
 
-    /// <summary>Among ways that cost the same.</summary>
+    /// <summary>Among ways that cost the same: where diagonal steps are allowed a straight one wins, else the way with fewer cells.</summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         Options.squareDiagonalMove && !isDiagonal || Options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
 
