@@ -14,7 +14,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // No guard holds against it.
         [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 38, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.75f, damage: 15)),
-        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent>(1, damage: 18)),
+        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent>(1, damage: 16)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
