@@ -35,6 +35,23 @@ public class ActionTests
         Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
     }
 
+    /// <summary>What the user has left when his cut begins; in the end he has paid in any case.</summary>
+    [Theory]
+    [InlineData(UseCostAutoConsumeType.Always, 97), InlineData(UseCostAutoConsumeType.WithoutTargets, 100), InlineData(UseCostAutoConsumeType.No, 100)]
+    public void ACutIsPaidWhenItBeginsOrWhenItHits(UseCostAutoConsumeType when, int left)
+    {
+        using var duel = new Duel(cut =>
+        {
+            cut.level[0].active!.autoConsumeType = when;
+            cut.level[0].active!.useCost.consume = [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Sub, value = 3 }];
+        }, fighters: static fighter => fighter.aiStartBlocked = true);
+        Duel.Animate(0.5f);
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        Assert.Equal(left, HealthOf(duel.Hero));
+        duel.Step(0.6f);
+        Assert.Equal((97, 90), (HealthOf(duel.Hero), HealthOf(duel.Foe)));
+    }
+
     [Theory]
     [InlineData(1, 1, false, 10)]
     [InlineData(1.5f, 0.5f, false, 7)]

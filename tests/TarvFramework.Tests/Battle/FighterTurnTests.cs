@@ -85,4 +85,16 @@ public class FighterTurnTests
         Tarv.Battle.Join(late);
         Assert.Equal("Right", late.BattleSpot!.Name);
     }
+
+    [Fact]
+    public void AHeadStartHasSpotsOfItsOwnAsFarAsThereAreAny()
+    {
+        using var fight = new ArenaFight(
+            project => project.With<BattleSettings>(static section => (section.playerAdvantage.enabled, section.playerAdvantage.chance) = (true, 100)),
+            BattleSystemType.TurnBased);
+        fight.Arena.ownSpots = true;
+        fight.Arena.enemySpot = [fight.World.Add("Left"), fight.World.Add("Right")];
+        fight.Arena.enemySpotPA = [fight.World.Add("Surprised")];
+        Assert.Equal(["Surprised", "Right"], fight.Begin(2).Select(static enemy => enemy.BattleSpot!.Name));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Linq;
 using Halden;
 using Xunit;
 
@@ -44,5 +45,16 @@ public class FactionTests
         Assert.Equal("All the Foxes of old.", faction.ReplaceFactionTexts("All %ft1%."));
         Assert.Equal("Beware the Foxes, the Foxes!", faction.ReplaceFactionTexts("Beware %ft0%, %ft0%!%ft5%"));
         Assert.Equal("Beware !", FactionSetting.ReplaceFactionTextsEmpty("Beware %ft0%!"));
+    }
+
+    [Fact]
+    public void TwoFactionsBeginWithTheSameThoughtsOfEachOther()
+    {
+        using var world = World.Create();
+        new ProjectBuilder().Start(world);
+        var table = Tarv.FactionSympathy;
+        table.data = [new(5, 70, -3000), new(1, 1, 20), new(1, 1, 1)];
+        table.CheckMatrix();
+        Assert.Equal([0, 70, -1000, 70, 0, 20, -1000, 20, 0], table.data.SelectMany(static row => row.sympathy));
     }
 }
