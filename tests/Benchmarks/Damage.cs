@@ -97,7 +97,9 @@ internal static class Damage
                 painter.Draw(world, Quality.Of(world.QualityLevel));
                 Raylib.EndDrawing();
             }
-            var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message).Select(line => line.Text).ToArray();
+            // What isn't an asset is told of also when it is whole.
+            var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("nobody reads files of this kind."))
+                .Select(line => line.Text).ToArray();
             // Parts of the project are named alone.
             var name = file.StartsWith("Project/", StringComparison.Ordinal) ? Path.GetFileNameWithoutExtension(file).Split('.')[^1] : Path.GetFileName(file);
             var isTold = problems.Any(line => line.Contains(name));

@@ -34,6 +34,22 @@ public class NavigationTests
         }
     }
 
+    [Fact]
+    public void TheGroundIsLookedAtWithItsPlaceAndNotWhenSomebodySetsOut()
+    {
+        using var files = new ContentFiles().With("place.scene", """{ "objects": [] }""");
+        using var world = files.Open();
+        var agent = Agent(world, new(-10, 0, 0));
+        foreach (var thing in new[] { Block(world, new(0, -0.5f, 0), new(30, 1, 30)), Block(world, new(0, 1, 0), new(1, 2, 20)), agent.WorldObject })
+            thing.KeepAcrossLoads();
+        Scenes.Load("place");
+        Walk(world, 0.1f);
+        agent.Destination = new(10, 0, 0);
+        // Each floor that is new takes a hundred bytes.
+        Assert.InRange(Allocated.By(() => world.Step(0.02f)), 0, 100_000);
+        Assert.NotEqual(Vector3.Zero, agent.Velocity);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -15,6 +15,10 @@ internal sealed class Navigator(World world)
 
     public void Run()
     {
+        // While a place is still dark: the first way would hold up the frame in which somebody sets out.
+        if (world.LoadingTime > 0)
+            foreach (var agent in agents)
+                Ground.LookAround(agent.Transform.Position);
         if (world.Time.Delta <= 0)
             return;
         // A mover's listener may switch agents off while they are walked through.

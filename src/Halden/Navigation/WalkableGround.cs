@@ -160,6 +160,23 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return true;
     }
 
+    /// <summary>Looks at all the ground that can be reached from a point, or at as much of it as a search does.</summary>
+    public void LookAround(Vector3 point)
+    {
+        if (NearestFloor(point, 2) is not { } first)
+            return;
+        first.Search = ++search;
+        passed.Clear();
+        passed.Add(first);
+        for (var i = 0; i < passed.Count && passed.Count < LongestSearch; i++)
+            foreach (var next in Next(passed[i]))
+                if (next.Search != search)
+                {
+                    next.Search = search;
+                    passed.Add(next);
+                }
+    }
+
     /// <summary>Answers the last floor, or the nearest to it that can be reached.</summary>
     private Floor Search(Floor first, Floor last)
     {
