@@ -137,7 +137,7 @@ DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall",
 
 stages.PLACES["town"] = town.TOWN
 stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "sources": [], "fallingAt": [0, 22, 44, 40],
-                                     "camera": {"position": [0, 3, -4], "target": [0, 1, 12], "fieldOfView": 50}}
+                                     "camera": {"position": [0, 2.4, 5], "target": [0, 1.6, 22], "fieldOfView": 50}}
 stages.PLACES["meadow"] = town.TOWN | meadow.MEADOW
 
 
