@@ -70,6 +70,27 @@ public class TownTests
         Assert.True(town.Find("Porter").Get<EventInteraction>()!.EventStarted, $"{Body.Position}");
     }
 
+    [Fact]
+    public void OneTalksToSomebodyAgainFromOneStepBack()
+    {
+        using var town = new Played("Town");
+        var innkeeper = town.Find("Innkeeper").Get<EventInteraction>()!;
+        for (var talk = 0; talk < 2; talk++)
+        {
+            Body.Position = innkeeper.Transform.Position - new Vector3(0, 0, 1.7f);
+            town.Pass(0.5f);
+            innkeeper.TouchInteract();
+            town.Pass(1.5f);
+            Assert.True(innkeeper.EventStarted, $"talk {talk}: {Body.Position}");
+            for (var press = 0; press < 4 && !Tarv.Control.CanInteract; press++)
+            {
+                town.Press(Key.Escape);
+                town.Press(Key.Return);
+                town.Pass(1);
+            }
+        }
+    }
+
     /// <summary>The camera stands beyond the border of the place, which nobody sees.</summary>
     [Fact]
     public void AClickFromTheEdgeOfThePlaceLeadsIntoIt()

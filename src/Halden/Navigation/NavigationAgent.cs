@@ -66,8 +66,8 @@ public sealed class NavigationAgent : Component
             return;
         }
         var from = Transform.Position;
-        // Somebody else has moved it: the old way may lead through a wall.
-        if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > 0.25f) && Clock.Now >= nextSearch)
+        // Somebody else has moved it: the old way may lead through a wall. Who had arrived has none any more.
+        if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > (corners.Count == 0 ? 0.01f : 0.25f)) && Clock.Now >= nextSearch)
             Plan(from);
         var to = Advance(from, Speed * seconds);
         if (corners.Count == 0 && Near.Zero((to - from) with { Y = 0 }))
