@@ -97,14 +97,10 @@ public partial class ControlHandler
         var next = Tarv.Game.PlayerHandler.ActiveGroup.GetOffsetControllable(player, change, onlyBattle, notDead);
         if (next == null || next == player)
             return null;
-        // Only the player's own action blocks the controls, and somebody else is the player now.
-        if (player.Actions.ActionState == CombatantActionState.InAction)
-            Tarv.Battle.DoPlayerActionsBlock(-1);
-        if (next.Actions.ActionState == CombatantActionState.InAction)
-            Tarv.Battle.DoPlayerActionsBlock(1);
         if (Tarv.Battle.IsRealTime)
             player.EndBattleMenu(cancel: true);
         Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: change > 0);
+        Tarv.Battle.Actions.FollowPlayer();
         interactionController = null;
         return next;
     }

@@ -126,6 +126,22 @@ public class PlayerKeyTests
         Assert.Equal(Leader.SpawnedObject, Tarv.Control.ControlledPlayer);
     }
 
+    [Fact]
+    public void WhoeverTakesOverAMemberInTheMidstOfItsActionWaitsForItsEndAndNoLonger()
+    {
+        using var world = Start();
+        Tarv.BattleSystem.fieldMode.blockPlayerControl = true;
+        var friend = Tarv.Game.ActiveGroup.MemberAt(1)!;
+        (friend.Setting.animateDefend, friend.Setting.defendEvent) = (true, [new() { field = true, evt = Duel.Shown(0.5f) }]);
+        new DefendAction(friend).PerformAction();
+        Assert.False(Tarv.Control.Blocked);
+        Press(world, Plus);
+        Assert.Equal((friend, true), (Leader, Tarv.Control.Blocked));
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
+        Assert.Equal((CombatantActionState.Available, false), (friend.Actions.ActionState, Tarv.Control.Blocked));
+    }
+
     [Theory]
     [InlineData(0.5f, 1f, 2)]
     [InlineData(-0.5f, 1f, 0)]

@@ -70,7 +70,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     /// <summary>Others that this one has started and waits for.</summary>
     private List<BaseAction>? subActions;
-    private bool blocksPlayerActions;
+    private bool hasRaisedBlocks, blocksPlayerActions;
     private bool hasBegunInBattle;
     private bool tooltipDisplayed;
 
@@ -246,18 +246,30 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     protected void RaiseBlocks()
     {
         Tarv.Battle.DoAllActionsBlock(1);
+        hasRaisedBlocks = true;
+        FollowPlayer();
+    }
+
+    /// <summary>Only the player's own action blocks his control. Somebody else may be the player now.</summary>
+    internal void FollowPlayer()
+    {
+        if (hasRaisedBlocks)
+            BlockPlayer(Tarv.Game.PlayerHandler.IsPlayer(User));
+    }
+
+    private void BlockPlayer(bool on)
+    {
         // Remembered, since somebody else may lead the player's group when the action ends.
-        blocksPlayerActions = Tarv.Game.PlayerHandler.IsPlayer(User);
-        if (blocksPlayerActions)
-            Tarv.Battle.DoPlayerActionsBlock(1);
+        if (on != blocksPlayerActions)
+            Tarv.Battle.DoPlayerActionsBlock(on ? 1 : -1);
+        blocksPlayerActions = on;
     }
 
     protected void LowerBlocks()
     {
         Tarv.Battle.DoAllActionsBlock(-1);
-        if (blocksPlayerActions)
-            Tarv.Battle.DoPlayerActionsBlock(-1);
-        blocksPlayerActions = false;
+        hasRaisedBlocks = false;
+        BlockPlayer(false);
     }
 
     /// <summary>Enemies among the targets know who attacks them, and the user whom it attacked.</summary>

@@ -135,6 +135,13 @@ public class BattleActionHandler
         Tarv.Control.Cursor.RemoveInAction(action);
     }
 
+    /// <summary>The player controls another member.</summary>
+    internal void FollowPlayer()
+    {
+        foreach (var action in activeActions)
+            action.FollowPlayer();
+    }
+
     public void AddCasting(BaseAction action) => castingActions.Add(action);
 
     public void RemoveCasting(BaseAction action) => castingActions.Remove(action);
