@@ -5,7 +5,10 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>Texts with codes: filled, and laid out. A page of 5,000 characters may take 5 ms.</summary>
+/// <summary>
+/// Texts with codes: filled, and laid out. A page of 5,000 characters takes about 10 ms when all of its words are new; one of
+/// digits takes a fifth of that.
+/// </summary>
 [MemoryDiagnoser]
 public class TextBenchmark
 {
