@@ -153,6 +153,15 @@ public class BattleEndChoice : BaseData, IChoice
         Tarv.GUI.FocusBlocked = true;
     }
 
+    /// <summary>What an ended game had still to tell nobody hears any more.</summary>
+    internal void Drop()
+    {
+        waiting.Clear();
+        listeners.Clear();
+        if (GUIBox.IsActive(box))
+            box!.InitOut();
+    }
+
     public bool ShowOKButton(GUIBox origin) => !blocksAccept;
 
     public bool ShowCancelButton(GUIBox origin) => false;

@@ -179,6 +179,7 @@ public sealed partial class Tarv
         Battle.ClearBattle();
         Battle.Actions.BreakOff();
         Battle.ClearGains();
+        BattleEnd.end.Drop();
         if (control)
             Control.Clear();
     }

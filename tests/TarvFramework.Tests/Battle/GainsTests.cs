@@ -97,6 +97,19 @@ public class GainsTests
     }
 
     [Fact]
+    public void TheNextGameHearsNothingOfTheLastOnesGains()
+    {
+        using var fight = new ArenaFight();
+        Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "A sword!"), (BattleEndTextType.Gains, "A shield!")], -1, autoCloseBlockAccept: false);
+        fight.World.Step(0.5f);
+        Assert.NotNull(Tarv.GUI.Focus);
+        Tarv.Clear();
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.1f);
+        Assert.Equal((null, false), (Tarv.GUI.Focus, Tarv.GUI.FocusBlocked));
+    }
+
+    [Fact]
     public void WhatIsNotCollectedIsSavedAndStrangeEntriesAreSkipped()
     {
         using var fight = new ArenaFight();
