@@ -269,4 +269,23 @@ public class AnimatorTests
         animator.Play("b");
         Assert.Equal(["c entered in c"], Note.Lines);
     }
+
+    private sealed class Restless : StateBehaviour
+    {
+        public override void WhenEntered(StateAnimator animator, int layer) => animator.Play(animator.GetState(layer) == "b" ? "c" : "b");
+    }
+
+    [Fact]
+    public void StatesThatPlayEachOtherForEverAreToldAndDoNotEndTheProgram()
+    {
+        using var world = World.Create();
+        var clip = Hold("Arm", default, default);
+        var animator = world.Add().Add<StateAnimator>();
+        animator.Graph = new() { layers = [new() { states = [State("a", clip), State("b", clip, new Restless()), State("c", clip, new Restless())] }] };
+        world.Step(0.1f);
+        animator.Play("b");
+        Assert.Single(EngineLog.Lines);
+        animator.Play("a");
+        Assert.Equal("a", animator.GetState(0));
+    }
 }

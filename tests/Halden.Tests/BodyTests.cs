@@ -267,4 +267,23 @@ public class BodyTests
         Steps(world, 5);
         Assert.Equal(5, thing.Transform.Position.Y, 2);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABodyIsCaughtWhereItIsSeen(bool flat)
+    {
+        using var world = World.Create();
+        var thing = world.Add("arrow");
+        ColliderBase collider = flat ? thing.Add<CircleCollider2D>() : thing.Add<SphereCollider>();
+        BodyBase body = flat ? thing.Add<Body2D>() : thing.Add<Body>();
+        for (var i = 0; i < 62; i++)
+            world.Step(1 / 60f);
+        body.IsKinematic = true;
+        var seen = thing.Transform.Position.Y;
+        Assert.Equal(seen, collider.Bounds.Center.Y, 3);
+        (body.UseGravity, body.IsKinematic) = (false, false);
+        Steps(world, 5);
+        Assert.Equal(seen, thing.Transform.Position.Y, 3);
+    }
 }

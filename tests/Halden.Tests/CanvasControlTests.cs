@@ -369,4 +369,25 @@ public class CanvasControlTests
             Assert.Contains(field.Text, new[] { "-𠮷👨‍👩‍👧𠮷", "𠮷-👨‍👩‍👧𠮷", "𠮷👨‍👩‍👧-𠮷", "𠮷👨‍👩‍👧𠮷-" });
         }
     }
+
+    [Theory]
+    [InlineData(Key.Home, Key.Right, "cafe\u0301- 𠮷野")]
+    [InlineData(Key.End, Key.Left, "cafe\u0301 -𠮷野")]
+    public void StepsByWordsKeepCharactersAndTheirMarksTogether(Key from, Key step, string expected)
+    {
+        using var world = Small();
+        var field = PutField(world, new(0, 0, 200, 30), out _);
+        field.Text = "cafe\u0301 𠮷野";
+        field.Activate();
+        world.Step();
+        world.Press(from);
+        world.Step();
+        world.Press(Key.LeftControl);
+        world.Press(step);
+        world.Step();
+        world.Release(Key.LeftControl);
+        world.Type("-");
+        world.Step();
+        Assert.Equal(expected, field.Text);
+    }
 }

@@ -205,4 +205,23 @@ public class CanvasPointerTests
         world.Step();
         Assert.Equal(("enter,leave", "enter"), (string.Join(',', button.Heard), string.Join(',', below.Heard)));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APressEndsAlsoWhereAnotherModuleOrNoneHasTakenOver(bool another)
+    {
+        using var world = Small();
+        var canvas = world.Add().Add<Canvas>().WorldObject;
+        var ear = Put<Ear>(canvas, new(0, 0, 100, 100));
+        ear.WorldObject.Add<CanvasImage>();
+        world.Down(50, 50);
+        if (another)
+            world.Add().Add<EventSystem>();
+        else
+            EventSystem.Current.WorldObject.Get<PointerModule>()!.Enabled = false;
+        world.Step();
+        world.Up();
+        Assert.Equal(another ? "enter,down,up,click 1,leave" : "enter,down,up,leave", string.Join(',', ear.Heard));
+    }
 }

@@ -125,14 +125,18 @@ public class StreamTests
         static WeakReference Wait(WorldObject owner) => new(Observable.NextFrame().Subscribe(_ => { }).AddTo(owner));
     }
 
-    [Fact]
-    public void ATweenThatItsOwnLastValueEndsHasNoEnd()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATweenThatItsOwnLastValueEndsHasNoEnd(bool withItsObject)
     {
         using var world = World.Create();
         var (panel, ended) = (world.Add("panel"), 0);
         Tweens.Value(panel, 0f, 1f, 0.1f, share =>
         {
-            if (share == 1)
+            if (share == 1 && withItsObject)
+                EngineObject.DestroyNow(panel);
+            else if (share == 1)
                 Tweens.Cancel(panel);
         }).Then(() => ended++);
         world.Step(0.2f);

@@ -6,6 +6,9 @@ namespace Halden;
 /// <summary>One layer of an animator: the state it shows, and the one it is leaving.</summary>
 internal sealed class AnimatorLayer
 {
+    /// <summary>Behaviours that answer each change of state with another one would never end.</summary>
+    private const int MostChanges = 50;
+
     private readonly StateAnimator animator;
     private readonly GraphLayer data;
     private readonly int index;
@@ -18,6 +21,9 @@ internal sealed class AnimatorLayer
     /// <summary>What an interrupted fade showed: the next one goes on from there. None while the old state itself fades.</summary>
     private Pose? frozen;
     private float frozenShare;
+
+    /// <summary>Changes within each other now.</summary>
+    private int changes;
 
     public AnimatorLayer(StateAnimator animator, GraphLayer data, int index, Skeleton skeleton)
     {
@@ -59,6 +65,18 @@ internal sealed class AnimatorLayer
             name = name[(data.name.Length + 1)..];
         if (Array.Find(data.states, state => state.name == name) is not { } next)
             return;
+        if (changes == MostChanges)
+        {
+            EngineLog.Error($"{animator} stays in \"{StateName}\": whenever a state is entered or left, another one is played.");
+            return;
+        }
+        changes++;
+        Change(next, seconds, start);
+        changes--;
+    }
+
+    private void Change(GraphState next, float seconds, float start)
+    {
         var old = current;
         // Where a layer or a state eases no limb jumps, whoever asks for it at once.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));

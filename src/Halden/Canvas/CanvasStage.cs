@@ -14,6 +14,9 @@ internal sealed class CanvasStage(World world)
     public List<CanvasScroll> Scrolls { get; } = [];
     public List<ScreenText> Texts { get; } = [];
 
+    /// <summary>Fingers and mouse buttons by their numbers.</summary>
+    public Dictionary<int, PointerEvent> Pointers { get; } = [];
+
     /// <summary>The latest one that is switched on.</summary>
     public EventSystem Events => EventSystems.Count > 0 ? EventSystems[^1] : MakeEvents();
 

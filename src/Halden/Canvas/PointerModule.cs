@@ -13,13 +13,15 @@ public class PointerModule : Script
     private const double DoubleClickSeconds = 0.3;
     private const float FirstRepeat = 0.5f, NextRepeats = 0.12f;
 
-    private readonly Dictionary<int, PointerEvent> pointers = [];
     private Vector2 lastPush;
     private double nextPush;
 
     protected EventSystem EventSystem => WorldObject.GetOrAdd<EventSystem>();
 
     private InputState Input => World.Input;
+
+    /// <summary>Whichever module takes over in the middle of a press also hears its end.</summary>
+    private Dictionary<int, PointerEvent> Pointers => World.Canvas.Pointers;
 
     /// <summary>In every frame, whether the module is the active one or not.</summary>
     protected internal virtual void UpdateModule() { }
@@ -102,8 +104,8 @@ public class PointerModule : Script
 
     private PointerEvent Follow(int id, Vector2 position, WorldObject? hit)
     {
-        if (!pointers.TryGetValue(id, out var pointer))
-            pointer = pointers[id] = new PointerEvent { Id = id, Position = position };
+        if (!Pointers.TryGetValue(id, out var pointer))
+            pointer = Pointers[id] = new PointerEvent { Id = id, Position = position };
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
         pointer.Hit = hit;
@@ -187,12 +189,16 @@ public class PointerModule : Script
         CanvasHandlers.Tell<IDrag, PointerEvent>(pointer.Dragged, pointer, static (listener, pointer) => listener.WhenDragged(pointer));
     }
 
-    /// <summary>Every pointer leaves what it is over, and nothing stays selected.</summary>
+    /// <summary>Every pointer lets go without a click and leaves what it is over, and nothing stays selected.</summary>
     protected void ClearSelection()
     {
-        foreach (var pointer in pointers.Values)
+        foreach (var pointer in new List<PointerEvent>(Pointers.Values))
+        {
+            pointer.IsClick = false;
+            Release(pointer);
             Enter(pointer, null);
-        pointers.Clear();
+        }
+        Pointers.Clear();
         EventSystem.Selected = null;
     }
 

@@ -56,9 +56,12 @@ public abstract class BodyBase : Component, IPlaced
         field = value;
         if (!Live)
             return;
-        // The solver would move a kinematic body on by the speed that it had.
+        // The solver would move a kinematic body on by the speed that it had, and is up to a step ahead of what is seen.
         if (isKinematic)
+        {
             Speed = default;
+            TakePlace();
+        }
         Apply();
     }
 

@@ -29,7 +29,11 @@ internal sealed class TextEditing
     /// <summary>Goes on with a text that may have changed meanwhile.</summary>
     public void Continue(string text, bool hasLines)
     {
-        (Text, HasLines) = (text, hasLines);
+        HasLines = hasLines;
+        // What is typed in pieces may stand within a character until its last piece comes.
+        if (text == Text)
+            return;
+        Text = text;
         Select(Anchor, Caret);
     }
 
@@ -107,9 +111,9 @@ internal sealed class TextEditing
 
     private void Move(int to, bool extend)
     {
-        Caret = to;
+        Caret = StartOf(to);
         if (!extend)
-            Anchor = to;
+            Anchor = Caret;
     }
 
     private void Replace(string with)
@@ -120,11 +124,13 @@ internal sealed class TextEditing
     }
 
     /// <summary>The next character to either side, with all that belongs to it: marks, and the halves of a rare one.</summary>
-    private int Step(int direction)
+    private int Step(int direction) => Step(Caret, direction);
+
+    private int Step(int from, int direction)
     {
         if (direction < 0)
-            return StartOf(Caret - 1);
-        return Caret == Text.Length ? Caret : Caret + StringInfo.GetNextTextElementLength(Text, Caret);
+            return StartOf(from - 1);
+        return from == Text.Length ? from : from + StringInfo.GetNextTextElementLength(Text, from);
     }
 
     /// <summary>Where the character begins that a place lies in.</summary>
@@ -138,16 +144,13 @@ internal sealed class TextEditing
         return start;
     }
 
-    private int Word(int direction)
-    {
-        var to = Caret;
-        // Over the gap first, then over the word.
-        while (Inside(to, direction) && !char.IsLetterOrDigit(Text[direction < 0 ? to - 1 : to]))
-            to += direction;
-        while (Inside(to, direction) && char.IsLetterOrDigit(Text[direction < 0 ? to - 1 : to]))
-            to += direction;
-        return to;
-    }
+    /// <summary>Over the gap first, then over the word.</summary>
+    private int Word(int direction) => Pass(Pass(Caret, direction, isWord: false), direction, isWord: true);
 
-    private bool Inside(int at, int direction) => direction < 0 ? at > 0 : at < Text.Length;
+    private int Pass(int from, int direction, bool isWord)
+    {
+        while (Step(from, direction) is var next && next != from && char.IsLetterOrDigit(Text, Math.Min(from, next)) == isWord)
+            from = next;
+        return from;
+    }
 }

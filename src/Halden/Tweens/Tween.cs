@@ -62,8 +62,8 @@ public sealed class Tween : DueWork
         passed += realTime ? Clock.RealDelta : Clock.Delta;
         var share = seconds > 0 ? Math.Min(1, passed / seconds) : 1;
         apply(Shape(ease, share));
-        // The value itself may have ended it.
-        if (Cancelled)
+        // The value itself may have ended it, or the object.
+        if (Cancelled || !Target.IsAlive())
             return true;
         if (share < 1)
             return false;

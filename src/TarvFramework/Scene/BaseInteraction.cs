@@ -89,8 +89,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // Once for each contact. Who of them counts is asked when it matters, since the player can change meanwhile.
-    private readonly List<WorldObject> inTrigger = [], colliding = [];
+    // Who of them counts is asked when it matters, since the player can change meanwhile.
+    private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
 
@@ -338,10 +338,10 @@ public abstract class BaseInteraction : BaseConditionComponent
     #region Contacts
 
     /// <summary>Somebody is there who may start it.</summary>
-    private bool IsMet(List<WorldObject> contacts)
+    private bool IsMet(List<Contact> contacts)
     {
-        foreach (var other in contacts)
-            if (CheckStartObject(other))
+        foreach (var contact in contacts)
+            if (CheckStartObject(contact.OtherObject))
                 return true;
         return false;
     }
@@ -351,13 +351,13 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>For an <see cref="InteractionForwarder"/>, whose contacts count as this one's.</summary>
     public void ForwardContact(Contact contact)
     {
+        // Whatever has changed since it began, also while this one is switched off.
+        if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove(contact))
+            colliding.Remove(contact);
         if (!IsActiveAndEnabled || !Counts(contact))
             return;
-        var touching = contact.IsTrigger ? inTrigger : colliding;
         if (contact.Phase == ContactPhase.Enter)
-            touching.Add(contact.OtherObject);
-        else if (contact.Phase == ContactPhase.Exit)
-            touching.Remove(contact.OtherObject);
+            (contact.IsTrigger ? inTrigger : colliding).Add(contact);
         // Who was switched off or destroyed has not gone anywhere.
         if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))
             StartEvent(contact.OtherObject);

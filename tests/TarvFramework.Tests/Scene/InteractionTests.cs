@@ -80,6 +80,23 @@ public class InteractionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoLeavesWhileADoorIsSwitchedOffDoesNotOpenItFromAfar()
+    {
+        var door = Put<Door>(Vector3.Zero, EventStartType.KeyPress);
+        (door.keyToPress, door.keyPressInTrigger) = (3, true);
+        door.WorldObject.Add<SphereCollider>().IsTrigger = true;
+        player.Transform.Position = new(0.2f, 0, 0);
+        Pass(0.1f);
+        door.Enabled = false;
+        player.Transform.Position = new(0, 0, 20);
+        Pass(0.1f);
+        door.Enabled = true;
+        world.Press(Key.Return);
+        Pass(0.1f);
+        Assert.Equal(0, door.Opened);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
