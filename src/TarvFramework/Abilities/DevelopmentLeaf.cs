@@ -10,11 +10,11 @@ public abstract class DevelopmentLeaf : BaseData
     /// <summary>Overrules the name of what is learned.</summary>
     public bool ownName;
 
-    /// <summary>Only with the field before.</summary>
+    /// <summary>Only with <see cref="ownName"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] name = [];
     public bool ownDescription;
 
-    /// <summary>Only with the field before.</summary>
+    /// <summary>Only with <see cref="ownDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>Whose variables learning changes.</summary>

@@ -15,13 +15,13 @@ public class StatusValueLeaf : DevelopmentLeaf
     /// <summary>Shown while the upgrade can't be paid.</summary>
     public bool ownCostDescription;
 
-    /// <summary>Only with the field before.</summary>
+    /// <summary>Only with <see cref="ownCostDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] costDescription = [];
 
     /// <summary>Shown while the requirements aren't met.</summary>
     public bool ownReqDescription;
 
-    /// <summary>Only with the field before.</summary>
+    /// <summary>Only with <see cref="ownReqDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqDescription = [];
 
     public override void Learn(Combatant combatant)
