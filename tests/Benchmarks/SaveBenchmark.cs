@@ -42,7 +42,7 @@ public class SaveBenchmark
             var combatant = Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!;
             combatant.Init();
             for (var stack = 0; stack < 40; stack++)
-                combatant.Inventory.Items.Add(new ItemShortcut(0, 1), false, false, false);
+                combatant.Inventory.Items.Add(new ItemShortcut(0, 1));
         }
         Save();
         file = Path.Combine(DataFolder.FullPath, "savegame0.save");

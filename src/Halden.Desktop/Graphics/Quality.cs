@@ -3,16 +3,16 @@ namespace Halden.Desktop;
 /// <summary>What the player's choice of quality costs and gives; the highest level is the usual one.</summary>
 /// <param name="Scale">Pixels of the 3D picture for each pixel of the window, along one side.</param>
 /// <param name="ShadowSize">Width of the shadow picture; 0 draws none.</param>
-/// <param name="SoftShadows">Wide, even edges; otherwise sharp ones.</param>
 /// <param name="InkReach">Figures farther away than this many metres go without outline.</param>
-internal sealed record Quality(float Scale, int ShadowSize, bool SoftShadows, float InkReach, bool SmoothEdges)
+/// <param name="SoftShadows">Wide, even edges; otherwise sharp ones.</param>
+internal sealed record Quality(float Scale, int ShadowSize = 0, float InkReach = 0, bool SoftShadows = false, bool SmoothEdges = false)
 {
     private static readonly Quality[] levels =
     [
-        new(0.5f, 0, false, 0, false),
-        new(0.7f, 512, false, 12, false),
-        new(1, 1024, false, 18, false),
-        new(1, 1024, true, 25, true),
+        new(0.5f),
+        new(0.7f, ShadowSize: 512, InkReach: 12),
+        new(1, ShadowSize: 1024, InkReach: 18),
+        new(1, ShadowSize: 1024, InkReach: 25, SoftShadows: true, SmoothEdges: true),
     ];
 
     /// <summary>The same without what costs much and shows little.</summary>
