@@ -15,7 +15,7 @@ public sealed class GameWindow : IDisposable
 
     private readonly World world;
     private readonly WindowOptions options;
-    private readonly Painter painter = new();
+    private readonly Painter painter;
     private readonly SoundDevice sound;
     private readonly WindowInput input;
     private readonly WindowCursor cursor;
@@ -29,6 +29,7 @@ public sealed class GameWindow : IDisposable
     private GameWindow(World world, WindowOptions options)
     {
         (this.world, this.options) = (world, options);
+        painter = new Painter(options.HasCard);
         sound = new SoundDevice(world.Sound);
         input = new WindowInput(world);
         cursor = new WindowCursor(world, input);

@@ -12,4 +12,7 @@ public sealed record WindowOptions
 
     /// <summary>Where the last picture is saved.</summary>
     public string? Shot { get; init; }
+
+    /// <summary>Draws as for a graphics card, or as for a processor that stands in for one; by itself it looks which is there.</summary>
+    internal bool? HasCard { get; init; }
 }

@@ -88,6 +88,25 @@ public class PaintTests
         Assert.Equal("ground", At(50, 150));
     }
 
+    /// <summary>Both ways to lay a picture on paper; a machine alone only ever takes one of them.</summary>
+    [Fact]
+    public void GraphicsCardsAndProcessorsDrawTheSamePicture()
+    {
+        Color[] Drawn(bool hasCard)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            var camera = world.Add("Camera").Add<Camera>();
+            (camera.Clear, camera.Background) = (ClearMode.Color, new(0.9f, 0.8f, 0.7f));
+            camera.Transform.Position = new(0, 0, -3);
+            var box = world.Add("box").Add<MeshRenderer>();
+            (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Flat") { MainColor = new(0.3f, 0.1f, 0.1f) });
+            box.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.3f);
+            return Draw(world, hasCard);
+        }
+
+        Assert.Equal(Drawn(hasCard: false), Drawn(hasCard: true), (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) < 0.02f);
+    }
+
     /// <summary>A hundred pixels in the place of one must not leave it to chance which of them shows.</summary>
     [Theory]
     [InlineData(256, 256)]
@@ -119,19 +138,19 @@ public class PaintTests
         Assert.Contains("/no/such/folder", Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error).Text);
     }
 
-    private static bool Play(World world, string shot)
+    private static bool Play(World world, string shot, bool? hasCard = null)
     {
         using var screen = new VirtualScreen(Size, Size);
         Assert.Equal(0, setenv("DISPLAY", screen.Name, 1));
-        return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = 3, Shot = shot });
+        return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = 3, Shot = shot, HasCard = hasCard });
     }
 
-    private static Color[] Draw(World world)
+    private static Color[] Draw(World world, bool? hasCard = null)
     {
         var file = Path.Combine(Path.GetTempPath(), $"halden-paint-{Guid.NewGuid()}.png");
         try
         {
-            Assert.True(Play(world, file));
+            Assert.True(Play(world, file, hasCard));
             using var picture = SKBitmap.Decode(file);
             return [.. picture.Pixels.Select(pixel => new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f))];
         }

@@ -11,9 +11,9 @@ internal sealed class Painter : IDisposable
     private readonly PagePainter pages;
     private int frames;
 
-    public Painter()
+    public Painter(bool? hasCard = null)
     {
-        scenes = new ScenePainter(textures);
+        scenes = new ScenePainter(textures, hasCard ?? GraphicsCard.IsThere());
         pages = new PagePainter(textures);
     }
 

@@ -28,7 +28,6 @@ internal sealed class ScenePainter : IDisposable
     private readonly LightPainter light = new();
     private readonly QuadPainter quads;
     private readonly Press press;
-    private readonly bool hasCard = GraphicsCard.IsThere();
     private readonly Shading ink = new("ink.vert", "ink.frag"), fadingInk = new("ink.vert", "ink.frag", "#define FADING");
     private readonly Shading sky = new("screen.vert", "sky.frag");
     private readonly Shading projector = new("projector.vert", "projector.frag");
@@ -41,7 +40,7 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>The faces that OpenGL calls front: a clockwise front is a back to it, except in mirrored pictures.</summary>
     private int farSide, nearSide;
 
-    public ScenePainter(TextureStore textures)
+    public ScenePainter(TextureStore textures, bool hasCard)
     {
         this.textures = textures;
         surfaces = new SurfacePainter(textures);
