@@ -260,6 +260,7 @@ public partial class GameHandler : ISaveData
         var settings = Tarv.MainMenu;
         if (settings.mainMenuScene == "")
         {
+            // No scene comes that would take a dark screen away.
             Tarv.ScreenFader.Reset();
             return;
         }

@@ -75,6 +75,7 @@ public class MusicChannel : ISaveData
     private static SoundSource AddSource(WorldObject place)
     {
         var source = place.Add<SoundSource>();
+        // Wherever the listener stands; the game's global volume comes with the music's own.
         (source.SpatialBlend, source.Priority, source.IgnoresListenerVolume, source.PlaysAtStart) = (0, 0, true, false);
         return source;
     }

@@ -273,6 +273,7 @@ public class GUIBoxSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
+        // Older projects knew no other alignment, kept both fades in one place, and spaced choices like lines.
         if (data.Get("centerPosition", false))
             contentVerticalAlignment = VerticalTextAlignment.Middle;
         if (data.Contains<bool>("useFadeIn"))

@@ -72,6 +72,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private void SetListening(bool listens)
     {
+        // Whom the part has heard so far may be the screen's user no longer.
         if (isListening)
         {
             heard?.Changed -= UserChanged;

@@ -407,6 +407,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             CloseByKey();
         else if (useKey && Tarv.InputKeys.IsPressed(keyID) && CheckRequirements())
         {
+            // Taken, so that no other screen with this key answers to the same press.
             Tarv.InputKeys.Get(keyID).Received = false;
             if (closeOn2nd && (!close2ndFocused || IsFocused()))
                 Close();

@@ -51,6 +51,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             Add(custom.button, custom.usePortrait, custom.portrait, () => Call(custom));
         if (settings.showExit)
             Add(settings.exitButton, settings.useExitPortrait, settings.exitPortrait, Device.Quit);
+        // The second button, whatever it is: with a game to continue it begins a new one.
         Open(settings.guiBoxID, settings.message, settings.useTitle, settings.title,
             lastSelection < 0 && settings is { showLoad: true, selectLoad: true } && canLoad ? 1 : lastSelection);
     }

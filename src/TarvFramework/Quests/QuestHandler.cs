@@ -276,6 +276,7 @@ public class QuestHandler : ISaveData
             if (int.TryParse(key, out var id) && DefinitionList.Has(Tarv.Quests.data, id))
             {
                 quests[id] = new(id, saved);
+                // A saved game without the list knows at least these.
                 if (!addedQuests.Contains(id))
                     addedQuests.Add(id);
             }

@@ -52,6 +52,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             Tarv.Battle.EnemyKilled += EnemyKilled;
         if (setting.variables.gameVariable.Length > 0)
             Tarv.Game.Variables.Changed += VariablesChanged;
+        // Once all is followed: the check can end the task, which then lets go of everything.
         if (isDue)
             autoCheck(showNotification: true, showConsole: true);
     }

@@ -68,6 +68,7 @@ public class GUIBoxComponent : Script
         var scale = box.guiLayer.GetScale();
         if (!Near.Equal(new Vector3(box.currentScale, 0), new(1, 1, 0)))
         {
+            // A box without any size would leave no way from the pointer back into it.
             var size = Vector2.Max(box.currentScale, new(0.0001f));
             var anchor = GUIHelper.GetRectAnchor(box.windowRect, box.ScaleAnchor);
             corner = anchor + (corner - anchor) * size;

@@ -77,6 +77,7 @@ public class NavHUDElementComponent : Script
         layout.AnchoredPosition = layout.AnchoredPosition with { X = way * bar.OneDegreeWidth + bar.HalfWidth };
         if (!IsVisible || !contentObject.IsAlive())
             return;
+        // The ends of the bar are counted from the view, and may lie beyond a full turn.
         var isOnBar = bar.Covers(degreePosition) || bar.Covers(degreePosition + 360) || bar.Covers(degreePosition - 360);
         if (isOnBar != contentObject.ActiveInHierarchy)
             contentObject.Active = isOnBar;

@@ -100,6 +100,7 @@ internal sealed class TextCodeReader
             wanted.Size = ReadNumber(start, TextCode.TextSize) is var size && size >= 0 ? size : wanted.Size;
         else if (Take("normal"))
             wanted.Style = FontStyle.Normal;
+        // Before the shorter word, which would take its first half.
         else if (Take("bolditalic"))
             wanted.Style = FontStyle.BoldItalic;
         else if (Take("bold"))
@@ -149,6 +150,7 @@ internal sealed class TextCodeReader
     private void EndPage()
     {
         IsPageEnd = true;
+        // Where the code ends a line of the text as written, the next page doesn't begin with an empty one.
         if (at < text.Length && text[at] == '\r')
             at++;
         if (at < text.Length && text[at] == '\n')

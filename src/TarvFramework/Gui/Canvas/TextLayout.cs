@@ -227,6 +227,7 @@ internal sealed class TextLayout
             else
                 tooMany = middle;
         }
+        // Two of them can make one character, which no line end may part.
         return most > 0 && char.IsHighSurrogate(text[start + most - 1]) ? most - 1 : most;
     }
 

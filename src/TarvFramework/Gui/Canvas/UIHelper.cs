@@ -24,6 +24,7 @@ public static class UIHelper
     public static EventSystem CreateEventSystem()
     {
         var events = Make("EventSystem", TarvCore.Instance.RootObject).Add<EventSystem>();
+        // Boxes move their selection themselves, by the game's own keys.
         (events.Navigates, events.DragThreshold) = (false, Settings.pixelDragThreshold);
         events.WorldObject.Add<TarvInputModule>();
         return events;
@@ -131,6 +132,7 @@ public static class UIHelper
     public static void UpdateText(CanvasText element, string text, Rect area, TextFormat format)
     {
         UpdateBounds(element.Layout, area);
+        // It was broken into lines when it was measured, and must not be broken differently here.
         (element.Enabled, element.Text, element.ShownLetters, element.Wraps, element.Overflows) = (true, text, int.MaxValue, false, true);
         UpdateTextFormat(element, format);
     }

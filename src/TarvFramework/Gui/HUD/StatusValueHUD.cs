@@ -199,6 +199,7 @@ public class StatusValueHUD : BaseData
             ? setting.previewUseNoChangeChangeText ? setting.previewNoChangeChangeText : null
             : general.svUseNoChangeChangeText ? general.svNoChangeChangeText : null;
         var (less, more) = shown.IsPreview ? (shown.Least - value.GetValue(), shown.Most - value.GetValue()) : (0, 0);
+        // As in all texts about changes, the one nearer to zero comes first.
         if (Math.Abs(more) < Math.Abs(less))
             (less, more) = (more, less);
         return Write(less, more, previewOwnMinMaxChangeText ? previewMinMaxChangeText : general.minMaxRangeText,
