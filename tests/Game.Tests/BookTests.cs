@@ -247,7 +247,7 @@ public class BookTests
     {
         using var town = new Played("Town");
         foreach (var kind in new[] { GUIBoxID.Question, GUIBoxID.Notice, GUIBoxID.News, GUIBoxID.Notice })
-            Tarv.GUI.CreateInfoBox("Two lines\nof words", "", (int)kind, 9).InitIn();
+            Tarv.GUI.CreateInfoBox("Two lines\nof words", "", (int)kind, time: 9).InitIn();
         town.Pass(0.5f);
         var areas = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Concat(Tarv.GUI.GetBoxes((int)GUILayerID.HUD)).Where(static box =>
             box.settings.name is "Question" or "Notice" or "News").Select(static box => box.windowRect).ToArray();

@@ -133,7 +133,7 @@ public class ScreenTests
         {
             World.Current.Resize(width, height);
             game.Pass(0.2f);
-            var box = Tarv.GUI.CreateInfoBox("…", "", (int)Content.GUIBoxID.Speech, 0.1f);
+            var box = Tarv.GUI.CreateInfoBox("…", "", (int)Content.GUIBoxID.Speech, time: 0.1f);
             box.InitIn();
             game.Pass(0.4f);
             Assert.True(TarvCore.Instance.UIMatrix.Scale.X > least);

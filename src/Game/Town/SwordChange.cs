@@ -20,7 +20,7 @@ public class SwordChange : Script
             if (player.Inventory.Weapons.Get((worn + step) % Tarv.Weapons.Count) is EquipShortcut next)
             {
                 player.Equipment.Equip((int)EquipmentPartID.Sword, next, player.Inventory);
-                Tarv.GUI.CreateInfoBox(next.GetName(), "", (int)GUIBoxID.Notice, 1.2f).InitIn();
+                Tarv.GUI.CreateInfoBox(next.GetName(), "", (int)GUIBoxID.Notice, time: 1.2f).InitIn();
                 return;
             }
     }

@@ -146,7 +146,7 @@ public class BattleEndChoice : BaseData, IChoice
         if (!waiting.TryDequeue(out var next))
             return;
         box = Tarv.GUIBoxes.Create(next.Type == BattleEndTextType.LevelUp && useLevelUpBox ? levelUpBoxID : guiBoxID);
-        box.Content = new DialogueContent(next.Text, useTitle ? title.Spoken() : "", null, this);
+        box.Content = new DialogueContent(next.Text, useTitle ? title.Spoken() : "", controller: this);
         if (autoClose >= 0)
             box.CloseAfter(autoClose, controlable: !blocksAccept);
         box.InitIn();

@@ -126,7 +126,7 @@ public class BattleInfo : BaseData
             box.CloseAfter(settings.infoTime, controlable: false);
             return;
         }
-        user.BattleInfo = Tarv.GUI.CreateInfoBox(told, "", settings.infoBoxID, settings.infoTime, null,
-            TransformHelper.GetChildObject(settings.infoChildName, user.SpawnedObject), settings.infoPosOff);
+        user.BattleInfo = Tarv.GUI.CreateInfoBox(told, "", settings.infoBoxID, settings.infoTime,
+            atObject: TransformHelper.GetChildObject(settings.infoChildName, user.SpawnedObject), posOffset: settings.infoPosOff);
     }
 }

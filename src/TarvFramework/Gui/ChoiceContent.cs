@@ -159,8 +159,8 @@ public partial class ChoiceContent
     private MultiContent Lay(string text, MultiContentIcon? icon, Rect area, ButtonSettings settings, TextAlignment alignment,
         VerticalTextAlignment vAlignment, TextFormat format, bool adjustHeight) =>
         // A button without a text is as high as one with a line of it.
-        new(text == "" ? " " : text, icon, contentIcon, area, settings.lineSpacing, alignment, vAlignment,
-            adjustHeight ? BoxHeightAdjustment.Auto : BoxHeightAdjustment.None, settings.oneline, format, iconSize);
+        new(text == "" ? " " : text, area, settings.lineSpacing, alignment, vAlignment,
+            adjustHeight ? BoxHeightAdjustment.Auto : BoxHeightAdjustment.None, settings.oneline, format, iconSize, startIcon: icon, contentIcon: contentIcon);
 
     /// <param name="padding">Left, top, right, bottom.</param>
     private static Rect Inside(Rect outer, Vector4 padding) =>

@@ -396,7 +396,7 @@ public abstract partial class GUIBoxContent
             area.Position += GUIHelper.GetRectAnchor(box.bounds, settings.nameRelativeTo);
         box.nameOffset = area.Position - box.bounds.Position;
         var text = new Rect(padding.X, padding.Y, settings.nameAdjWidth ? measured.X : area.Width, settings.nameAdjHeight ? measured.Y : area.Height);
-        nameContent = new(name, null, null, text, settings.nameLineSpacing, settings.alignmentName, settings.vAlignmentName,
+        nameContent = new(name, text, settings.nameLineSpacing, settings.alignmentName, settings.vAlignmentName,
             BoxHeightAdjustment.Auto, oneline: false, settings.nameTextFormat, box.IconSize);
         if (settings.nameAdjWidth && !box.forceSize)
             area.Width = measured.X + padding.X + padding.Z;

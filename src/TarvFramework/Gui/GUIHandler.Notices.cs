@@ -110,7 +110,7 @@ public partial class GUIHandler
     {
         var box = Tarv.GUIBoxes.Create(guiBoxID);
         box.CloseAfter(time, controlable: false);
-        box.Content = new DialogueContent(text, name, null, null, 0, portrait);
+        box.Content = new DialogueContent(text, name, speakerPortrait: portrait);
         if (atObject.IsAlive())
             (box.BaseOffset, box.AtObject) = (posOffset, atObject);
         return box;

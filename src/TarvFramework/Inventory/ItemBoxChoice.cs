@@ -299,7 +299,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         (_, quantity, _, _) => RemoveQuantity(entry, quantity)));
 
     private static QuantityData Offer(IShortcut shortcut, int most, Inventory shown, AddQuantity add, RemoveQuantity remove) => new(
-        Leader, inPause: false, null, shortcut, most, shown.GetCount(shortcut), 0, shown.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, add, remove);
+        Leader, inPause: false, callback: null, shortcut, most, shown.GetCount(shortcut), currencyID: 0, shown.GetMoney(0), shortcut.BuyPrice,
+        QuantitySelectionMode.Give, add, remove);
 
     private void RemoveQuantity(IShortcut entry, int quantity)
     {

@@ -35,7 +35,7 @@ public class CombatantPage : BaseData
 
     public DialogueContent GetCombatantPage(IChoice parent, Combatant? combatant, IPortrait? portrait = null)
     {
-        var content = new DialogueContent("", "", null, parent);
+        var content = new DialogueContent("", controller: parent);
         UpdateCombatantPage(content, combatant, portrait);
         return content;
     }
@@ -51,7 +51,7 @@ public class CombatantPage : BaseData
     public DialogueContent GetCombatantPage(
         IChoice parent, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
-        var content = new DialogueContent("", "", null, parent);
+        var content = new DialogueContent("", controller: parent);
         UpdateCombatantPage(content, combatant, scope, isButton, showChoiceIcon, customSkin);
         return content;
     }

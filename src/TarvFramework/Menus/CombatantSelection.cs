@@ -108,8 +108,8 @@ public class CombatantSelection : BaseIndexData, IChoice
             });
 
         void Give(Inventory receiver) => (giveCall ?? new()).Call(new(
-            user, screen.InPause, null, shortcut, receiver.GetAllowedQuantity(shortcut, -1), receiver.GetCount(shortcut),
-            0, user.Inventory.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, user.Inventory.UpToHeld(receiver.Add), user.Inventory.Remove));
+            user, screen.InPause, callback: null, shortcut, receiver.GetAllowedQuantity(shortcut, -1), receiver.GetCount(shortcut),
+            currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, user.Inventory.UpToHeld(receiver.Add), user.Inventory.Remove));
     }
 
     /// <summary>Among the members of the combatant's group.</summary>

@@ -51,7 +51,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
         }
         box = Tarv.GUIBoxes.Create(guiBoxID);
         (box.controlable, box.inPause) = (false, Screen?.InPause ?? Tarv.Game.Paused);
-        box.Content = new DialogueContent(shownText, shownTitle, null, this);
+        box.Content = new DialogueContent(shownText, shownTitle, controller: this);
         box.InitIn();
 
         string Fill(string text) => text.Fill(

@@ -65,7 +65,7 @@ public class MenuScreenItem : BaseData
                 Tarv.SaveGameMenu.loadMenu.Show(origin, null);
                 break;
             case MenuItemType.ExitGame:
-                Tarv.MainMenu.exitChoice.Show(origin, null, null);
+                Tarv.MainMenu.exitChoice.Show(origin);
                 break;
             case MenuItemType.GlobalEvent:
                 Tarv.GlobalEvents.CallGlobalEvent(eventID, origin.Combatant);

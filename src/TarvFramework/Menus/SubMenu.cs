@@ -225,8 +225,8 @@ public class SubMenuItem : BaseData
 
     private void Move(IShortcut shortcut, Combatant user, BaseMenuPart parent, QuantitySelectionMode mode, AddQuantity? add, RemoveQuantity remove) =>
         (quantity ?? new()).Call(new(
-            user, parent.Screen!.InPause, null, shortcut, shortcut.Quantity, user.Inventory.GetCount(shortcut),
-            0, user.Inventory.GetMoney(0), shortcut.BuyPrice, mode, add, remove));
+            user, parent.Screen!.InPause, callback: null, shortcut, shortcut.Quantity, user.Inventory.GetCount(shortcut),
+            currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, mode, add, remove));
 
     /// <summary>One piece of the stack goes on, and may no longer belong to the others.</summary>
     private static void LevelUp(EquipShortcut stack, Combatant user)

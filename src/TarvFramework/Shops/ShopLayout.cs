@@ -103,7 +103,7 @@ public class ShopNamePart : BaseData
     {
         var box = Tarv.GUIBoxes.Create(guiBoxID);
         box.controlable = false;
-        box.Content = new DialogueContent(message.Spoken().FillContent(shop), useTitle ? title.Spoken().FillContent(shop) : "", null, controller);
+        box.Content = new DialogueContent(message.Spoken().FillContent(shop), useTitle ? title.Spoken().FillContent(shop) : "", controller: controller);
         return box;
     }
 }

@@ -47,10 +47,10 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     }
 
     private QuantityData Purchase() => new(user, shop.InPause, shop, entry, GetLimit(), entry.IsAbility ? 1 : Inventory.GetCount(entry),
-        currency, Inventory.GetMoney(currency), Math.Max(0, price), QuantitySelectionMode.Buy, HandOver, null, null, Inventory.SubMoney, question);
+        currency, Inventory.GetMoney(currency), Math.Max(0, price), QuantitySelectionMode.Buy, HandOver, remove: null, removeMoney: Inventory.SubMoney, question: question);
 
     private QuantityData Sale() => new(user, shop.InPause, shop, entry, entry.Quantity, Inventory.GetCount(entry),
-        currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, Inventory.Remove, Inventory.AddMoney, null, question);
+        currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, Inventory.Remove, Inventory.AddMoney, question: question);
 
     /// <summary>How many the user can pay for, the shop has, and the inventory can hold.</summary>
     private int GetLimit()

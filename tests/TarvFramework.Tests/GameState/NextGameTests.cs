@@ -38,7 +38,7 @@ public sealed class NextGameTests : SavingGame
     {
         using var world = Start();
         Play();
-        GUIBox[] notices = [Tarv.GUI.CreateInfoBox("first", "", 0, 60), Tarv.GUI.CreateInfoBox("second", "", 0, 60)];
+        GUIBox[] notices = [Tarv.GUI.CreateInfoBox("first", "", guiBoxID: 0, time: 60), Tarv.GUI.CreateInfoBox("second", "", guiBoxID: 0, time: 60)];
         foreach (var notice in notices)
             Tarv.GUI.EventNotification("news", notice);
         Wait(20);

@@ -72,8 +72,8 @@ public abstract class BoxInputProofs(GUISystemType gui)
     public void OnASmallerScreenAPressStillMeetsTheBoxThatIsThere()
     {
         using var world = Start(960, 540, () => new GUIBoxSetting("Left") { boxBounds = new(0, 0, 400, 300) }, () => new GUIBoxSetting("Right") { boxBounds = new(600, 0, 400, 300) });
-        var right = Open(new("", "", [new("Rice")], new Owner()), template: 1);
-        Open(new("", "", [new("Tea")], new Owner()));
+        var right = Open(new("", choice: [new("Rice")], controller: new Owner()), template: 1);
+        Open(new("", choice: [new("Tea")], controller: new Owner()));
         Assert.False(right.Focused);
         BoxTests.Click(world, 350, 15);
         Assert.True(right.Focused);
@@ -87,7 +87,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     {
         using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) });
         var (counter, owner) = (new Counter(), new Owner());
-        var content = new DialogueContent("", "", isMessage ? null : [new("Health")], owner) { Data = counter };
+        var content = new DialogueContent("", choice: isMessage ? null : [new("Health")], controller: owner) { Data = counter };
         if (!isMessage)
             content.SetTabs([new("All"), new("Some")], 1);
         Open(content);
@@ -112,7 +112,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
             tabsButtonSettings = new() { padding = new(0, 0, 60, 10) },
         });
         var owner = new Owner();
-        var content = new DialogueContent("", "", null, owner);
+        var content = new DialogueContent("", controller: owner);
         content.SetTabs([.. "ABCDEF".Select(name => new ChoiceContent($"{name}"))], 0);
         Open(content);
         // Both arrows stand before the tabs; the second leads on.
@@ -126,10 +126,10 @@ public abstract class BoxInputProofs(GUISystemType gui)
     {
         using var world = Start(() => new GUIBoxSetting("Any") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 200 });
         var (below, above) = (new Owner(), new Owner());
-        var tabs = new DialogueContent("", "", null, below);
+        var tabs = new DialogueContent("", controller: below);
         tabs.SetTabs([new("All"), new("Some")], 1);
         Open(tabs);
-        Open(new("", "", [new("Rice")], above));
+        Open(new("", choice: [new("Rice")], controller: above));
         BoxTests.Click(world, 40, 30);
         Assert.Equal((0, 1), (below.Heard.Count, above.Heard.Count));
     }
@@ -155,7 +155,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         world.Add().Add<Door>().opened = () =>
         {
             var box = Tarv.GUIBoxes.Create(0);
-            box.Content = new DialogueContent("", "", [new("Enter")], owner);
+            box.Content = new DialogueContent("", choice: [new("Enter")], controller: owner);
             box.InitIn();
         };
         BoxTests.Click(world, 40, 30);
@@ -171,7 +171,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300) });
         Tarv.MenuSettings.audio.failAudio = new(new float[Mixer.Rate], 1, Mixer.Rate);
         var owner = new Owner { isOKActive = false };
-        Open(new("Sure?", "", null, owner));
+        Open(new("Sure?", controller: owner));
         BoxTests.Click(world, 245, 285);
         Assert.Equal(["canceled"], owner.Heard);
         Assert.False(Tarv.Audio!.IsPlaying);
@@ -184,7 +184,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     public void AStickThatLeansALittlePointsBetweenItsAxes()
     {
         using var world = Start(() => new GUIBoxSetting("Ring") { choiceMode = ChoiceButtonMode.Circle, circleRadialSelection = true });
-        var content = new DialogueContent("", "", [.. Enumerable.Range(0, 8).Select(i => new ChoiceContent($"{i}"))], new Owner());
+        var content = new DialogueContent("", choice: [.. Enumerable.Range(0, 8).Select(i => new ChoiceContent($"{i}"))], controller: new Owner());
         Open(content);
         world.Step(0.3f);
         Tarv.InputKeys.Get(Tarv.GameControls.menuControls.horizontalAxisID).SetAxis(0.29f);
@@ -197,7 +197,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     public void AListThatIsCutOffIsNotScrolled()
     {
         using var world = Start(() => new GUIBoxSetting("Low") { boxBounds = new(0, 0, 400, 100) });
-        var content = new DialogueContent("", "", [.. Enumerable.Range(0, 6).Select(i => new ChoiceContent($"Choice {i}") { isTooltip = true, data = new DragInfo(null, new ItemShortcut(i, 1), null) })], new Owner());
+        var content = new DialogueContent("", choice: [.. Enumerable.Range(0, 6).Select(i => new ChoiceContent($"Choice {i}") { isTooltip = true, data = new DragInfo(null, new ItemShortcut(i, 1), null) })], controller: new Owner());
         var box = Open(content);
         content.Selection = 5;
         world.Step(0.02f);
@@ -211,7 +211,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     {
         using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) });
         var owner = new Owner();
-        var content = new DialogueContent("Again", "", [new("Rice")], owner);
+        var content = new DialogueContent("Again", choice: [new("Rice")], controller: owner);
         var box = Open(content);
         owner.closed = () =>
         {
@@ -237,7 +237,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         menu.inPause = true;
         foreach (var box in new[] { game, menu })
         {
-            box.Content = new DialogueContent("", "", null, null);
+            box.Content = new DialogueContent("");
             box.InitIn();
         }
         new ImageFader(0, 0, new(), new(0, 0, 100, 100), Color.White).FadeToPosition(new(100, 0, 100, 100), EaseType.Linear, 0.15f);

@@ -186,7 +186,7 @@ public class BoxTests
     public void NoticesWaitForEachOtherOrTakeEachOthersPlace()
     {
         using var world = Start(project => project.With<GameSettings>(settings => settings.queueAreaNotifications = true), () => new GUIBoxSetting("Notice"));
-        var boxes = Array.ConvertAll(["one", "two", "three"], text => Tarv.GUI.CreateInfoBox(text, "", 0, 1));
+        var boxes = Array.ConvertAll(["one", "two", "three"], text => Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 1));
         foreach (var box in boxes)
             Tarv.GUI.AreaNotification = box;
         Assert.Same(boxes[0], Tarv.GUI.AreaNotification);
@@ -201,7 +201,7 @@ public class BoxTests
 
         // A combatant's own queue goes on as well.
         List<GUIBox>? queue = null;
-        Array.ForEach(["one", "two"], text => Tarv.GUI.AddNotification(ref queue, Tarv.GUI.CreateInfoBox(text, "", 0, 0.1f), doQueue: true));
+        Array.ForEach(["one", "two"], text => Tarv.GUI.AddNotification(ref queue, Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 0.1f), doQueue: true));
         world.Step(0.2f);
         world.Step(0.02f);
         Assert.True(Assert.Single(queue!).registered);
@@ -212,7 +212,7 @@ public class BoxTests
     public void WithoutAQueueTheLastNoticeStaysAlone()
     {
         using var world = Start(() => new GUIBoxSetting("Notice") { closeBoxBehaviour = new() { useFade = true } });
-        var boxes = Array.ConvertAll(["one", "two", "three"], text => Tarv.GUI.CreateInfoBox(text, "", 0, 10));
+        var boxes = Array.ConvertAll(["one", "two", "three"], text => Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 10));
         foreach (var box in boxes)
             Tarv.GUI.AreaNotification = box;
         Assert.Equal([true, true, false], Array.ConvertAll(boxes, box => box.IsClosing));

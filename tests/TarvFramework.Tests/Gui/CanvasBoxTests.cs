@@ -19,7 +19,7 @@ public class CanvasBoxTests
     private static GUIBox Open(string text, params ChoiceContent[] choices)
     {
         var box = Tarv.GUIBoxes.Create(0);
-        box.Content = new DialogueContent(text, "Kenji", choices.Length == 0 ? null : choices, null);
+        box.Content = new DialogueContent(text, "Kenji", choices.Length == 0 ? null : choices);
         box.InitIn();
         return box;
     }
@@ -122,7 +122,7 @@ public class CanvasBoxTests
         });
         var face = new Texture(64, 64);
         var box = Tarv.GUIBoxes.Create(0);
-        box.Content = new DialogueContent("", "", null, null, 0, new ImagePortrait { image = face });
+        box.Content = new DialogueContent("", speakerPortrait: new ImagePortrait { image = face });
         box.InitIn();
         world.Step(0.4f);
         world.Step(0.02f);

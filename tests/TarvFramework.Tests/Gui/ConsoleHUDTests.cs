@@ -64,7 +64,7 @@ public class ConsoleHUDTests
     {
         using var world = Start(console => console.gameState.inEvent = Consider.Yes);
         var question = Tarv.GUIBoxes.Create(0);
-        question.Content = new DialogueContent("", "", [new("Yes"), new("No")], null);
+        question.Content = new DialogueContent("", choice: [new("Yes"), new("No")]);
         question.InitIn();
         Tarv.Control.SetEventBlock(1);
         for (var i = 0; i < 5; i++)

@@ -40,7 +40,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     {
         var owner = new Owner();
         var box = Tarv.GUIBoxes.Create(0);
-        var content = new DialogueContent(text, "", choices.Length == 0 ? null : choices, owner);
+        var content = new DialogueContent(text, choice: choices.Length == 0 ? null : choices, controller: owner);
         box.Content = content;
         box.InitIn();
         World.Current.Step(0.02f);
@@ -134,7 +134,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) }, () => new GUIBoxSetting("Other") { boxBounds = new(1000, 0, 400, 300) });
         var (box, _, owner) = Show("", Choices(1));
         var other = Tarv.GUIBoxes.Create(1);
-        other.Content = new DialogueContent("", "", null, null);
+        other.Content = new DialogueContent("");
         other.InitIn();
         world.Step(0.02f);
         BoxTests.Click(world, 100, 30);
@@ -191,7 +191,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
         world.Add("Wall").Add<BoxCollider>().Transform.Position = new(0, 0, 5);
         Show("Which way?", Choices(3));
-        Tarv.GUI.AreaNotification = Tarv.GUI.CreateInfoBox("The bridge", "Place", 0, 100);
+        Tarv.GUI.AreaNotification = Tarv.GUI.CreateInfoBox("The bridge", "Place", guiBoxID: 0, time: 100);
         Assert.InRange(Allocated.ByRepeating(() =>
         {
             for (var i = 0; i < 150; i++)

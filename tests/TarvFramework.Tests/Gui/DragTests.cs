@@ -57,7 +57,7 @@ public class DragTests
 
         var box = Tarv.GUIBoxes.Create(0);
         var rice = new DragInfo(new Shelf(heard), new ItemShortcut(0, 1), null);
-        box.Content = new DialogueContent("", "", [new ChoiceContent("Rice") { isDragable = true, clickCount = clickCount, data = rice }], null);
+        box.Content = new DialogueContent("", choice: [new ChoiceContent("Rice") { isDragable = true, clickCount = clickCount, data = rice }]);
         box.InitIn();
         world.Step(0.02f);
         return world;

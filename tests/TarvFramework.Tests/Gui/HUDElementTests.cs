@@ -70,7 +70,7 @@ public class HUDElementTests
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Menu"));
         var (box, ghost) = (Tarv.GUIBoxes.Create(0), new Ghost());
-        box.Content = new DialogueContent("", "", [new ChoiceContent("Rice", active) { data = new CombatantHUDWrapper(Tarv.Combatants.Create(0, null)!, [ghost]) }], null);
+        box.Content = new DialogueContent("", choice: [new ChoiceContent("Rice", active) { data = new CombatantHUDWrapper(Tarv.Combatants.Create(0, null)!, [ghost]) }]);
         box.InitIn();
         world.Step(0.02f);
         Assert.Equal(alpha, ghost.alpha);

@@ -15,7 +15,7 @@ public class IdleBoxTests
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type), () => new GUIBoxSetting("Menu"));
         var quiet = Measure(world);
         var box = Tarv.GUIBoxes.Create(0);
-        box.Content = new DialogueContent("Choose #game.time#", "Kenji", [new("Rice"), new("Tea")], null);
+        box.Content = new DialogueContent("Choose #game.time#", "Kenji", [new("Rice"), new("Tea")]);
         box.InitIn();
         Assert.Equal((0, 0), (quiet, Measure(world)));
     }

@@ -86,7 +86,7 @@ public class PortraitTests
         var portrait = Film(world);
         portrait.SetPrefab(world.Add("Kenji"));
         var box = Tarv.GUIBoxes.Create(0);
-        box.Content = new DialogueContent("Halt!", "", null, null, 0, portrait);
+        box.Content = new DialogueContent("Halt!", speakerPortrait: portrait);
         box.InitIn();
         world.Step(0.02f);
         Assert.NotNull(portrait.Image);

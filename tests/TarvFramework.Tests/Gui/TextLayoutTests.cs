@@ -12,7 +12,7 @@ public class TextLayoutTests
 
     private static MultiContent Lay(string text, float width = 1000, float height = 1000, TextAlignment alignment = TextAlignment.Left,
         BoxHeightAdjustment adjustment = BoxHeightAdjustment.None, bool oneline = false, int columns = 1) =>
-        new(text, null, null, new(0, 0, width, height), 10, alignment, VerticalTextAlignment.Bottom, adjustment, oneline, format, null, columns);
+        new(text, new(0, 0, width, height), lineSpacing: 10, alignment, VerticalTextAlignment.Bottom, adjustment, oneline, format, iconSize: null, columns);
 
     private static float WidthOf(string text) => MultiContent.Measure(text, format).X;
 

@@ -150,7 +150,7 @@ public class ValueInputTests
         using var world = Start(GUISystemType.LegacyGUI);
         var (first, second) = (new StringValueInput("", "First"), new StringValueInput("", "Second"));
         var box = Tarv.GUIBoxes.Create(0);
-        box.Content = new ValueInputContent("Choose", "", [first, second], null);
+        box.Content = new ValueInputContent("Choose", "", [first, second]);
         box.InitIn();
         Pass(world, 0.1f);
         var place = box.windowRect.Position + new Vector2(box.boxPadding.X, box.boxPadding.Y) + second.bounds.Center;
@@ -188,7 +188,7 @@ public class ValueInputTests
         });
         var list = new PopupValueInput(0, ["Rice", "Tea", "Sake"], "");
         var box = Tarv.GUIBoxes.Create(0);
-        box.Content = new ValueInputContent("", "", [list], null);
+        box.Content = new ValueInputContent("", "", [list]);
         box.InitIn();
         world.Step(0.1f);
         Press(world, Key.Return);
@@ -209,7 +209,7 @@ public class ValueInputTests
         var (yes, size, list) = (new BoolValueInput(false, "Yes"), new FloatValueInput(1, 0, 10, "A long title"), new PopupValueInput(0, ["Rice", "Tea"], "Food"));
         List<BaseValueInput?> fields = [yes, null, size, list, new ButtonValueInput("Press")];
         var box = Tarv.GUIBoxes.Create(0);
-        box.Content = new ValueInputContent("Choose", "", fields, null);
+        box.Content = new ValueInputContent("Choose", "", fields);
         box.InitIn();
         world.Step(0.1f);
         Press(world, Key.Right);

@@ -56,7 +56,7 @@ public sealed class BoxRowTests : IDisposable
         {
             public override int TemplateID => 2;
 
-            public override void Fill(GUIBox box) => box.Content = new DialogueContent($"about {part.words.Selected}", "", null, part);
+            public override void Fill(GUIBox box) => box.Content = new DialogueContent($"about {part.words.Selected}", controller: part);
         }
     }
 

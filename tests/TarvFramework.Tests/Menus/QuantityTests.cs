@@ -36,7 +36,8 @@ public class QuantityTests
     }.Start();
 
     private QuantityData Offer(int most, int held = 9, int price = 15) =>
-        new(Make(Tarv.Game.ActiveGroup), inPause: false, owner, new ItemShortcut(0, held), most, 4, 0, 100, price, QuantitySelectionMode.Buy, null, null);
+        new(Make(Tarv.Game.ActiveGroup), inPause: false, owner, new ItemShortcut(0, held), most, availableQuantity: 4,
+            currencyID: 0, availableCurrency: 100, price, QuantitySelectionMode.Buy, add: null, remove: null);
 
     private static void Pass(float seconds = 0.3f)
     {

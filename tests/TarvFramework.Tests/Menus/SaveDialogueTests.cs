@@ -145,7 +145,7 @@ public sealed class SaveDialogueTests : IDisposable
         if (keys is [Key.Escape])
         {
             Tarv.MainMenu.exitChoice.message = ["leave?"];
-            Tarv.MainMenu.exitChoice.Show(null, null, null);
+            Tarv.MainMenu.exitChoice.Show(backOption: null);
         }
         else
             point.Interact();

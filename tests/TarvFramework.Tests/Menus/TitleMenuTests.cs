@@ -78,7 +78,7 @@ public sealed class TitleMenuTests : IDisposable
         Tarv.Game.Variables.Set("gate", 1);
         Assert.True(Tarv.SaveGame.Save(0));
         Tarv.Game.Variables.Set("gate", 2);
-        Tarv.MainMenu.exitChoice.Show(null, null, null);
+        Tarv.MainMenu.exitChoice.Show(backOption: null);
         Pass();
         Assert.Equal("title 0", Press(Key.Return));
         Assert.Equal(("title", false), (Scenes.Active.Name, Tarv.Game.Running));

@@ -67,7 +67,7 @@ public class SceneObjectTests
         // A box before it covers it.
         var box = Tarv.GUIBoxes.Create(0);
         (box.settings.boxBounds, box.bounds) = (default, new(0, 0, 5000, 5000));
-        box.Content = new DialogueContent("", "", null, null);
+        box.Content = new DialogueContent("");
         box.InitIn();
         world.Step(0.02f);
         world.Step(0.02f);

@@ -61,7 +61,8 @@ public sealed class CraftingTests : IDisposable
 
     /// <summary>Moves it as the menus do.</summary>
     private void PutOnList(IShortcut stack, int quantity) => new QuantityCall { type = QuantityType.All }.Call(
-        new(hero, inPause: false, null, stack.GetCopy(quantity), quantity, 0, 0, 0, 0, QuantitySelectionMode.Give, Bag.UpToHeld(Crafting.AddItem), Bag.Remove));
+        new(hero, inPause: false, callback: null, stack.GetCopy(quantity), quantity, availableQuantity: 0,
+            currencyID: 0, availableCurrency: 0, price: 0, QuantitySelectionMode.Give, Bag.UpToHeld(Crafting.AddItem), Bag.Remove));
 
     private void PutOnList(params (int ID, int Quantity)[] items)
     {

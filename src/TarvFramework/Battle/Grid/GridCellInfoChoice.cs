@@ -75,7 +75,7 @@ public class GridCellInfoChoice : BaseData, IChoice
         {
             box = Tarv.GUIBoxes.Create(guiBoxID);
             box.controlable = false;
-            box.Content = new DialogueContent(text, shownTitle, null, this);
+            box.Content = new DialogueContent(text, shownTitle, controller: this);
             box.InitIn();
         }
         if (atCellObject && gridCell.IsAlive())

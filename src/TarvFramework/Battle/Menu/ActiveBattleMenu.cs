@@ -499,7 +499,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         if (!Settings.useDesc)
             return;
-        var content = new DialogueContent(description, Settings.GetDescriptionTitle(), null, null);
+        var content = new DialogueContent(description, Settings.GetDescriptionTitle());
         if (descBox != null)
         {
             descBox.Content = content;

@@ -129,7 +129,7 @@ public class TargetInformationChoice : BaseData, IChoice
         var display = OwnOrDefault.Of(ownTargetInfo, targetInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
         if (targetUseOneBox)
         {
-            AddBox(first, display.GetTitle(null, null, shortcut),
+            AddBox(first, display.GetTitle(combatant: null, info: null, shortcut),
                 JoinTexts(display, user, targets, shortcut, targetSeparation, targetBestiaryInformation), null, null);
             return 1;
         }
@@ -188,7 +188,7 @@ public class TargetInformationChoice : BaseData, IChoice
     {
         var box = Tarv.GUIBoxes.Create(boxID);
         box.controlable = false;
-        box.Content = new DialogueContent(text, title, null, this) { Data = data };
+        box.Content = new DialogueContent(text, title, controller: this) { Data = data };
         return box;
     }
 

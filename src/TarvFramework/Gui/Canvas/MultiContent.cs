@@ -19,13 +19,13 @@ public class MultiContent
     /// <summary>Where the text area was, and how far the labels reach, counted from 0.</summary>
     public Rect bounds;
 
-    /// <param name="startIcon">Stands before the text.</param>
-    /// <param name="contentIcon">Stands where the text asks for the icon of what it describes.</param>
     /// <param name="oneline">The text ends after its first line.</param>
     /// <param name="iconSize">None takes the menus' default.</param>
-    public MultiContent(string text, MultiContentIcon? startIcon, Texture? contentIcon, Rect textBounds, float lineSpacing,
-        TextAlignment alignment, VerticalTextAlignment vAlignment, BoxHeightAdjustment heightAdjustment, bool oneline,
-        TextFormat textFormat, IconSizeSetting? iconSize, int columns = 1, float columnSpacing = 10) =>
+    /// <param name="startIcon">Stands before the text.</param>
+    /// <param name="contentIcon">Stands where the text asks for the icon of what it describes.</param>
+    public MultiContent(string text, Rect textBounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment,
+        BoxHeightAdjustment heightAdjustment, bool oneline, TextFormat textFormat, IconSizeSetting? iconSize, int columns = 1, float columnSpacing = 10,
+        MultiContentIcon? startIcon = null, Texture? contentIcon = null) =>
         RemainingText = new TextLayout(this, text, textBounds, textFormat, alignment, vAlignment)
         {
             ContentIcon = contentIcon, LineSpacing = lineSpacing, HeightAdjustment = heightAdjustment, IsOneLine = oneline,

@@ -47,7 +47,7 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
         var tabsHeight = LayTabs();
-        content = new(Tarv.Game.Console.GetLines(ShownTypes, setting.consoleInvert), null, null,
+        content = new(Tarv.Game.Console.GetLines(ShownTypes, setting.consoleInvert),
             new(0, 0, width, box.bounds.Height - padding.Y - padding.W - TabsHeight), settings.lineSpacing, settings.alignment, settings.vAlignment,
             settings.heightAdjustment, settings.oneline, settings.textFormat, box.IconSize);
         typing.Begin(settings);

@@ -46,8 +46,8 @@ public class ConsoleTextActionPreview : BaseConsoleText
     public ConsoleTextActionPreview(string text) : base(text) { }
 
     public void Print(
-        Combatant user, List<Combatant>? targets, Dictionary<Combatant, StatusChangeInformation>? statusChanges,
-        IContent? content)
+        Combatant user, List<Combatant>? targets, Dictionary<Combatant, StatusChangeInformation>? statusChanges = null,
+        IContent? content = null)
     {
         if (!IsRead || !Settings.actionRange.InRange(user))
             return;

@@ -52,7 +52,7 @@ public partial class DialogueContent
         var settings = Box!.settings;
         var pauses = keepsTyping && content != null ? content.PausesPassed : 0;
         text = TextHelper.ReplaceSpecials(text);
-        content = new(text, null, null, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
+        content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
         // What has been waited for once isn't waited for again in the new layout of the same text.
         content.PassPauses(pauses);

@@ -43,7 +43,8 @@ public partial class DialogueContent : GUIBoxContent
     private bool hearsHUDUpdates;
 
     /// <param name="choice">None for a text alone.</param>
-    public DialogueContent(string text, string name, ChoiceContent[]? choice, IChoice? controller, int startSelection = 0, IPortrait? speakerPortrait = null)
+    public DialogueContent(
+        string text, string name = "", ChoiceContent[]? choice = null, IChoice? controller = null, int startSelection = 0, IPortrait? speakerPortrait = null)
     {
         (this.text, fullText, choices, ControlInterface, this.speakerPortrait) = (text, text, choice ?? [], controller, speakerPortrait);
         SetName(name);

@@ -29,7 +29,7 @@ public class InfoBoxChoice : BaseData, IChoice
         }
         box = Tarv.GUIBoxes.Create(guiBoxID);
         box.controlable = false;
-        box.Content = new DialogueContent(shownText, shownTitle, null, this);
+        box.Content = new DialogueContent(shownText, shownTitle, controller: this);
         box.InitIn();
     }
 

@@ -93,7 +93,7 @@ public class QuantityContent : GUIBoxContent
     private MultiContent LayText(string text, Rect area, TextAlignment alignment, VerticalTextAlignment vAlignment)
     {
         var settings = Box!.settings;
-        return new(TextHelper.ReplaceSpecials(text), null, null, area, settings.lineSpacing, alignment, vAlignment,
+        return new(TextHelper.ReplaceSpecials(text), area, settings.lineSpacing, alignment, vAlignment,
             settings.heightAdjustment, settings.oneline, settings.textFormat, Box.IconSize);
     }
 

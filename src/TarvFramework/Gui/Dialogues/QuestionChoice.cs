@@ -152,7 +152,7 @@ public class ExitChoice : BaseQuestion
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
 
     /// <param name="backOption">Shown again when the player declines.</param>
-    public void Show(IChoiceSimple? backOption, IEventStarter? starter, Notify? notifyClosed)
+    public void Show(IChoiceSimple? backOption, IEventStarter? starter = null, Notify? notifyClosed = null)
     {
         (this.backOption, this.starter, this.notifyClosed) = (backOption, starter, notifyClosed);
         Show();

@@ -100,7 +100,7 @@ public class ValueInputChoice : BaseData, IChoice
         fields = null;
         if (variableHandler == null)
         {
-            var plain = new DialogueContent(text, name, null, this, 0, portrait);
+            var plain = new DialogueContent(text, name, controller: this, speakerPortrait: portrait);
             plain.SetPortraitPosition(place);
             return plain;
         }

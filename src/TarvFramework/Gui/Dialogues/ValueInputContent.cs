@@ -35,7 +35,7 @@ public class ValueInputContent : GUIBoxContent
     private double lastMove = double.NegativeInfinity;
 
     /// <param name="input">What is none among them is left out.</param>
-    public ValueInputContent(string text, string name, List<BaseValueInput?>? input, IChoice? controller, IPortrait? speakerPortrait = null)
+    public ValueInputContent(string text, string name, List<BaseValueInput?>? input, IChoice? controller = null, IPortrait? speakerPortrait = null)
     {
         (this.text, this.input, ControlInterface, portrait) = (text, input ?? [], controller, speakerPortrait);
         SetName(name);
@@ -96,7 +96,7 @@ public class ValueInputContent : GUIBoxContent
         var area = new Rect(0, 0, (width - settings.textColumnSpacing * (settings.textColumns - 1)) / settings.textColumns,
             box.bounds.Height - padding.Y - padding.W);
         text = TextHelper.ReplaceSpecials(text);
-        content = new(text, null, null, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
+        content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline, settings.textFormat, box.IconSize, settings.textColumns, settings.textColumnSpacing);
         typing.Begin(settings);
         var (height, x) = (content.bounds.Height, 0f);

@@ -47,7 +47,7 @@ public abstract class BaseValueInput(string fieldName)
         title = null;
         if (Title != "")
         {
-            title = new(TextHelper.ReplaceSpecials(Title), null, null, textBounds, settings.lineSpacing, settings.alignment, settings.vAlignment,
+            title = new(TextHelper.ReplaceSpecials(Title), textBounds, settings.lineSpacing, settings.alignment, settings.vAlignment,
                 settings.heightAdjustment, settings.oneline, settings.textFormat, box.IconSize, settings.textColumns, settings.textColumnSpacing);
             (x, titleHeight) = (title.bounds.Width + settings.inputFieldSpacing, title.bounds.Height - contentHeight);
         }

@@ -186,7 +186,7 @@ public class InformationHUDContent : ElementHUDContent
     public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) =>
         (elements, shown) = (element ?? [], new string?[(element?.Length ?? 0) + 1]);
 
-    protected override string? Title => setting?.GetTitle(null);
+    protected override string? Title => setting?.GetTitle(content: null);
 
     protected override bool HasChanged() => IsTimeToUpdate() && RememberShown();
 

@@ -133,7 +133,7 @@ public class HUD
         var box = Tarv.GUIBoxes.Create(Settings.guiBoxID);
         (box.inPause, box.controlable, box.focusable, box.hidden) = (true, Settings.type == HUDType.Console, false, Kind.HideEmptyHUD());
         box.Content = Kind.Create(Settings);
-        box.Content.SetName(GetTitle(null));
+        box.Content.SetName(GetTitle(content: null));
         boxes.Add(box);
         if (Displaying)
             Open(box);

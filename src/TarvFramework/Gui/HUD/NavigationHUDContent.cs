@@ -99,7 +99,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
             return;
         Begin(box);
         if (setting.useTitle)
-            SetName(setting.GetTitle(null));
+            SetName(setting.GetTitle(content: null));
         var width = BeginLayout(box);
         Content.Clear();
         (HalfWidth, OneDegreeWidth) = (width / 2, width / setting.navDisplayRange);

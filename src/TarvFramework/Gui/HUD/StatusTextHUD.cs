@@ -31,7 +31,7 @@ public class StatusTextHUD : BaseData
 
     private static MultiContent LayOut(string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment,
         VerticalTextAlignment vAlignment, TextFormat format, BoxHeightAdjustment height = BoxHeightAdjustment.Auto) =>
-        new(TextHelper.ReplaceSpecials(filled), null, null, bounds, lineSpacing, alignment, vAlignment, height, oneline: false, format, box.IconSize);
+        new(TextHelper.ReplaceSpecials(filled), bounds, lineSpacing, alignment, vAlignment, height, oneline: false, format, box.IconSize);
 }
 
 /// <summary>A combatant's faction, or what the faction gives for its sympathy.</summary>

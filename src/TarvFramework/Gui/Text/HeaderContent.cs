@@ -46,7 +46,7 @@ public class HeaderContent(string title, string content, string info)
         var padding = settings.padding;
         var area = new Rect(bounds.X + padding.X, bounds.Y + padding.Y, bounds.Width - padding.X - padding.Z, bounds.Height - padding.Y - padding.W);
         return text == "" ? null
-            : new(text, null, null, area, settings.lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto, settings.oneline, settings.textFormat, IconSize);
+            : new(text, area, settings.lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto, settings.oneline, settings.textFormat, IconSize);
     }
 
     /// <summary>Makes the row's objects on the canvas.</summary>

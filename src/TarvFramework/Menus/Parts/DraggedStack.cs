@@ -59,8 +59,8 @@ internal static class DraggedStack
     private static void Move(
         DragInfo drag, QuantityCall? call, MenuScreen screen, QuantitySelectionMode mode, int most, int held, AddQuantity add, RemoveQuantity remove) =>
         (call ?? new()).Call(new(
-            screen.Combatant ?? drag.User!, screen.InPause, null, drag.Shortcut, most, held, 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice,
-            mode, add, remove));
+            screen.Combatant ?? drag.User!, screen.InPause, callback: null, drag.Shortcut, most, held,
+            currencyID: 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice, mode, add, remove));
 
     /// <returns>False when it doesn't fit there.</returns>
     public static bool PutOn(DragInfo drag, Combatant wearer, int partID)
@@ -81,7 +81,8 @@ internal static class DraggedStack
                 return;
         }
         if (owner.Inventory != receiver.Inventory)
-            new QuantityData(receiver, inPause: false, null, drag.Shortcut, 0, 0, 0, 0, 0, QuantitySelectionMode.Give,
+            new QuantityData(receiver, inPause: false, callback: null, drag.Shortcut, maxQuantity: 0, availableQuantity: 0, currencyID: 0,
+                    availableCurrency: 0, price: 0, QuantitySelectionMode.Give,
                     owner.Inventory.UpToHeld(receiver.Inventory.Add), owner.Inventory.Remove)
                 .MoveAtOnce(drag.Shortcut.Quantity);
     }
