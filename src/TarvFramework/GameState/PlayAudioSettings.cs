@@ -66,6 +66,7 @@ public class PlayAudioSettings : BaseData
     }
 }
 
+/// <summary>A sound that is heard from where a combatant stands.</summary>
 public class PlayAudioCombatant : BaseData
 {
     /// <summary>The combatant's own sound of a type instead of <see cref="audioClip"/>.</summary>

@@ -81,6 +81,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
     }
 }
 
+/// <summary>The exits of one scene.</summary>
 public class SceneConnection : BaseData
 {
     public string sceneName = "";

@@ -20,6 +20,7 @@ public interface IContentSimple
     GuiContent GetContent();
 }
 
+/// <summary>A content that has a type, and tells more of itself beside its name, as its costs or quantity.</summary>
 public interface IContent : IContentSimple
 {
     int TypeID { get; }

@@ -90,6 +90,7 @@ public class CombatantPage : BaseData
     private List<HUDStatus> ElementsFor(Combatant? combatant) => combatant == null ? [] : [.. GetHUDElements()];
 }
 
+/// <summary>Pages about a combatant, and the keys that turn them.</summary>
 public class BaseCombatantInformationDisplay : BaseData
 {
     public PageKeys pageKeys = new();
@@ -117,6 +118,7 @@ public class BaseCombatantInformationDisplay : BaseData
     private protected CombatantPage PageAt(int index) => index < page.Length ? page[index] : new();
 }
 
+/// <summary>The same in a box of its own, for one combatant or for all of a group.</summary>
 public class CombatantInformationDisplay : BaseCombatantInformationDisplay
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -207,6 +209,7 @@ public class InformationPage : BaseData
     }
 }
 
+/// <summary>Pages about the game in a box of their own.</summary>
 public class InformationDisplay : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

@@ -12,6 +12,7 @@ public delegate void RemoveQuantity(IShortcut shortcut, int quantity, bool showN
 /// <summary>Gives or takes money.</summary>
 public delegate void MoneyQuantity(int currencyID, int quantity, bool showNotification, bool showConsole);
 
+/// <summary>Hears how a transaction has ended.</summary>
 public interface IQuantityCallback
 {
     /// <summary>Told once for each transaction.</summary>
@@ -117,6 +118,7 @@ public enum QuantityType
     Select = 3,
 }
 
+/// <summary>How many of a stack one transaction moves.</summary>
 public class QuantityCall : BaseData
 {
     /// <summary>One, all, or as many as the player says; or what the menu settings say for the occasion.</summary>
@@ -150,6 +152,7 @@ public class QuantityCall : BaseData
     }
 }
 
+/// <summary>The dialogue that asks for a quantity, and from which size of a stack on it does.</summary>
 public class QuantityDefault : BaseData
 {
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;

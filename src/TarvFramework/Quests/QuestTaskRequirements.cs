@@ -23,6 +23,7 @@ public class QuestTaskRequirements : BaseData
         finishedTask.Length + item.Length + enemyKill.Length + count.Length + variables.gameVariable.Length > 0;
 }
 
+/// <summary>Something that the player must have, or gather.</summary>
 public class QuestItemRequirement : BaseData
 {
     public ItemDropType type;

@@ -108,6 +108,7 @@ public class ShopNamePart : BaseData
     }
 }
 
+/// <summary>The choice between buying, selling and leaving.</summary>
 public class ShopBuySellPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -162,6 +163,7 @@ public class ShopModeButton : BaseData
     }
 }
 
+/// <summary>The list of the types of what is bought or sold.</summary>
 public class ShopTypePart : BaseData
 {
     public bool useTitle;
@@ -189,6 +191,7 @@ public class ShopTypePart : BaseData
     public string GetTitle(string name) => useTitle ? title.Spoken().Fill(("%n", name)) : "";
 }
 
+/// <summary>The list of what is bought or sold.</summary>
 public class ShopListPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

@@ -4,6 +4,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
+/// <summary>What a display shows, and with it which settings it has. Stored by number.</summary>
 public enum HUDType
 {
     Information = 0, Interaction = 1, Combatant = 2, Control = 3, Navigation = 4, Tooltip = 5, Console = 6, TurnOrder = 7,

@@ -86,6 +86,7 @@ public class HUDTooltip : HUDElement
     private static string Durability(float? value, string format) => value is { } known ? TextHelper.Format(known, format) : "";
 }
 
+/// <summary>When an element of a tooltip is shown.</summary>
 public class TooltipRequirement : BaseData
 {
     /// <summary>The content's own variables, not the global ones.</summary>

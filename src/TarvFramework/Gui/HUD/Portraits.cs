@@ -4,6 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>How a portrait is masked and placed, whatever it shows.</summary>
 public abstract class BasePortrait : BaseData, IPortrait
 {
     public bool useAlphaMask;
@@ -34,6 +35,7 @@ public abstract class BasePortrait : BaseData, IPortrait
     public virtual void Clear() { }
 }
 
+/// <summary>A portrait that shows a picture.</summary>
 public class ImagePortrait : BasePortrait
 {
     public Texture? image;

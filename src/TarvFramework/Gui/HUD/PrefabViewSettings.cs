@@ -45,6 +45,7 @@ public class PrefabViewSettings : BaseData
         placed.Transform.Position = localSpace ? target.PointToWorld(offset) : target.Position + offset;
 }
 
+/// <summary>The camera that films one portrait.</summary>
 public class PrefabViewCameraSettings : BaseData
 {
     /// <summary>An object with a camera.</summary>
@@ -82,6 +83,7 @@ public class PrefabViewCameraSettings : BaseData
         : Tarv.MenuSettings.prefabView.GetRenderTexture(renderTexture).Alive() ?? new(renderTexture.Description);
 }
 
+/// <summary>Where the filmed objects stand, and what is done to them so that they stand still.</summary>
 public class PrefabViewPrefabSettings : BaseData
 {
     /// <summary>The first place.</summary>
@@ -159,6 +161,7 @@ public class PrefabViewPrefabSettings : BaseData
     }
 }
 
+/// <summary>What stands behind a filmed object.</summary>
 public class PrefabViewBackgroundSettings : BaseData
 {
     /// <summary>None: nothing stands behind what is filmed.</summary>
