@@ -10,7 +10,7 @@ public static class InputHelper
     /// <summary>Degrees from 0 to 360: straight up is 0, right is 90.</summary>
     public static float JoystickToAngle(float horizontalAxis, float verticalAxis, float offset)
     {
-        var angle = MathF.Atan2(horizontalAxis, verticalAxis) * 57.29578f + offset;
+        var angle = MathF.Atan2(horizontalAxis, verticalAxis) * Maths.ToDegrees + offset;
         return angle < 0 ? angle + 360 : angle > 360 ? angle - 360 : angle;
     }
 

@@ -97,7 +97,7 @@ public class DragHandler
 
     private void Hover()
     {
-        if (drag == null && pressed != null && Input.MouseHeld(0) && Vector2.DistanceSquared(Pointer, place) >= 1e-10f)
+        if (drag == null && pressed != null && Input.MouseHeld(0) && !Near.Equal(Pointer, place))
         {
             if (pressed is { isDragable: true, data: DragInfo info })
                 StartDrag(drag = info);

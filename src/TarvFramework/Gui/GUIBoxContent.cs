@@ -74,13 +74,15 @@ public abstract partial class GUIBoxContent
         if (Box is not { settings.heightAdjustment: BoxHeightAdjustment.Scroll, Controls: { useScrollAxis: true } controls }
             || !Box.Focused && !controls.scrollAxisUnfocused)
             return;
-        var axis = Tarv.InputKeys.Get(controls.scrollAxisID).GetAxis();
-        if (MathF.Abs(axis) > 0.3f)
+        if (ReadAxis(controls.scrollAxisID) is not 0 and var axis)
             ScrollBy(-axis * Box.ScrollSpeed);
     }
 
-    /// <summary>0 near the middle.</summary>
-    protected static float ReadAxis(int key) => Tarv.InputKeys.Get(key).GetAxis() is var axis && MathF.Abs(axis) > 0.3f ? axis : 0;
+    /// <summary>A stick that is let go doesn't come back quite to its middle.</summary>
+    private protected const float RestingAxis = 0.3f;
+
+    /// <summary>0 while it rests.</summary>
+    protected static float ReadAxis(int key) => Tarv.InputKeys.Get(key).GetAxis() is var axis && MathF.Abs(axis) > RestingAxis ? axis : 0;
 
     protected void ScrollBy(float change) => Scroll += new Vector2(0, change);
 

@@ -158,7 +158,7 @@ public static class VectorHelper
         Angle(origin.DirectionToLocal(planeType == HorizontalPlaneType.XY ? target.Up : target.Forward), planeType);
 
     private static float Angle(Vector3 way, HorizontalPlaneType planeType) =>
-        MathF.Atan2(way.X, planeType == HorizontalPlaneType.XY ? way.Y : way.Z) * 57.29578f;
+        MathF.Atan2(way.X, planeType == HorizontalPlaneType.XY ? way.Y : way.Z) * Maths.ToDegrees;
 
     public static Orientation GetOrientation(Transform transform, Transform other, HorizontalPlaneType planeType) =>
         ToOrientation(HorizontalAngle(transform, other.Position, planeType));
@@ -178,7 +178,7 @@ public static class VectorHelper
     /// <summary>Angle 0 lies above the centre, 90 to its right.</summary>
     public static Vector2 CirclePosition(Vector2 center, float radius, float angle)
     {
-        var (sin, cos) = MathF.SinCos(angle * 0.017453292f);
+        var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
         return center + new Vector2(sin, cos) * radius;
     }
 }

@@ -60,7 +60,7 @@ public partial class DialogueContent
 
     private void SelectByAngle(float right, float up)
     {
-        if (choiceAngle == 0 || MathF.Abs(right) <= 0.3f && MathF.Abs(up) <= 0.3f)
+        if (choiceAngle == 0 || MathF.Abs(right) <= RestingAxis && MathF.Abs(up) <= RestingAxis)
             return;
         var value = (int)MathF.Round(InputHelper.JoystickToAngle(right, up, Box!.settings.circleFirstOffset) / choiceAngle);
         value = value < 0 ? choices.Length - 1 : value >= choices.Length ? 0 : value;
