@@ -122,7 +122,7 @@ public partial class GameHandler
     public string GetTimeString() => GetTimeString(GameTime);
 
     /// <summary>As 1:02:05.</summary>
-    public string GetTimeString(float t) => $"{(int)t / 3600}:{(int)t / 60 % 60:00}:{(int)t % 60:00}";
+    public string GetTimeString(float seconds) => $"{(int)seconds / 3600}:{(int)seconds / 60 % 60:00}:{(int)seconds % 60:00}";
 
     /// <param name="setPauseTime">Also stop the clock.</param>
     /// <param name="setFreezePause">Also freeze time.</param>

@@ -144,10 +144,10 @@ public class MusicChannel : ISaveData
 
     public void Play(MusicClip? clip) => Play(TrackOf(clip));
 
-    public void PlayFromTime(int index, float t)
+    public void PlayFromTime(int index, float time)
     {
         Play(index);
-        SetTime(t);
+        SetTime(time);
     }
 
     public void FadeIn(int index, float time, EaseType type) => FadeIn(Tarv.MusicClips.GetCopy(index), time, type);

@@ -22,12 +22,12 @@ internal struct BoxStep
     public static BoxStep Begin(bool opens, float delay) => new() { InDone = !opens, Runs = true, delay = delay };
 
     /// <summary>True when the step shall show where it is now. What is left of the frame in which a delay ends is dropped.</summary>
-    public bool Advance(float t)
+    public bool Advance(float delta)
     {
         Runs &= !OutDone;
         if (!Runs)
             return false;
-        Time += t;
+        Time += delta;
         if (delay <= 0)
             return true;
         if (Time >= delay)

@@ -415,11 +415,11 @@ public class ChoiceIconSettings : BaseData
     }
 
     /// <summary>Moves the icon on its way, and turns it at the ends.</summary>
-    public void Tick(float t, ref bool fadingBack, ref Vector2 fadePos, ref float time)
+    public void Tick(float delta, ref bool fadingBack, ref Vector2 fadePos, ref float time)
     {
         if (!fadePosition || !icon.IsAlive())
             return;
-        time += t;
+        time += delta;
         if (Interpolate.Ease(fadingBack ? interpolateBack : interpolate) is { } ease)
             fadePos = fadingBack ? Interpolate.Ease(ease, fadeOffset, -fadeOffset, time, fadeTime) : Interpolate.Ease(ease, Vector2.Zero, fadeOffset, time, fadeTime);
         if (time >= fadeTime)

@@ -152,23 +152,23 @@ public partial class GUIBox
 
     #region In each frame
 
-    /// <param name="t">Real seconds; 0 lays the box out before its first frame.</param>
-    public void Tick(float t)
+    /// <param name="delta">Real seconds; 0 lays the box out before its first frame.</param>
+    public void Tick(float delta)
     {
         if (Works)
         {
             Follow();
             if (closeAfter is { } left)
             {
-                closeAfter = left - t;
+                closeAfter = left - delta;
                 if (closeAfter <= 0)
                     InitOut();
             }
-            DoFade(t);
-            DoMove(t);
-            DoScale(t);
+            DoFade(delta);
+            DoMove(delta);
+            DoScale(delta);
             // Without a frame that has passed there is no input to take.
-            if (t > 0)
+            if (delta > 0)
                 Content?.Tick();
             if (IsClosed && registered)
             {
@@ -225,15 +225,15 @@ public partial class GUIBox
 
     private GUIBoxFade Way(BoxStep step) => step.InDone ? settings.closeBoxBehaviour : settings.openBoxBehaviour;
 
-    private void DoFade(float t)
+    private void DoFade(float delta)
     {
-        if (fade.Advance(t) && Way(fade).fade.Fade(ref color, fadeStart, fade.Time))
+        if (fade.Advance(delta) && Way(fade).fade.Fade(ref color, fadeStart, fade.Time))
             fade.Finish();
     }
 
-    private void DoMove(float t)
+    private void DoMove(float delta)
     {
-        if (!move.Advance(t))
+        if (!move.Advance(delta))
             return;
         var way = Way(move);
         var start = move.InDone ? bounds.Position : moveInStart;
@@ -246,9 +246,9 @@ public partial class GUIBox
             move.Finish();
     }
 
-    private void DoScale(float t)
+    private void DoScale(float delta)
     {
-        if (!scale.Advance(t))
+        if (!scale.Advance(delta))
             return;
         var way = Way(scale);
         if (way.useScaleCurve)

@@ -114,13 +114,13 @@ public partial class GUIHandler
         markHUDUpdate = true;
     }
 
-    private void TickHints(float t)
+    private void TickHints(float delta)
     {
-        if (forcedTooltipTime > 0 && (forcedTooltipTime -= t) <= 0)
+        if (forcedTooltipTime > 0 && (forcedTooltipTime -= delta) <= 0)
             SetForcedTooltip(null, -1);
         if (!Preview.blinkPreview || PreviewShortcut == null)
             return;
-        previewBlinkTime += t;
+        previewBlinkTime += delta;
         if (previewBlinkTime >= Preview.blinkTime)
             PreviewBlinkVisible = !PreviewBlinkVisible;
     }

@@ -76,10 +76,10 @@ public partial class GUIHandler
     /// <summary>Boxes open and close while they tick, so all walks go by position.</summary>
     public void Tick()
     {
-        var t = TarvCore.Instance.GUITimeDelta;
+        var delta = TarvCore.Instance.GUITimeDelta;
         if (IsNewUI)
             TickPresses();
-        TickHints(t);
+        TickHints(delta);
         if (markHUDUpdate)
         {
             markHUDUpdate = false;
@@ -92,15 +92,15 @@ public partial class GUIHandler
             huds[i].Tick();
         foreach (var level in levels)
             for (var i = 0; i < level.Images.Count; i++)
-                level.Images.GetAt(i).Value.Tick(t);
+                level.Images.GetAt(i).Value.Tick(delta);
         foreach (var level in levels)
             for (var i = 0; i < level.Boxes.Count; i++)
-                level.Boxes[i].Tick(t);
+                level.Boxes[i].Tick(delta);
         // Between the boxes, which lay out what can be pointed at, and the tooltips, which show it in this very frame.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)
             for (var i = 0; i < level.Tooltips.Count; i++)
-                level.Tooltips[i].Tick(t);
+                level.Tooltips[i].Tick(delta);
     }
 
     #region Boxes and the focus

@@ -48,20 +48,20 @@ public class ImageFader
         color = colorStart;
     }
 
-    /// <param name="t">Real seconds: images also fade while the game is paused.</param>
-    public void Tick(float t)
+    /// <param name="delta">Real seconds: images also fade while the game is paused.</param>
+    public void Tick(float delta)
     {
-        colorTime += t;
+        colorTime += delta;
         if (fade?.Fade(ref color, colorStart, colorTime) == true)
             fade = null;
         if (isMoving)
-            Move(t);
+            Move(delta);
         UpdateObject();
     }
 
-    private void Move(float t)
+    private void Move(float delta)
     {
-        moveTime += t;
+        moveTime += delta;
         if (ease != null)
             bounds = new(Interpolate.Ease(ease, start.Position, distance.Position, moveTime, moveLength),
                 Interpolate.Ease(ease, start.Size, distance.Size, moveTime, moveLength));

@@ -9,8 +9,8 @@ namespace TarvFramework;
 public static class TransformHelper
 {
     /// <summary>A direct child, or one down a path of names; the transform itself when there is none.</summary>
-    public static Transform? GetChild(string name, Transform? t) =>
-        t.IsAlive() && name != "" && t.WorldObject.Child(name) is { } child ? child.Transform : t;
+    public static Transform? GetChild(string name, Transform? parent) =>
+        parent.IsAlive() && name != "" && parent.WorldObject.Child(name) is { } child ? child.Transform : parent;
 
     public static WorldObject? GetChildObject(string name, WorldObject? obj) =>
         obj.IsAlive() ? GetChild(name, obj.Transform)!.WorldObject : obj;

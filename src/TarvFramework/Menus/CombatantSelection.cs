@@ -262,12 +262,12 @@ public class ChoiceMessage : BaseData
     public string GetMessage(out string title, IContentSimple content) =>
         GetMessage(out title, content.GetName(), content.GetDescription(), content.GetIconTextCode());
 
-    public string GetMessage(out string title, string name, string desc, string iconTextCode)
+    public string GetMessage(out string title, string name, string description, string iconTextCode)
     {
         title = useTitle ? Fill(this.title) : "";
         return Fill(message);
 
-        string Fill(string[] text) => text.Spoken().Fill(("%n", name), ("%d", desc), ("%i", iconTextCode));
+        string Fill(string[] text) => text.Spoken().Fill(("%n", name), ("%d", description), ("%i", iconTextCode));
     }
 }
 

@@ -453,12 +453,12 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     #endregion
 
     /// <summary>Hands what is selected to the screen's description parts.</summary>
-    public void ShowDescription(string desc, string name, IContentSimple? content)
+    public void ShowDescription(string description, string name, IContentSimple? content)
     {
         if (Status == MenuStatus.Closing)
             return;
         foreach (var shown in part)
-            (shown as DescriptionMenuPart)?.Show(desc, name, content);
+            (shown as DescriptionMenuPart)?.Show(description, name, content);
     }
 
     /// <returns>A combatant part runs the choice of the item's user.</returns>

@@ -21,13 +21,13 @@ internal sealed class TextTyping
         interval = IsRunning ? settings.typingInterval / speed : 0;
     }
 
-    public void Tick(GUIBoxSetting settings, MultiContent content, float t)
+    public void Tick(GUIBoxSetting settings, MultiContent content, float delta)
     {
         var speed = Tarv.Game.TextSpeed;
         if (!IsRunning || !settings.useTextTyping || speed <= 0)
             return;
         if (interval > 0)
-            interval -= t;
+            interval -= delta;
         else
         {
             typed += settings.typingIncrease;
@@ -40,7 +40,7 @@ internal sealed class TextTyping
             return;
         if (soundInterval > 0)
         {
-            soundInterval -= t;
+            soundInterval -= delta;
             return;
         }
         MenuAudioClips.Play(settings.typingClip, settings.typingVolume);

@@ -73,9 +73,9 @@ public class DisplayTextSettings : BaseData
             first.SetData(data);
     }
 
-    public void ShowText(string info, WorldObject? obj) => Create(obj)?.ShowText(text.Spoken().Fill(("%", info)), obj, this);
+    public void ShowText(string value, WorldObject? obj) => Create(obj)?.ShowText(text.Spoken().Fill(("%", value)), obj, this);
 
-    public void ShowNumber(int info, WorldObject? obj) => Create(obj)?.ShowNumber(info, obj, this);
+    public void ShowNumber(int number, WorldObject? obj) => Create(obj)?.ShowNumber(number, obj, this);
 
     private DisplayText? Create(WorldObject? obj)
     {
