@@ -49,7 +49,8 @@ public class TextBenchmark
     {
         count++;
         world.Step(0.02f);
-        return new(InventPage(new Random(count)), null, null, new(0, 0, 1000, 10000), 10, TextAlignment.Left, VerticalTextAlignment.Bottom, BoxHeightAdjustment.Auto, false, format, null);
+        return new(InventPage(new Random(count)), new(0, 0, 1000, 10000), lineSpacing: 10, TextAlignment.Left, VerticalTextAlignment.Bottom, BoxHeightAdjustment.Auto,
+            oneline: false, format, iconSize: null);
     }
 
     /// <summary>5,000 characters in words of four to twelve letters, with a full stop after each tenth.</summary>
