@@ -155,7 +155,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Degrees.</summary>
     public float circleDegree = 360;
 
-    /// <summary>Degrees from the top to the first choice, to the left.</summary>
+    /// <summary>Degrees from the top to the first choice, clockwise.</summary>
     public float circleFirstOffset;
 
     /// <summary>Counter-clockwise.</summary>

@@ -175,7 +175,7 @@ public static class VectorHelper
         _ => Orientation.None,
     };
 
-    /// <summary>Angle 0 lies above the centre, 90 to its right.</summary>
+    /// <summary>Where y counts downwards, angle 0 lies below the centre, 90 to its right.</summary>
     public static Vector2 CirclePosition(Vector2 center, float radius, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);

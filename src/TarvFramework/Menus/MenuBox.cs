@@ -158,6 +158,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         subject = Subject;
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
+        // The same things as before: the player keeps his place in the text, and his finger on the button.
         else if (IsFilled && subject == oldSubject && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else

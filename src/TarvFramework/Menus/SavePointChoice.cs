@@ -118,6 +118,7 @@ public class SavePointChoice : BaseData, IChoice
                 told?.EventEnded();
                 break;
         }
+        // After the next dialogue has opened, so that the pictures that both have behind them stay.
         behind.Release();
     }
 }

@@ -117,6 +117,7 @@ public class BestiaryHandler : ISaveData
     {
         if (!LearnsOf(combatant))
             return;
+        // First, since it makes the entry of an enemy that is new.
         Learn(combatant, BestiaryLearnType.Encounter);
         if (GetEntry(combatant) is { } entry && AddArea(entry, Tarv.Game.AreaID))
             MarkNewContent.Bestiary.MarkEachAdd(entry);

@@ -193,6 +193,25 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(1, content.Selection);
     }
 
+    [Theory, InlineData(0, false), InlineData(90, false), InlineData(200, true)]
+    public void AStickSelectsTheChoiceThatItPointsTo(float firstOffset, bool isInverse)
+    {
+        using var world = Start(() => new GUIBoxSetting("Ring")
+        {
+            choiceMode = ChoiceButtonMode.Circle, circleRadialSelection = true, circleFirstOffset = firstOffset, circleInverse = isInverse,
+        });
+        var choices = Array.ConvertAll(["0", "1", "2", "3", "4", "5"], text => new ChoiceContent(text));
+        var content = new DialogueContent("", choice: choices, controller: new Owner());
+        Open(content);
+        world.Step(0.3f);
+        var (first, opposite, wanted) = (choices[0].buttonBounds, choices[3].buttonBounds, choices[2].buttonBounds);
+        var way = Vector2.Normalize(wanted.Position - (first.Position + opposite.Position) / 2);
+        Tarv.InputKeys.Get(Tarv.GameControls.menuControls.horizontalAxisID).SetAxis(way.X);
+        Tarv.InputKeys.Get(Tarv.GameControls.menuControls.verticalAxisID).SetAxis(-way.Y);
+        world.Step(0.02f);
+        Assert.Equal(2, content.Selection);
+    }
+
     [Fact]
     public void AListThatIsCutOffIsNotScrolled()
     {

@@ -62,8 +62,13 @@ public partial class DialogueContent
     {
         if (choiceAngle == 0 || MathF.Abs(right) <= RestingAxis && MathF.Abs(up) <= RestingAxis)
             return;
-        var value = (int)MathF.Round(InputHelper.JoystickToAngle(right, up, Box!.settings.circleFirstOffset) / choiceAngle);
-        value = value < 0 ? choices.Length - 1 : value >= choices.Length ? 0 : value;
+        var way = InputHelper.JoystickToAngle(right, up, 0) - Box!.settings.circleFirstOffset;
+        if (Box.settings.circleInverse)
+            way = -way;
+        ValueHelper.ToAngle(ref way);
+        var value = (int)MathF.Round(way / choiceAngle);
+        if (value >= choices.Length)
+            value = 0;
         if (value == selection)
             return;
         Box.Audio.PlayCursorMove();

@@ -103,6 +103,7 @@ public class ValueInputContent : GUIBoxContent
         area = new(0, height, width, area.Height);
         foreach (var field in input)
             field?.CreateField(box, ref area, ref height, ref x);
+        // Only now is it known how wide the widest title is.
         if (settings.alignInputFields)
             foreach (var field in input)
                 field?.SetFieldX(box, x);

@@ -130,6 +130,7 @@ public class CombatantHUDContent : ElementHUDContent
 
     protected override void BeforeLayout()
     {
+        // Not sooner: a closed box would be told of every blow, and lay out what nobody sees.
         Listen();
         watch.RememberShown(Combatant);
         portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);
