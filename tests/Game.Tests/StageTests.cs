@@ -98,6 +98,19 @@ public class StageTests
     }
 
     [Fact]
+    public void AVictoryTakesNothingAwayFromASecondGameThatHasComeFurther()
+    {
+        using var game = new Played("level1");
+        using (World.Create(new WorldSettings { DataFolder = DataFolder.FullPath }))
+            Preferences.SetInt("levelPassed", 4);
+        game.Pass(0.1f);
+        game.Stage.gameWin(false);
+        game.Pass(1.1f);
+        game.Restart("LevelMenu");
+        Assert.Equal(4, GameData.instance.levelPassed);
+    }
+
+    [Fact]
     public void ALostStageCanBeTriedAgainAndIsNotCleared()
     {
         using var game = new Played("level2");

@@ -86,6 +86,9 @@ public partial class MainScript
 
     private static void Store(int score, int stars)
     {
+        // A second game may have come further meanwhile.
+        Preferences.Refresh();
+        Data.levelPassed = Math.Max(Data.levelPassed, Preferences.GetInt("levelPassed"));
         Unlock(Data.cLevel >= GameData.totalLevel ? 0 : Data.cLevel + 1);
         StoreBest(score, stars);
         Preferences.Flush();

@@ -22,23 +22,28 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
     public T Content => content ??= Read() ?? new();
 
     /// <summary>
-    /// Answers false, after a line in the log, when the content can't be kept. Another game may have written since this one
-    /// read: what is new here goes into what lies there, and the result is the content from now on.
+    /// Another game may have written since this one read: what is new here goes into what lies there, and the result is the
+    /// content from now on.
     /// </summary>
     /// <param name="carryOver">Gets this content and the file's.</param>
-    public bool Write(Action<T, T> carryOver)
+    public void Refresh(Action<T, T> carryOver)
     {
         var own = Content;
+        if (isSealed || Read() is not { } latest)
+            return;
+        carryOver(own, latest);
+        content = latest;
+    }
+
+    /// <summary>Answers false, after a line in the log, when the content can't be kept. Refreshes it first.</summary>
+    public bool Write(Action<T, T> carryOver)
+    {
         if (isSealed)
             return false;
         try
         {
             using var turn = data.TakeTurn();
-            if (Read() is { } latest)
-            {
-                carryOver(own, latest);
-                content = latest;
-            }
+            Refresh(carryOver);
             if (isSealed)
                 return false;
             SafeFile.Write(Path.Combine(data.Root, name), JsonSerializer.SerializeToUtf8Bytes(Content, options));

@@ -49,6 +49,9 @@ public static class Preferences
             Delete(key);
     }
 
+    /// <summary>Takes in what a second game has written since. For values that may only grow: ask it before you compare.</summary>
+    public static void Refresh() => Store.Refresh();
+
     /// <summary>Answers whether all of them lie on the disk now.</summary>
     public static bool Flush() => Store.Flush();
 
@@ -117,6 +120,8 @@ internal sealed class PreferenceStore(DataPlace data)
     public HashSet<string> Changed { get; } = [];
 
     public PreferenceValues Values => file.Content;
+
+    public void Refresh() => file.Refresh(CarryOver);
 
     public bool Flush()
     {
