@@ -18,7 +18,9 @@ public class SelectedDataHandler
 
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
-    /// <summary>Adding and removing turn what is there into a list.</summary>
+    /// <summary>
+    /// Adding and removing turn what is there into a list. A list that was set becomes one entry of it, and goes only as a whole.
+    /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {
         switch (changeType)
@@ -36,6 +38,17 @@ public class SelectedDataHandler
                 ListOf(key, selectedData).Remove(data);
                 break;
         }
+    }
+
+    /// <summary>The same for what a step has selected.</summary>
+    internal void ChangeSelection(string key, object? selected, ListChangeType changeType)
+    {
+        // A list that was made just now is in nobody's selection, but what it lists can be.
+        if (changeType == ListChangeType.Remove && selected is IList many)
+            foreach (var one in many)
+                Change(key, one, changeType);
+        else
+            Change(key, selected, changeType);
     }
 
     public void Clear() => selectedData?.Clear();

@@ -202,6 +202,7 @@ internal static class CallByName
         }
         try
         {
+            // Unwrapped, here and below: the log tells what went wrong, not that a call did.
             result = method.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, values, null);
             return true;
         }

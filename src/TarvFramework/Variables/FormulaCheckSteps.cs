@@ -277,7 +277,7 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>As the target sees the user, instead of the other way round.</summary>
+    /// <summary>As the target sees the user, instead of the other way round; without <see cref="direction"/>.</summary>
     public bool fromTarget;
     public VariableValueCheck check;
 

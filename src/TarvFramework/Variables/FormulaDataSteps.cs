@@ -89,7 +89,7 @@ public abstract class BaseSelectStep : BaseFormulaStep
         var (key, change) = Target;
         object? selected = null;
         if (change == ListChangeType.Clear || Select(call, out selected))
-            call.SelectedData.Change(key.GetValue(), selected, change);
+            call.SelectedData.ChangeSelection(key.GetValue(), selected, change);
         return next;
     }
 

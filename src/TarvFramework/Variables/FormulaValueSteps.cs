@@ -99,7 +99,9 @@ public class RoundingStep : BaseFormulaStep
 {
     public Rounding rounding;
 
-    /// <summary>Afterwards adds up all whole numbers from 1 to the result: 4 becomes 10.</summary>
+    /// <summary>
+    /// Afterwards adds up all whole numbers from 1 to the result: 4 becomes 10. Only with a <see cref="rounding"/>.
+    /// </summary>
     public bool doSum;
 
     public override int Calculate(FormulaCall call)
@@ -400,7 +402,7 @@ public class AngleStep : BaseFormulaStep
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>As the target sees the user, instead of the other way round.</summary>
+    /// <summary>As the target sees the user, instead of the other way round; without <see cref="direction"/>.</summary>
     public bool fromTarget;
 
     public override int Calculate(FormulaCall call) =>

@@ -112,6 +112,19 @@ public class FormulaTests
     }
 
     [Fact]
+    public void AListTakesWhatItHoldsOutOfASelection()
+    {
+        using var world = new Fighters { Abilities = () => [new("Cut"), new("Parry")] }.Start();
+        var hero = Fighters.Make();
+        hero.Abilities.Learn(1, 1);
+        var call = new FormulaCall(0, hero, hero);
+        new SelectAbilityStep { selectedKey = new("ability"), abilityID = 1, changeType = ListChangeType.Add }.Calculate(call);
+        Assert.Single(SelectedDataHelper.GetAbilities(call.SelectedData.Get("ability")));
+        new SelectAbilityStep { selectedKey = new("ability"), allAbilities = true, changeType = ListChangeType.Remove }.Calculate(call);
+        Assert.Empty(SelectedDataHelper.GetAbilities(call.SelectedData.Get("ability")));
+    }
+
+    [Fact]
     public void AStepCostsNothingForTheCollector()
     {
         var steps = new BaseFormulaStep[10];

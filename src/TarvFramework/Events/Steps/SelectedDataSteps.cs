@@ -1,5 +1,4 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -19,14 +18,7 @@ public abstract class SelectStep : BaseEventStep
         var (key, change) = (Target.Key.GetValue(), Target.Change);
         object? selected = null;
         if (change == ListChangeType.Clear || Select(baseEvent, out selected))
-        {
-            // A list that was made just now is in nobody's selection, but what it lists can be.
-            if (change == ListChangeType.Remove && selected is IList many)
-                foreach (var one in many)
-                    baseEvent.SelectedData.Change(key, one, change);
-            else
-                baseEvent.SelectedData.Change(key, selected, change);
-        }
+            baseEvent.SelectedData.ChangeSelection(key, selected, change);
         baseEvent.StepFinished(next);
     }
 
