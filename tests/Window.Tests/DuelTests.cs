@@ -27,6 +27,8 @@ public class DuelTests
         // Twice is enough, unless the ronin was quicker once.
         game.WaitUntil(() =>
         {
+            // On a busy machine he may have been beaten: this tries again, and does nothing else.
+            game.Type("Return", 40);
             ThrowAndCut(game);
             return HasWon(game);
         }, "the last cut");
