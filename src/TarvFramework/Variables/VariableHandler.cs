@@ -55,6 +55,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     public void FireChanged()
     {
         Changed.Tell();
+        // The tool that writes project data has no markers.
         if (notifyNavigation && World.Current.IsPlaying)
             Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
     }
