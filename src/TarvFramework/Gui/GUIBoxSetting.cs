@@ -19,6 +19,7 @@ public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
 public enum TabsPosition { Top = 0, Bottom = 1 }
 
+/// <summary>Both arrows before the tabs, one at each end, or both behind them.</summary>
 public enum ArrowButtonPosition { Left = 0, LeftRight = 1, Right = 2 }
 
 /// <summary>
