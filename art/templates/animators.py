@@ -14,6 +14,10 @@ STANCE = "Targeted"
 EASE, OTHERS_EASE = 0.08, 0.16
 # Who catches a cut is there before it stops.
 CATCH = 0.07
+# A cut begins where the last one has left the arms, and is wound up before it flies.
+OUT_OF_CUT = 0.045
+# Long and light weapons are stopped wherever they were, and thrown back from there.
+STOPPED = 0.05
 WHOLE = ["Layer0WeightOnly"]
 HELD = [*WHOLE, "StopCharacter"]
 # What scripts switch while a state is played, by the beginning of its name; "player", "other" and a family add what only they have.
@@ -73,23 +77,23 @@ class Machine:
         return moves + [(run, 0, self.clips[run]["speed"])]
 
     def blows(self, name, back, kind):
-        return self.state(name, [(self.own(kind + side), angle) for side, angles in BLOWS.items() for angle in angles], back, blendX="DamagedAngle")
+        return self.state(name, [(self.own(kind + side), angle) for side, angles in BLOWS.items() for angle in angles], back, blendX="DamagedAngle", keepsBlend=True)
 
     def caught(self):
         ways = [(name, clip["damagedAngle"]) for name, clip in self.clips.items() if name.startswith("Blocked")]
-        return self.state("Blocked", ways + [(name, 360) for name, angle in ways if angle == 0], "Empty", blendX="DamagedAngle")
+        return self.state("Blocked", ways + [(name, 360) for name, angle in ways if angle == 0], "Empty", blendX="DamagedAngle", keepsBlend=True)
 
     def numbered(self, name, clip, parameter, back=STANCE, first=1, **more):
-        return self.state(name, [(f"{clip}{(first + i - 2) % 8 + 1}", i) for i in range(1, 9)], back, blendX=parameter, **more)
+        return self.state(name, [(f"{clip}{(first + i - 2) % 8 + 1}", i) for i in range(1, 9)], back, blendX=parameter, keepsBlend=True, **more)
 
     def raised_blows(self):
         """An opponent's blow must be seen coming, with its side; the player's own cuts are as fast as his finger."""
         ways = [i for i in range(1, 9) if f"{self.family}Raise{i}" in self.clips]
         raised, blow = ([(f"{self.family}{kind}{i}", i) for i in ways] for kind in ("Raise", "Blow"))
         caught = [(f"{self.family}Repelled{i}", i) for i in ways if self.family and f"{self.family}Repelled{i}" in self.clips]
-        return [*([self.state("Repelled", caught, STANCE, blendX="Atkid")] if caught else []),
-                self.state("Raise", raised, ease=0.1, blendX="Atkid", speedParameter="Pace", transitions=[{"to": "Blow", "after": 1, "fade": 0}]),
-                self.state("Blow", blow, STANCE, blendX="Atkid")]
+        return [*([self.state("Repelled", caught, STANCE, blendX="Atkid", keepsBlend=True, ease=STOPPED)] if caught else []),
+                self.state("Raise", raised, ease=0.1, blendX="Atkid", keepsBlend=True, speedParameter="Pace", transitions=[{"to": "Blow", "after": 1, "fade": 0}]),
+                self.state("Blow", blow, STANCE, blendX="Atkid", keepsBlend=True)]
 
     def body(self):
         walks = [(self.own(name), 0, self.clips[self.own(name)].get("speed", 0)) for name in ("Idle", "Walk", "Run")]
@@ -100,7 +104,7 @@ class Machine:
         if not self.of_player:
             states += self.raised_blows()
         if self.family == "":
-            pace = {} if self.of_player else {"speed": 0.5}
+            pace = {"ease": OUT_OF_CUT} if self.of_player else {"speed": 0.5}
             states += [self.numbered("Attack", "Cut", "Atkid", **pace), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
                        self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None)]
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]

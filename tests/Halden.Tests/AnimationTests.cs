@@ -183,6 +183,29 @@ public class AnimationTests
     }
 
     [Fact]
+    public void AStateThatKeepsItsBlendBendsToNothingWrittenLater()
+    {
+        using var world = World.Create();
+        var (figure, arm) = Figure(world);
+        var graph = Graph();
+        graph.layers[0].states[2].keepsBlend = true;
+        var animator = figure.Add<StateAnimator>();
+        animator.Graph = graph;
+        var heights = new List<float>();
+        for (var next = 1f; next >= 0; next--)
+        {
+            animator.Play("Height");
+            world.Step(0.1f);
+            heights.Add(arm.LocalPosition.Y);
+            // Meant for the next one.
+            animator.SetFloat("Height", next);
+            world.Step(0.1f);
+            heights.Add(arm.LocalPosition.Y);
+        }
+        Assert.Equal([1, 1, 3, 3], heights);
+    }
+
+    [Fact]
     public void AShortClipKeepsItsPaceBesideALongOne()
     {
         using var world = World.Create();

@@ -54,6 +54,9 @@ public sealed class GraphState
     public string blendX = "";
     public string blendY = "";
 
+    /// <summary>They choose once, when the state begins: what is written later is meant for the next one.</summary>
+    public bool keepsBlend;
+
     /// <summary>A float that the speed is multiplied by.</summary>
     public string speedParameter = "";
     public float speed = 1;

@@ -162,7 +162,7 @@ internal sealed class AnimatorLayer
     {
         var motions = course.State.motions;
         var weights = course.Weights;
-        Blend(course.State, weights);
+        Blend(course);
         for (var i = 0; i < motions.Length; i++)
             if (motions[i].clip.IsAlive())
                 // Blended clips keep step, whatever their lengths.
@@ -170,8 +170,12 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>Nearer motions count more; one that is met exactly counts alone.</summary>
-    private void Blend(GraphState state, float[] weights)
+    private void Blend(Course course)
     {
+        var (state, weights) = (course.State, course.Weights);
+        if (state.keepsBlend && course.IsBlended)
+            return;
+        course.IsBlended = true;
         if (weights.Length < 2)
         {
             Array.Fill(weights, 1);
@@ -230,7 +234,7 @@ internal sealed class AnimatorLayer
     private float SpeedOf(Course course)
     {
         var (state, length) = (course.State, 0f);
-        Blend(state, course.Weights);
+        Blend(course);
         for (var i = 0; i < state.motions.Length; i++)
             length += course.Weights[i] * (state.motions[i].clip.Alive()?.Length ?? 0);
         var pace = length > 0 ? course.Clip.Length / length : 1;
@@ -280,6 +284,9 @@ internal sealed class AnimatorLayer
         /// <summary>Its behaviours know of it; not where another state came before it was their turn.</summary>
         public bool WasEntered { get; set; }
         public float[] Weights { get; }
+
+        /// <summary>Its weights have been counted at least once.</summary>
+        public bool IsBlended { get; set; }
 
         public float Progress => State.loop ? rounds : Clip.IsOver ? 1 : Clip.Share;
 
