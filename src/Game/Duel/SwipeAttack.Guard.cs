@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Content;
 using Halden;
@@ -61,18 +62,28 @@ public partial class SwipeAttack
         KamaePosition = Vector2.Clamp(SwipeArea!.Layout.ShareAt(position), Vector2.Zero, Vector2.One) * 2 - Vector2.One;
     }
 
+    /// <summary>Seconds until a guard is down again.</summary>
+    private const float Lowering = 0.16f;
+
+    /// <summary>The share of the way to the finger that the blade goes in a second.</summary>
+    private const float LeadPace = 14;
+
     private void SetKamae()
     {
         if (!MyAnim.IsAlive())
             return;
         var stands = MyAnim.IsInState("Targeted");
         var leads = stands && !MyAnim.IsInState("Guarded", Guard);
-        MyAnim.SetLayerWeight(Stance, leads ? 1 : 0);
-        MyAnim.SetLayerWeight(Guard, leads ? 0 : 1);
+        float? within = leads ? Lowering : null;
+        MyAnim.SetLayerWeight(Stance, leads ? 1 : 0, within);
+        MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, within);
         if (!stands)
             return;
-        MyAnim.SetFloat(kamaeX, KamaePosition.X);
-        MyAnim.SetFloat(kamaeY, KamaePosition.Y);
+        // A finger comes down anywhere at once; the blade has a way to go.
+        var shown = new Vector2(MyAnim.GetFloat(kamaeX), MyAnim.GetFloat(kamaeY));
+        shown = Vector2.Lerp(shown, KamaePosition, MathF.Min(1, LeadPace * Clock.Delta));
+        MyAnim.SetFloat(kamaeX, shown.X);
+        MyAnim.SetFloat(kamaeY, shown.Y);
     }
 
     private void TestGuard()
