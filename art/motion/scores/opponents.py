@@ -15,9 +15,17 @@ def raised(name, ready, seconds, wound, sound, **more):
     return pose(high, gathered)
 
 
+def shouldered(wound):
+    """A level cut is drawn back at the height of the shoulder, with the point up: lower, his own body would hide it."""
+    (side, forward, up), (aside, ahead, rise) = wound["grip"], wound["blade"]
+    return dict(wound, grip=(side * 1.1, forward, up + 0.24), blade=(aside, ahead, rise + 0.5), flare=(24, 24))
+
+
 # From above and from both sides; what comes from below can't be seen coming.
 for stroke in 1, 2, 3, 7, 8:
     wound, struck, through = BLOWS[stroke]
+    if stroke in (3, 7):
+        wound = shouldered(wound)
     begun = raised(f"Raise{stroke}", MIDDLE, 0.6, dict(wound, right_foot=(-0.13, 0.30, 0)), "Cloth", stroke=stroke, stance="StanceMiddle")
     clip(f"Blow{stroke}", begun,
          at(0.05, struck, right_step=(-4, 0)), at(0.09, through), at(0.55, through, hips=tuple(a + b for a, b in zip(through["hips"], (0, 0.01, -0.03)))),
