@@ -17,6 +17,8 @@ BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (
 REACH = {"katana": 0.9, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.6, "greatsword": 1.3, "short": 0.65}
 # From where on a weapon hurts, if that is before its blade: also the shaft throws who stands near.
 HURTS_FROM = {"spear": 0.3}
+# Seconds after which a weapon can hurt the same one again within one blow: two blades come in one breath.
+AGAIN = {"short": 0.25}
 # How thick a weapon is for those it meets: far thicker than it looks, since it flies half a metre between two frames.
 # What comes straight down or straight ahead is slimmer, so that a step aside is enough.
 WIDTH = {"spear": 0.4, "greatsword": 0.45}
@@ -52,7 +54,8 @@ def weapon(kind, hold, hand, first, layer):
                         # The player may wear another sword than the one that belongs to his figure.
                         *([component("EquipmentViewer"), component("OwnBlade")] if layer == 14 else []),
                         # Hurts whom it meets while an attack of its bearer runs, each of them once.
-                        component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, abilityID=STROKES_LEARNED, oneTimeDamage=True)]},
+                        component("DamageDealer", type="TriggerEnter", changeCollider=True, autoRealTime=True, baseAttack=True, abilityID=STROKES_LEARNED, oneTimeDamage=True,
+                                  **({"resetTargets": True, "targetResetTime": AGAIN[kind]} if kind in AGAIN else {}))]},
         # Only the half that cuts: a whole blade would sweep a wall.
         {"parent": first + 1, "name": "Trail", "position": [0, middle, 0], "components": [component(
             "TrailRenderer", emits=False, lifetime=0.15, edge=[0, round(high - middle, 3), 0], color=STROKES[layer])]},

@@ -50,6 +50,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
         new MessageStep { name = "BeginBlow", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = Name } },
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
         new WaitStep { time = new(Raise + Falls - Stroke) },
+        .. Turn(),
         new MessageStep { name = "StepIn" },
         new WaitStep { time = new(Stroke) },
         Change(to: StatusEffectID.Open, from: StatusEffectID.Committed),
@@ -57,6 +58,9 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
         StepBack(StepsBack, 0),
         new WaitStep { time = new(MathF.Max(0, Rests - 0.45f)) },
     ];
+
+    /// <summary>What changes before the last blade is down.</summary>
+    protected virtual BaseEventStep[] Turn() => [];
 
     internal static MessageStep StepBack(float metres, int who) => new()
     {
@@ -68,7 +72,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
         effect = [new() { effectID = (int)from, effectCast = EffectCast.Remove }, new() { effectID = (int)to, effectCast = EffectCast.Add }],
     };
 
-    private static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
+    protected static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
 
     /// <summary>Of a way, in degrees upwards from the striker's right.</summary>
     protected virtual float Angle(int way) => (675 - 45 * way) % 360;
@@ -140,6 +144,9 @@ internal sealed class TwinCutsEvent : BlowEvent
 
     /// <summary>His right hand comes first, down to the left.</summary>
     protected override float Angle(int way) => 225;
+
+    /// <summary>And his left one the other way.</summary>
+    protected override BaseEventStep[] Turn() => [new CorvaneAnimationStep { parameter = [Number("AtkAngle", 315)] }];
 
     protected override float Falls => 0.5f;
 

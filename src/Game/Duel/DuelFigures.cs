@@ -99,6 +99,9 @@ public class BladeContact : Script
     /// <summary>The blow that goes straight ahead, and leaves a stroke of that way.</summary>
     private const string Thrust = "thrust";
 
+    /// <summary>A thrust has met nobody. Were it held, its point would seem to stand in whoever is before it for the camera.</summary>
+    public bool HasThrustPast => blow == Thrust && WorldObject.Get<BladeTrail>() is { HasMissed: true };
+
     /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
     private float Angle
     {

@@ -46,7 +46,8 @@ public class EnemyAnimationController : Script
         if (shown is not ("Empty" or "Covered" or "Rests"))
             return;
         var status = fighter.Status;
-        var strikes = status.IsEffectSet((int)StatusEffectID.Committed) || animator.IsInState("Blow") && animator.GetStateTime() < BlowOver;
+        var strikes = status.IsEffectSet((int)StatusEffectID.Committed) || animator.IsInState("Blow") && animator.GetStateTime() < BlowOver
+            && fighter.SpawnedObject!.Get<BladeContact>() is not { HasThrustPast: true };
         var wanted = strikes ? "Empty" : status.IsEffectSet((int)StatusEffectID.Covered) ? "Covered" : status.IsEffectSet((int)StatusEffectID.Open) ? "Rests"
             : animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter) ? "Covered" : "Empty";
         if (shown != wanted)

@@ -16,6 +16,9 @@ public class BladeTrail : Script
     /// <summary>His cut has reached a body or a blade.</summary>
     public void Meet() => met = Clock.Now;
 
+    /// <summary>His last cut is over, and has reached nothing.</summary>
+    public bool HasMissed => cutting == 0 && met < begun;
+
     // Who is struck or repelled in the middle of a cut never hears of its end.
     protected override void EveryFrame()
     {

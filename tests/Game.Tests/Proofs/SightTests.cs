@@ -137,6 +137,41 @@ public class SightTests
         Assert.Equal(100, Health(Hero));
     }
 
+    /// <summary>Two blades that are seen to pass through her cost her twice.</summary>
+    [Fact]
+    public void EachOfTheTwinCutsHurts()
+    {
+        using var game = Start("level3");
+        var twin = Fencer.Opponents.Last();
+        Fencer.Opponents.First().AI.Blocked = true;
+        var hurts = new List<int>();
+        var life = Health(Hero);
+        Assert.True(Within(12, () => Animator(twin).IsInState("Blow")));
+        Within(0.8f, () => false, () =>
+        {
+            if (Health(Hero) < life)
+                hurts.Add(life - Health(Hero));
+            life = Health(Hero);
+        });
+        Assert.Equal([8, 8], hurts);
+    }
+
+    /// <summary>Held out, its point would seem to stand in her for the camera.</summary>
+    [Fact]
+    public void AThrustThatHasMissedSinksAtOnce()
+    {
+        using var game = Start("level2");
+        Assert.True(Within(10, () => Animator(Ronin).IsInState("Raise") && Animator(Ronin).GetFloat("Atkid") == 1));
+        Within(0.3f, () => false);
+        World.Current.Touch(1, new(90, 300));
+        World.Current.Step(Frame);
+        World.Current.Touch(1, new Vector2(90, 300) + Fencer.Aside("Spearman"));
+        World.Current.Lift(1);
+        Assert.True(Within(1, () => Animator(Ronin).IsInState("Blow")));
+        Assert.True(Within(0.5f, () => Animator(Ronin).IsInState("Rests", 1)));
+        Assert.Equal(100, Health(Hero));
+    }
+
     [Fact]
     public void ADefeatIsExplainedByTheBlowThatLanded()
     {
