@@ -148,7 +148,7 @@ public class EventActor : BaseData
 
     private List<WorldObject> GetStored(BaseEvent baseEvent)
     {
-        // Events that nothing in a scene has started search when they are first asked.
+        // An event without a starter has searched for nothing at its start.
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
         return objectList;
