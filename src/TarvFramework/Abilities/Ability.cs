@@ -9,35 +9,35 @@ public class Ability : BaseContentData
 {
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityType;
 
-    /// <summary>Overrules the ability type's.</summary>
+    /// <summary>The damage type that its targets play is said here, not by its ability or item type.</summary>
     public bool ownDamageType;
 
-    /// <summary>What its targets play; only with <see cref="ownDamageType"/>.</summary>
+    /// <summary>The damage type whose animations and sounds its targets play; only with <see cref="ownDamageType"/>.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
-    /// <summary>Menus and lists leave it out.</summary>
+    /// <summary>Menus and lists leave the ability out.</summary>
     public bool hidden;
 
-    /// <summary>None makes it passive.</summary>
+    /// <summary>Whether it can be used in battle, in the field or in both. "None" makes it a passive ability, which works by itself.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>The player may use it at a lower level than learned.</summary>
+    /// <summary>The player may use the ability at a lower level than the one that was learned.</summary>
     public bool allowLvlChange;
 
-    /// <summary>Overrules how menus ask for the target.</summary>
+    /// <summary>How menus ask for the target is said here, not by the menu settings.</summary>
     public bool ownSelection;
 
-    /// <summary>Menus use it on the combatant they show, without asking.</summary>
+    /// <summary>Menus use it on the combatant whom they show, without asking for a target.</summary>
     public bool useScreenCombatant;
 
-    /// <summary>How menus ask for the target; only with <see cref="ownSelection"/>.</summary>
+    /// <summary>The combatant selection by which menus ask for the target; only with <see cref="ownSelection"/>.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public LevelUpType lvlType;
 
-    /// <summary>The experience that pays for levels or feeds them.</summary>
+    /// <summary>The experience status value with which its levels are paid for, or that raises them.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
+    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
     public bool ownNotifications;
 
     public AbilityNotification? abilityLearned;
@@ -64,7 +64,7 @@ public class Ability : BaseContentData
     public ConsoleTextLevelUp? consoleLevelUp;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>From the first on. Others count levels from 1.</summary>
+    /// <summary>The ability's levels. The first entry is level 1.</summary>
     public AbilityLevel[] level = [new()];
 
     public Ability() { }
@@ -122,45 +122,43 @@ public class Ability : BaseContentData
 
 public class AbilityLevel : BaseData
 {
-    /// <summary>
-    /// What a learned ability must have collected in all to reach this level; each level asks for more than the one before.
-    /// </summary>
+    /// <summary>Points that a learned ability must have collected in all to reach this level; each level asks for more than the one before.</summary>
     public int lvlPoints;
 
-    /// <summary>In the first currency.</summary>
+    /// <summary>What this level costs, in the project's first currency.</summary>
     public int buyPrice;
 
     public bool ownDescription;
 
-    /// <summary>Only with <see cref="ownDescription"/>.</summary>
+    /// <summary>What this level is described as, in each language; only with <see cref="ownDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>What happens when it is used; none in a passive ability.</summary>
     public ActiveAbility? active;
 
-    /// <summary>What its owner has from it all the time, at this level.</summary>
+    /// <summary>What a passive ability gives its owner all the time, at this level.</summary>
     public PassiveAbility? passive;
 
-    /// <summary>The changes of all levels up to this one are made, not only this one's.</summary>
+    /// <summary>The variable changes of all lower levels are made as well, not only those of this one.</summary>
     public bool variableUsePrevious = true;
 
     /// <summary>The ability's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>The changes are made once more after a saved game's variables were read.</summary>
+    /// <summary>When a saved game is loaded, the variable changes are made once more, after the saved variables were read.</summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>Changes the ability's own variables.</summary>
+    /// <summary>Changes of the ability's own variables, made when it reaches this level.</summary>
     public VariableSetter variableChanges = new();
 }
 
 /// <summary>What an ability does for its owner without being used.</summary>
 public class PassiveAbility : BaseData
 {
-    /// <summary>Further parts that its owner can wear things on.</summary>
+    /// <summary>Equipment parts that its owner has besides his own.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
-    /// <summary>Parts that must be empty; they win over those that are added.</summary>
+    /// <summary>Equipment parts that its owner must leave empty, even where something else adds them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
 
@@ -173,7 +171,7 @@ public class AbilitySetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
 
-    /// <summary>From 1.</summary>
+    /// <summary>The ability's level, counted from 1.</summary>
     public int level = 1;
 
     public AbilityShortcut GetAbility(AbilityActionType type) => new(id, level, type);
@@ -181,11 +179,11 @@ public class AbilitySetting : BaseData
 
 public class AbilityType : BaseTreeType
 {
-    /// <summary>It stands below <see cref="parentTypeID"/>.</summary>
+    /// <summary>The type is part of another one, <see cref="parentTypeID"/>; menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
 
-    /// <summary>What the targets of its abilities play, unless an ability has its own.</summary>
+    /// <summary>The damage type that the targets of its abilities play, unless an ability has one of its own.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
     public AbilityType() { }

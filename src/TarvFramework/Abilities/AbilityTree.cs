@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>Abilities that the player chooses from, and pays for. Trees can lie below each other as types do.</summary>
 public class AbilityTree : BaseTreeType
 {
-    /// <summary>It stands below <see cref="parentTreeID"/>.</summary>
+    /// <summary>The tree is part of another one, <see cref="parentTreeID"/>.</summary>
     public bool isSubTree;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
     public bool ownConsoleLearning;
@@ -54,7 +54,7 @@ public class AbilityLeaf : DevelopmentLeaf
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
 
-    /// <summary>The combatant's group learns it.</summary>
+    /// <summary>The combatant's whole group learns the ability, and has it for as long as he belongs to it.</summary>
     public bool isGroupAbility;
 
     public bool showNotification = true;

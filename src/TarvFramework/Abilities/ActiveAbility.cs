@@ -8,78 +8,78 @@ public class ActiveAbility : BaseData
 {
     public TargetSettings targetSettings = new();
 
-    /// <summary>Seconds in which a combo can go on with it; 0 means no limit.</summary>
+    /// <summary>Seconds in which a combo can go on with this ability; 0 sets no limit.</summary>
     public float availableTime;
 
-    /// <summary>The dead are hit too, and live again.</summary>
+    /// <summary>The ability also hits the dead, and brings them back to life.</summary>
     public bool revive;
 
     /// <summary>Targets may strike back.</summary>
     public bool counterable;
 
-    /// <summary>Who reflects abilities turns it against its user.</summary>
+    /// <summary>Targets who reflect abilities turn it against its user.</summary>
     public bool reflectable;
 
-    /// <summary>Completes the target's bestiary entry.</summary>
+    /// <summary>Tells the player all about its target: the target's entry in the bestiary becomes complete.</summary>
     public bool scanTarget;
 
-    /// <summary>Also of those who can't be scanned.</summary>
+    /// <summary>Also completes the bestiary's entries of combatants who can't be scanned; only with <see cref="scanTarget"/>.</summary>
     public bool scanIgnoreNotScanable;
 
-    /// <summary>Also of those who have no entry by themselves.</summary>
+    /// <summary>Also completes the bestiary's entries of combatants who get none by themselves; only with <see cref="scanTarget"/>.</summary>
     public bool scanIgnoreNoEntry;
 
-    /// <summary>In active-time battles it costs a whole action.</summary>
+    /// <summary>In active-time battles the ability costs a whole action; without this it costs <see cref="timebarUse"/>.</summary>
     public bool endTurn = true;
 
-    /// <summary>What it costs there otherwise; 1000 is a usual action.</summary>
+    /// <summary>What the ability takes of the time bar in active-time battles; 1000 is a usual action. Only without <see cref="endTurn"/>.</summary>
     public float timebarUse = 1000;
 
-    /// <summary>In turn-based battles it costs what the next field says, not what the battle system does.</summary>
+    /// <summary>How many of a turn's actions it costs in turn-based battles is said here, not by the battle system.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
 
-    /// <summary>The same for phase battles.</summary>
+    /// <summary>How many of a turn's actions it costs in phase battles is said here, not by the battle system.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
-    /// <summary>Otherwise nobody is missed.</summary>
+    /// <summary>The ability can miss; without this it always hits.</summary>
     public bool useHitChance;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the uses that hit; only with <see cref="useHitChance"/>.</summary>
     public FloatValue? hitChance;
 
     public bool hasCritical;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the hits that are critical.</summary>
     public FloatValue? criticalChance;
 
     public bool useCastTime;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the user must cast before the ability takes effect.</summary>
     public FloatValue? castTimeValue;
 
-    /// <summary>Some attacks break off the casting.</summary>
+    /// <summary>Attacks that break off castings break off this one, too.</summary>
     public bool cancelable;
 
-    /// <summary>The caster may walk meanwhile.</summary>
+    /// <summary>The user may walk while he casts.</summary>
     public bool castMove;
 
-    /// <summary>For how long it can't be used again: some turns, some time, or not at all.</summary>
+    /// <summary>Whether it can't be used again for some turns, for some time, or is free at once.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether that holds for it alone, or for others of its type.</summary>
+    /// <summary>Whether the wait until the next use holds for it alone, or also for others of its type.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>Turns or seconds.</summary>
+    /// <summary>How long it can't be used again: turns or seconds, as <see cref="reuseType"/> says.</summary>
     public FloatValue? reuseAfter;
 
     public bool useDelay;
 
-    /// <summary>Seconds in which the user can't act.</summary>
+    /// <summary>Seconds after the use in which the user can't act.</summary>
     public FloatValue? delayTime;
 
-    /// <summary>Only abilities that are used in the field alone do so.</summary>
+    /// <summary>The use starts a global event; only for what can be used in the field alone.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
@@ -88,10 +88,10 @@ public class ActiveAbility : BaseData
     public ClassChange? classChange;
     public bool setRandomBattleFactor;
 
-    /// <summary>Percent: 100 is the usual frequency of random battles, 0 brings none.</summary>
+    /// <summary>How often random battles come afterwards, in percent: 100 is the usual, 0 means never.</summary>
     public float randomBattleFactor;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which <see cref="randomBattleFactor"/> counts.</summary>
     public float randomBattleFactorTime = 60;
 
     /// <summary>Those whom it hits lose their turn.</summary>
@@ -100,59 +100,59 @@ public class ActiveAbility : BaseData
     /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>
     public int orderChange;
 
-    /// <summary>The time bar of those whom it hits changes.</summary>
+    /// <summary>Changes how full its targets' time bars are, in active-time battles.</summary>
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
 
-    /// <summary>In turn-based and phase battles, those whom it hits get more actions or lose some.</summary>
+    /// <summary>Gives its targets more actions in the turn, or takes some; in turn-based and phase battles.</summary>
     public bool changeActionsPerTurn;
 
-    /// <summary>Changes the actions used, not those available.</summary>
+    /// <summary>Changes how many actions the targets have used in the turn, not how many they have.</summary>
     public bool changeUsedActionsPerTurn;
 
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
 
-    /// <summary>The use is shown by battle events, in their order.</summary>
+    /// <summary>The battle events that follow show the use, one after the other.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Damage dealers with these tags are switched on whatever their own setup says.</summary>
+    /// <summary>Damage dealers that have one of these tags hurt during the use, even if they weren't made for it.</summary>
     public string[] activationTags = [];
 
-    /// <summary>What weapons and missiles do when they hit for it.</summary>
+    /// <summary>Sounds and objects where a damage dealer, as a blade or an arrow, hits somebody with it.</summary>
     public DamageDealerActivation ddActivation = new();
 
-    /// <summary>What the user takes from those whom it hits.</summary>
+    /// <summary>What the user steals from those whom he hits, and how likely.</summary>
     public StealChance stealChance = new();
     public bool useRequirements;
 
     /// <summary>What its user must meet; only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
 
-    /// <summary>It can only follow one of these; without any it can always be used.</summary>
+    /// <summary>Abilities after which alone this one can be used, as part of a combo; with none it can always be used.</summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
 
-    /// <summary>When the costs are paid that fall due otherwise with the outcome.</summary>
+    /// <summary>When the user pays the costs: as the action begins, or with its outcome unless a step of its battle event says so before.</summary>
     public UseCostAutoConsumeType autoConsumeType = UseCostAutoConsumeType.WithoutTargets;
 
-    /// <summary>What it takes of the user's status values.</summary>
+    /// <summary>What the use costs: the changes of the user's own status values, as less magic.</summary>
     public StatusChange useCost = new();
     public bool itemShowNotification = true;
     public bool itemShowConsole = true;
     [TarvEditorArray(removeCheckField = nameof(ItemCost.id), typeCheckField = nameof(ItemCost.type))] public ItemCost[] itemConsume = [];
 
-    /// <summary>What it does to the user besides.</summary>
+    /// <summary>What the use does to its user besides the costs.</summary>
     public StatusChange userChange = new();
     public StatusChange targetChange = new();
 
-    /// <summary>Takes the place of the user's change above after a critical hit.</summary>
+    /// <summary>What a critical hit does to the user, in place of <see cref="userChange"/>.</summary>
     public StatusChange? userCriticalChange;
 
-    /// <summary>The same for those whom it hits.</summary>
+    /// <summary>What a critical hit does to the targets, in place of the usual change.</summary>
     public StatusChange? targetCriticalChange;
 
     public override void SetData(DataObject data)

@@ -7,17 +7,17 @@ public class AutoShortcutSlots : BaseData
 {
     public bool isGroupShortcut;
 
-    /// <summary>−1 means the current list.</summary>
+    /// <summary>The shortcut list whose slots are filled, by its number; −1 means the current one.</summary>
     public int listIndex;
 
-    /// <summary>The first slot of the range, and <see cref="endIndex"/> the last.</summary>
+    /// <summary>The first slot that is filled; <see cref="endIndex"/> is the last.</summary>
     public int startIndex;
     public int endIndex;
 
-    /// <summary>Begins with the last slot.</summary>
+    /// <summary>Fills the slots from the last to the first.</summary>
     public bool inverseOrder;
 
-    /// <summary>Which kinds of things get a slot here; the next fields go on with that.</summary>
+    /// <summary>Abilities that can be used get slots.</summary>
     public bool useActiveAbilities = true;
     public bool usePassiveAbilities;
     public bool useUseableItems = true;
@@ -25,15 +25,15 @@ public class AutoShortcutSlots : BaseData
     public bool useWeapons;
     public bool useArmors;
 
-    /// <summary>Money.</summary>
+    /// <summary>Currencies get slots.</summary>
     public bool useCurrency;
     public bool limitAbilityType;
 
-    /// <summary>With their sub types; only with <see cref="limitAbilityType"/>.</summary>
+    /// <summary>The ability types that get slots, with the types below them; only with <see cref="limitAbilityType"/>.</summary>
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
     public bool limitItemType;
 
-    /// <summary>With their sub types; only with <see cref="limitItemType"/>.</summary>
+    /// <summary>The item types that get slots, with the types below them; only with <see cref="limitItemType"/>.</summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
     /// <summary>The rule is for such a shortcut.</summary>

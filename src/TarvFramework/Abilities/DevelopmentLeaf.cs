@@ -7,20 +7,20 @@ namespace TarvFramework;
 /// <summary>Something that is learned for a price: an ability of a tree, or an upgrade of a status value.</summary>
 public abstract class DevelopmentLeaf : BaseData
 {
-    /// <summary>Overrules the name of what is learned.</summary>
+    /// <summary>Lists show <see cref="name"/>, not the name of what is learned.</summary>
     public bool ownName;
 
-    /// <summary>Only with <see cref="ownName"/>.</summary>
+    /// <summary>What lists call it, in each language; only with <see cref="ownName"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] name = [];
     public bool ownDescription;
 
-    /// <summary>Only with <see cref="ownDescription"/>.</summary>
+    /// <summary>How lists describe it, in each language; only with <see cref="ownDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
-    /// <summary>Whose variables learning changes.</summary>
+    /// <summary>Whose variables <see cref="finishVariables"/> changes.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
-    /// <summary>Changes that learning it makes.</summary>
+    /// <summary>Variables that change as soon as it is learned.</summary>
     public VariableSetter finishVariables = new();
     public LearnCost[] learnCost = [];
     public SimpleCombatantRequirement learnRequirements = new();

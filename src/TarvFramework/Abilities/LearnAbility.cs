@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>What a combatant or class learns with its levels.</summary>
 public class LearnAbilitySetting : BaseData
 {
-    /// <summary>Lists that several combatants and classes share.</summary>
+    /// <summary>Lists of learned abilities that several combatants and classes share.</summary>
     [TarvEditorInfo(TarvDataType.AbilityDevelopment, noAutoAdd = true)] public int[] abilityDevelopmentID = [];
 
     [TarvEditorArray(TarvDataType.Ability, nameof(LearnAbility.abilityID))] public LearnAbility[] atLevel = [];
@@ -51,13 +51,13 @@ public class LearnAbility : BaseData
 {
     public int atLevel = 1;
 
-    /// <summary>The level is the class's.</summary>
+    /// <summary>It is learned at a level of the class, not at one of the combatant's own.</summary>
     public bool classLevel;
 
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
 
-    /// <summary>The combatant's group learns it.</summary>
+    /// <summary>The combatant's whole group learns the ability, and has it for as long as he belongs to it.</summary>
     public bool isGroupAbility;
 
     public bool showNotification = true;
@@ -100,7 +100,7 @@ public class LearnAbilityTree : BaseData
 {
     public int atLevel = 1;
 
-    /// <summary>The level is the class's.</summary>
+    /// <summary>It is learned at a level of the class, not at one of the combatant's own.</summary>
     public bool classLevel;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
     public bool showConsole = true;
@@ -135,13 +135,13 @@ public class LearnCost : BaseData
 {
     public LearnCostType type;
 
-    /// <summary>Experience of that kind, for the type "Experience".</summary>
+    /// <summary>The experience status value that is paid; only for the type "Experience".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>How much experience is paid; only for the type "Experience".</summary>
     public FloatValue costValue = new();
 
-    /// <summary>Items, equipment or money, for the type "Item".</summary>
+    /// <summary>What is paid with: items, equipment or money; only for the type "Item".</summary>
     public ItemCost? item;
     public bool showNotification;
     public bool showConsole;
@@ -211,7 +211,7 @@ internal static class LearnCosts
 /// <summary>A choice of abilities, single ones and whole types.</summary>
 public class LimitAbility : BaseData
 {
-    /// <summary>With their sub types.</summary>
+    /// <summary>The ability types that count, with the types below them.</summary>
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
 
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] ability = [];
@@ -239,17 +239,17 @@ public class EquipmentAbility : BaseData
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
 
-    /// <summary>How the wearer can learn it for good; "None" means never.</summary>
+    /// <summary>How the wearer can learn the ability for good, so that he keeps it without the piece. "None" means never.</summary>
     public LevelUpType learnType;
 
-    /// <summary>The experience that counts, unless using it does.</summary>
+    /// <summary>The experience status value that counts towards learning the ability, unless it is learned by use.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>What it takes in all.</summary>
+    /// <summary>Points that the wearer must collect in all to learn the ability for good.</summary>
     public int learnPoints;
     public Needed needed;
 
-    /// <summary>Without these the wearer can't use it.</summary>
+    /// <summary>What the wearer must meet to use the ability.</summary>
     public StatusRequirement[] statusRequirement = [];
 
     public void Learn(Combatant combatant) => combatant.Abilities.Learn(abilityID, abilityLevel, showNotification: true, showConsole: true);

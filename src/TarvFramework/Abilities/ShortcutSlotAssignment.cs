@@ -32,10 +32,10 @@ public enum ShortcutType
 /// <summary>Names a shortcut slot of a combatant or its group.</summary>
 public class ShortcutSlot : BaseData
 {
-    /// <summary>The lists of the combatant's group.</summary>
+    /// <summary>The slot belongs to the lists of the combatant's group, not to his own.</summary>
     public bool isGroupShortcut;
 
-    /// <summary>−1 means the current list.</summary>
+    /// <summary>The shortcut list with the slot, by its number; −1 means the current one.</summary>
     public int listIndex = -1;
 
     public int index;
@@ -93,22 +93,22 @@ public class ShortcutSlotAssignment : BaseData
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Of the weapon, armour or ability; when asking, the lowest that counts.</summary>
+    /// <summary>The level of the weapon, armour or ability, counted from 1. Where a slot is searched, the lowest that counts.</summary>
     public int level = 1;
 
-    /// <summary>Which base attack; −1 means the current one.</summary>
+    /// <summary>Which of the combatant's base attacks goes into the slot, counted from 0; −1 means the current one.</summary>
     public int attackIndex;
 
     /// <summary>The slot gets the ability that the attack is now; otherwise it follows whatever the attack becomes.</summary>
     public bool attackUseAbility = true;
 
-    /// <summary>The same for a counter attack.</summary>
+    /// <summary>The slot gets the ability that the counter attack is now; otherwise it follows whatever the counter attack becomes.</summary>
     public bool counterUseAbility = true;
 
-    /// <summary>Only for the type "GridMove".</summary>
+    /// <summary>How the slot's move on the battle grid goes; only for the type "GridMove".</summary>
     public GridMoveSettings? gridMove;
 
-    /// <summary>Turns to the centre of several targets, not to the first.</summary>
+    /// <summary>With several targets he turns to their centre, not to the first of them.</summary>
     public bool useCenter;
 
     public override void SetData(DataObject data)

@@ -11,13 +11,13 @@ public class Currency : BaseContentData, IContent
     /// <summary>The player may throw it away.</summary>
     public bool dropable;
 
-    /// <summary>Stands for the money where it lies in a scene.</summary>
+    /// <summary>The template that stands for it where it lies in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>From where its object is put.</summary>
+    /// <summary>How far from its place in the scene the object appears.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
+    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -57,7 +57,7 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
 {
     public Currency[] data = [new("Gold")];
 
-    /// <summary>What one of the first currency is worth in each; the running game can change them.</summary>
+    /// <summary>How much of each currency one of the first currency buys. Events can change it while the game runs.</summary>
     [TarvEditorArray(TarvDataType.Currency, defaultAddValue = 1f)] public float[] exchangeRate = [1];
 
     public override string FILENAME => "currencies";
@@ -73,17 +73,17 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
 /// <summary>What something costs and brings in shops, in the first currency.</summary>
 public class PriceSettings : BaseData
 {
-    /// <summary>In the first currency.</summary>
+    /// <summary>What shops ask for it, in the project's first currency.</summary>
     public int buyPrice;
 
     /// <summary>Shops buy it from the player.</summary>
     public bool sellable;
 
-    /// <summary>As <see cref="sellSetter"/> says: the price, or a percentage of the buy price.</summary>
+    /// <summary>What shops pay for it, in the unit of <see cref="sellSetter"/>: percent of the buy price, or the price itself.</summary>
     public int sellPrice = 50;
     public ValueSetter sellSetter;
 
-    /// <summary>How a percentage becomes whole.</summary>
+    /// <summary>How a sell price in percent is rounded to a whole number.</summary>
     public Rounding rounding = Rounding.Round;
 
     public int GetSellPrice() => !sellable ? 0 : sellSetter == ValueSetter.Value ? sellPrice

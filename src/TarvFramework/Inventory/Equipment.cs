@@ -13,84 +13,84 @@ public abstract class Equipment : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    /// <summary>Stands for the piece where it lies in a scene.</summary>
+    /// <summary>The template that stands for it where it lies in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>Replaces it in rendered portraits.</summary>
+    /// <summary>The template that rendered portraits show in place of <see cref="prefab"/>.</summary>
     public WorldObject? prefabViewPrefab;
 
-    /// <summary>From where its object is put.</summary>
+    /// <summary>How far from its place in the scene the object appears.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>What equipment viewers attach to the wearer; none shows nothing.</summary>
+    /// <summary>The template that is attached to the wearer's body, as the sword in his hand. None shows nothing.</summary>
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;
 
-    /// <summary>The object's name while it is attached, for steps that look for it there; empty keeps its own.</summary>
+    /// <summary>The name that the attached object gets, so that event steps find it there; empty keeps the template's.</summary>
     public string viewerName = "";
 
-    /// <summary>In the space of what the viewer attaches it to.</summary>
+    /// <summary>How far the attached object lies from the point on the body to which it is attached.</summary>
     public Vector3 viewerPosOff;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much the attached object is turned, in degrees.</summary>
     public Vector3 viewerRotOff;
 
-    /// <summary>The rotation is the viewer's under its parent, not added to the parent's in the world.</summary>
+    /// <summary>The turn is counted from the point to which the object is attached, not from the world.</summary>
     public bool viewerLocalRotation;
 
-    /// <summary>None keeps the object's own.</summary>
+    /// <summary>The material of the attached object; none keeps the template's.</summary>
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
     /// <summary>The player may throw it away.</summary>
     public bool dropable;
 
-    /// <summary>Attacks that steal can take it, but not off its wearer.</summary>
+    /// <summary>Attacks that steal can take it from an inventory, but not off its wearer.</summary>
     public bool stealable;
 
-    /// <summary>Added to what a faction thinks of somebody who takes the piece from it.</summary>
+    /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
     public float sympathyChange;
 
-    /// <summary>It is lost when it is taken off.</summary>
+    /// <summary>Once taken off, the piece is gone.</summary>
     public bool oneTimeEquip;
 
-    /// <summary>What one of them occupies.</summary>
+    /// <summary>The space that a single one takes in an inventory; of use only where inventories are limited.</summary>
     public float inventorySpace = 1;
 
-    /// <summary>Overrules the inventory settings' limit.</summary>
+    /// <summary>How many an inventory can hold is said here, not by the inventory settings.</summary>
     public bool ownLimitQuantity;
 
-    /// <summary>Only with <see cref="ownLimitQuantity"/>; false means any number.</summary>
+    /// <summary>An inventory can hold only so many; without this any number. Only with <see cref="ownLimitQuantity"/>.</summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>It is stacked in its own way, not as the inventory settings say.</summary>
+    /// <summary>How new ones join those that are held, as one stack or several, is said here, not by the inventory settings.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
 
-    /// <summary>Overrules how menus ask for the wearer.</summary>
+    /// <summary>How menus ask who shall wear it is said here, not by the menu settings.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public PriceSettings price = new();
     public EquipRequirements equipRequirements = new();
     public EquipType equipType;
 
-    /// <summary>The parts that the piece fits.</summary>
+    /// <summary>One entry for each equipment part: true where the piece can be worn.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>Parts that stay empty while it is worn.</summary>
+    /// <summary>One entry for each equipment part: true for those that must stay empty while the piece is worn.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>Parts whose pieces aren't shown while it is worn.</summary>
+    /// <summary>One entry for each equipment part: true for those whose pieces aren't seen while this one is worn.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockViewer = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>Whether levels are bought or come with its wearer's experience, or, for weapons alone, with each use.</summary>
+    /// <summary>How the piece reaches higher levels: bought, by its wearer's experience or, for weapons alone, by use.</summary>
     public LevelUpType lvlType;
 
-    /// <summary>What pays for levels or feeds them.</summary>
+    /// <summary>The experience status value with which its levels are paid for, or that raises them.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
+    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -110,10 +110,10 @@ public abstract class Equipment : BaseContentData, IContent
     public bool ownConsoleOutworn;
     public ConsoleTextDurability? consoleOutworn;
 
-    /// <summary>At most one of each type; without any, its object is rendered.</summary>
+    /// <summary>Pictures of the piece, at most one of each portrait type. Without any, its object is rendered.</summary>
     public TypePrefabViewPortrait[] portrait = [];
 
-    /// <summary>At least one; a piece of level 1 uses the first.</summary>
+    /// <summary>The piece's levels, at least one. The first entry is level 1.</summary>
     public EquipmentLevel[] level = [new() { setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes) }];
 
     protected Equipment() { }

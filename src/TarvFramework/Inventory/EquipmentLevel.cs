@@ -23,12 +23,12 @@ public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
 /// <summary>What weapons and armour are and give at one level.</summary>
 public class EquipmentLevel : BaseData
 {
-    /// <summary>What a piece must have collected in all to reach this level.</summary>
+    /// <summary>Points that the piece must have collected in all to reach this level.</summary>
     public int lvlPoints;
 
     // Started when somebody puts the piece on or takes it off, with the wearer as starting object.
 
-    /// <summary>Starts when somebody puts it on, with him as the starting object.</summary>
+    /// <summary>The event that starts when somebody puts the piece on; he is its starting object.</summary>
     public TarvGameEvent? equipGameEvent;
     public TarvGameEvent? unequipGameEvent;
 
@@ -37,20 +37,20 @@ public class EquipmentLevel : BaseData
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
-    /// <summary>This level has its own object in the scene: all of the next three fields replace the general ones.</summary>
+    /// <summary>At this level the piece looks different in a scene: the next three fields replace the general ones.</summary>
     public bool ownPrefab;
     public WorldObject? prefab;
     public WorldObject? prefabViewPrefab;
     public Vector3 spawnOffset;
 
-    /// <summary>The same for what is attached to the wearer.</summary>
+    /// <summary>At this level the piece looks different on its wearer: the fields that follow replace the general ones.</summary>
     public bool ownViewerPrefab;
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;
     public string viewerName = "";
     public Vector3 viewerPosOff;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much the attached object is turned, in degrees.</summary>
     public Vector3 viewerRotOff;
     public bool viewerLocalRotation;
     public Material? viewerMaterial;
@@ -63,18 +63,18 @@ public class EquipmentLevel : BaseData
     /// <summary>The piece wears out.</summary>
     public bool useDurability;
 
-    /// <summary>Already new pieces have theirs, not only worn ones.</summary>
+    /// <summary>A new piece has its durability at once; otherwise only when it is first worn.</summary>
     public bool autoInitDurability;
     public EquipmentDurabilityType durabilityType;
 
-    /// <summary>What a new piece starts with as well. It depends on its wearer.</summary>
+    /// <summary>The durability of a whole piece, with which new ones start. A formula can make it depend on the wearer.</summary>
     public FloatValue? maxDurability;
 
     // How the random bonuses of a new piece are drawn, and whether those of all lower levels are drawn too.
 
     public AddRandomBonus svBonusType;
 
-    /// <summary>The bonuses of all lower levels are drawn too.</summary>
+    /// <summary>A new piece draws the random bonuses of all lower levels as well.</summary>
     public bool svBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
     public AddRandomBonus atkAttrBonusType;
@@ -86,33 +86,33 @@ public class EquipmentLevel : BaseData
 
     // Parts that the wearer gains or loses.
 
-    /// <summary>The wearer has these parts besides his own.</summary>
+    /// <summary>Equipment parts that the wearer has besides his own.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
-    /// <summary>The wearer lacks these parts, whoever gives them.</summary>
+    /// <summary>Equipment parts that the wearer must leave empty, even where something else adds them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
 
-    /// <summary>Of which kind of each attribute the wearer becomes.</summary>
+    /// <summary>Of which kind the wearer becomes, as fire: one entry for each defence attribute, which may leave it as it is.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>What the wearer can do with it, and may learn from it.</summary>
+    /// <summary>Abilities that the wearer can use, and may learn for good.</summary>
     public EquipmentAbility[] equipmentAbility = [];
 
-    /// <summary>The wearer makes these sounds instead of its own.</summary>
+    /// <summary>Sounds that the wearer makes in place of his own, as that of a heavy blade.</summary>
     public Sound[] battleSound = [];
 
-    /// <summary>New pieces get the variable changes of all lower levels too.</summary>
+    /// <summary>New pieces get the variable changes of all lower levels as well.</summary>
     public bool variableUsePrevious = true;
 
     /// <summary>The piece's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>The changes are made once more after a saved game's variables were read.</summary>
+    /// <summary>When a saved game is loaded, the variable changes are made once more, after the saved variables were read.</summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>The variables that new pieces start with.</summary>
+    /// <summary>The variables of its own with which a new piece starts.</summary>
     public VariableSetter variableChanges = new();
 
     public EquipmentLevel GetCopy()
@@ -150,7 +150,7 @@ public class RandomStatusValueBonus : BaseData
     public RandomInt bonus = new();
     public bool useChance;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the new pieces that get this bonus.</summary>
     public float chance = 100;
 
     /// <returns>Whether it was added.</returns>
@@ -167,12 +167,12 @@ public class RandomAttackAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>The kind's place in the attribute.</summary>
+    /// <summary>The kind that the bonus is for, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the new pieces that get this bonus.</summary>
     public float chance = 100;
 
     /// <returns>Whether it was added.</returns>
@@ -192,12 +192,12 @@ public class RandomDefenceAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>The kind's place in the attribute.</summary>
+    /// <summary>The kind that the bonus is for, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the new pieces that get this bonus.</summary>
     public float chance = 100;
 
     /// <returns>Whether it was added.</returns>

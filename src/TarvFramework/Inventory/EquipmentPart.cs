@@ -23,7 +23,7 @@ public class EquipmentPart : BaseContentData
     /// <summary>Menus leave it out.</summary>
     public bool hidden;
 
-    /// <summary>Otherwise what is worn there can only be replaced.</summary>
+    /// <summary>The player may leave the part empty; otherwise he can only wear something else there.</summary>
     public bool allowUnequip = true;
 
     public EquipmentPart() { }
@@ -47,7 +47,7 @@ public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSett
 /// <summary>What a class or a combatant may wear, by the index of each definition.</summary>
 public class AvailableEquipment : BaseData
 {
-    /// <summary>What it has from the start; pieces and events can give more.</summary>
+    /// <summary>One entry for each equipment part: true for those that a combatant has from the start. Pieces and events can give more.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
     [TarvEditorArray(TarvDataType.Weapon)] public bool[] weapon = PerEntry.Of(TarvDataType.Weapon, false);
     [TarvEditorArray(TarvDataType.Armor)] public bool[] armor = PerEntry.Of(TarvDataType.Armor, false);
@@ -71,7 +71,7 @@ public class AvailableEquipment : BaseData
 
 public class EquipRequirements : BaseData
 {
-    /// <summary>The piece comes off as soon as they fail.</summary>
+    /// <summary>The piece comes off as soon as its wearer no longer meets the requirements.</summary>
     public bool autoUnequip;
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
@@ -97,7 +97,7 @@ public class EquipmentPartChange : BaseData
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EquipPartChangeType change;
 
-    /// <summary>Whether the addition or the block comes or goes.</summary>
+    /// <summary>Whether the equipment part is given or blocked, or that is taken back.</summary>
     public SimpleChangeType type;
 
     public override void SetData(DataObject data)

@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>How the player hears of what inventories gain and lose, and of what combatants learn and research.</summary>
 public class InventoryNotificationSettings : BaseData
 {
-    /// <summary>Notifications wait for each other; otherwise a new one replaces the one that is shown.</summary>
+    /// <summary>Notifications are shown one after the other; otherwise a new one replaces the one that stands.</summary>
     public bool queue;
     public InventoryNotification full = new("Inventory full");
     public InventoryNotification itemAdded = new("%n (%) added");

@@ -12,7 +12,7 @@ public enum InventoryAddType { Add = 0, AutoStack = 1, AutoSplit = 2 }
 
 public class InventorySettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Groups share one inventory, or each combatant has its own.</summary>
+    /// <summary>Whether a group shares one inventory, or each combatant has his own.</summary>
     public CombatantScope type;
     public InventoryAddType itemAddType;
     public InventoryAddType weaponAddType;
@@ -23,30 +23,30 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>Inventories have limited space; a group has that of all its members.</summary>
+    /// <summary>Inventories have limited space. A group has the space of all its members together.</summary>
     public bool limit;
 
-    /// <summary>Of a single combatant.</summary>
+    /// <summary>The space that a single combatant has; only with <see cref="limit"/>.</summary>
     public FloatValue? limitValue;
 
-    /// <summary>What doesn't fit is refused.</summary>
+    /// <summary>Things for which there is no space are refused; only with <see cref="limit"/>.</summary>
     public bool blockAdd;
 
-    /// <summary>Only with <see cref="limit"/>.</summary>
+    /// <summary>Status effects for whoever carries too much; only with <see cref="limit"/>.</summary>
     public InventoryFullCast[] fullCast = [];
 
-    /// <summary>Whoever uses an item can't act for a while.</summary>
+    /// <summary>Whoever has used an item can't act for a while.</summary>
     public bool useDelay;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which he can't act; only with <see cref="useDelay"/>.</summary>
     public FloatValue? delayTime;
     public MarkNewContentSettings markNewContent = new();
 
-    /// <summary>What is dropped lies on whatever of these layers is below.</summary>
+    /// <summary>What the player throws away falls onto the nearest ground of certain layers.</summary>
     public bool dropOnGround;
     public Layers dropMask = Layers.All;
 
-    /// <summary>How the player picks up what was dropped.</summary>
+    /// <summary>What the player must do to pick up what was thrown away: touch it, click on it, press a key.</summary>
     public EventStartType dropStartType;
 
     // Between which bounds a drop lies off its place, at random.
@@ -58,7 +58,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     public ItemBoxChoice itemBoxCollection = new();
     public QuantityTextSettings quantityText = new();
 
-    /// <summary>How recipes are listed; the name is that of stored data.</summary>
+    /// <summary>How lists show crafting recipes. (The odd name is that of stored data.)</summary>
     public CraftingRecipeLayout craftignLayout = new();
     public InventoryNotificationSettings notifications = new();
 
@@ -95,7 +95,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 /// <summary>Casts a status effect on whoever carries that much; the fullest entry that is reached counts.</summary>
 public class InventoryFullCast : BaseData
 {
-    /// <summary>Percent of the space.</summary>
+    /// <summary>Percent of the space that must be taken for the effect to come.</summary>
     public float percent = 50;
     [TarvEditorInfo(TarvDataType.StatusEffect)] public int effectID;
 }

@@ -22,17 +22,17 @@ public class Item : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    /// <summary>Overrules the item type's.</summary>
+    /// <summary>The damage type that its targets play is said here, not by its ability or item type.</summary>
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
-    /// <summary>Menus leave it out; what lies in a scene is still shown.</summary>
+    /// <summary>Menus leave the item out; where it lies in a scene it is still seen.</summary>
     public bool hidden;
 
-    /// <summary>Stands for the item in a scene and in rendered portraits.</summary>
+    /// <summary>The template that stands for the item where it lies in a scene, and in rendered portraits.</summary>
     public WorldObject? prefab;
 
-    /// <summary>From where its object is put.</summary>
+    /// <summary>How far from its place in the scene the object appears.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>The player may throw it away.</summary>
@@ -41,25 +41,25 @@ public class Item : BaseContentData, IContent
     /// <summary>Attacks that steal can take it.</summary>
     public bool stealable;
 
-    /// <summary>Added to what a faction thinks of somebody who takes the item from it.</summary>
+    /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
     public float sympathyChange;
 
-    /// <summary>What one of them occupies.</summary>
+    /// <summary>The space that a single one takes in an inventory; of use only where inventories are limited.</summary>
     public float inventorySpace = 1;
 
-    /// <summary>Overrules the inventory settings' limit.</summary>
+    /// <summary>How many an inventory can hold is said here, not by the inventory settings.</summary>
     public bool ownLimitQuantity;
 
-    /// <summary>Only with <see cref="ownLimitQuantity"/>; false means any number.</summary>
+    /// <summary>An inventory can hold only so many; without this any number. Only with <see cref="ownLimitQuantity"/>.</summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>It is stacked in its own way, not as the inventory settings say.</summary>
+    /// <summary>How new ones join those that are held, as one stack or several, is said here, not by the inventory settings.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
     public PriceSettings price = new();
 
-    /// <summary>None is for things that are only carried.</summary>
+    /// <summary>Whether it can be used in battle, in the field or in both. "None" is for things that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
     /// <summary>Each use takes one away.</summary>
@@ -67,48 +67,48 @@ public class Item : BaseContentData, IContent
     public bool consumeShowNotification = true;
     public bool consumeShowConsole = true;
 
-    /// <summary>Brings dead targets back to life, which get the changes too.</summary>
+    /// <summary>The item also works on the dead, and brings them back to life.</summary>
     public bool revive;
 
-    /// <summary>Completes the bestiary's entry of an enemy.</summary>
+    /// <summary>Tells the player all about its target: the target's entry in the bestiary becomes complete.</summary>
     public bool scanTarget;
 
-    /// <summary>Also of those who can't be scanned.</summary>
+    /// <summary>Also completes the bestiary's entries of combatants who can't be scanned; only with <see cref="scanTarget"/>.</summary>
     public bool scanIgnoreNotScanable;
 
-    /// <summary>Also of those who have no entry by themselves.</summary>
+    /// <summary>Also completes the bestiary's entries of combatants who get none by themselves; only with <see cref="scanTarget"/>.</summary>
     public bool scanIgnoreNoEntry;
 
-    /// <summary>Overrules how menus ask for the target.</summary>
+    /// <summary>How menus ask for the target is said here, not by the menu settings.</summary>
     public bool ownSelection;
 
-    /// <summary>Menus use it on the combatant they show, without asking.</summary>
+    /// <summary>Menus use it on the combatant whom they show, without asking for a target.</summary>
     public bool useScreenCombatant;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public ItemAbilityType itemAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int learnAbilityID;
 
-    /// <summary>The targets' groups learn it, not they themselves.</summary>
+    /// <summary>The targets' groups learn the ability, not the targets themselves.</summary>
     public bool isGroupAbility;
 
-    /// <summary>Used on the item's targets, without costs.</summary>
+    /// <summary>The ability that is used on the item's targets; it costs nothing.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int useAbilityID;
 
-    /// <summary>As what the ability counts when it is used.</summary>
+    /// <summary>Whether the ability counts as an ability, a base attack or a counter attack when the item uses it.</summary>
     public AbilityActionType actionType;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level of the ability, counted from 1.</summary>
     public int abilityLevel = 1;
     public bool abilityShowNotification = true;
     public bool abilityShowConsole = true;
 
-    /// <summary>Changes of the game's variables by each use.</summary>
+    /// <summary>Game variables that each use changes.</summary>
     public VariableSetter variables = new();
 
     /// <summary>Each use gives the user <see cref="items"/>, or one of them.</summary>
     public bool addItems;
 
-    /// <summary>Each use gives one of them alone.</summary>
+    /// <summary>Each use gives one of <see cref="items"/>, drawn by lot, not all of them.</summary>
     public bool addRandomItem;
     public bool itemsShowNotification = true;
     public bool itemsShowConsole = true;
@@ -122,37 +122,37 @@ public class Item : BaseContentData, IContent
     /// <summary>Each use teaches a text of a log, or a whole log.</summary>
     public bool learnLog;
 
-    /// <summary>A whole log at once, not a single text of it.</summary>
+    /// <summary>Each use teaches a whole log, not a single text of it.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
     public bool logShowConsole = true;
 
-    /// <summary>In turn-based battles it costs what the next field says, not what the battle system does.</summary>
+    /// <summary>How many of a turn's actions it costs in turn-based battles is said here, not by the battle system.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
 
-    /// <summary>The same for phase battles.</summary>
+    /// <summary>How many of a turn's actions it costs in phase battles is said here, not by the battle system.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
-    /// <summary>How long the item can't be used again.</summary>
+    /// <summary>Whether it can't be used again for some turns, for some time, or is free at once.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether that holds for it alone, or for others of its type.</summary>
+    /// <summary>Whether the wait until the next use holds for it alone, or also for others of its type.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>Turns or seconds.</summary>
+    /// <summary>How long it can't be used again: turns or seconds, as <see cref="reuseType"/> says.</summary>
     public FloatValue? reuseAfter;
 
-    /// <summary>Overrules the inventory settings' delay after a use.</summary>
+    /// <summary>How long the user can't act afterwards is said here, not by the inventory settings.</summary>
     public bool ownDelay;
     public bool useDelay;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds after the use in which the user can't act.</summary>
     public FloatValue? delayTime;
 
-    /// <summary>Only for items of the field.</summary>
+    /// <summary>The use starts a global event; only for what can be used in the field alone.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
@@ -161,10 +161,10 @@ public class Item : BaseContentData, IContent
     public ClassChange classChange = new();
     public bool setRandomBattleFactor;
 
-    /// <summary>Percent of the usual chance of random battles.</summary>
+    /// <summary>How often random battles come afterwards, in percent: 100 is the usual, 0 means never.</summary>
     public float randomBattleFactor;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which <see cref="randomBattleFactor"/> counts.</summary>
     public float randomBattleFactorTime = 60;
 
     // The target loses its place in the turn order, or moves by so many; positive is later.
@@ -175,16 +175,16 @@ public class Item : BaseContentData, IContent
     /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>
     public int orderChange;
 
-    /// <summary>The time bar of targets changes, in active time battles.</summary>
+    /// <summary>Changes how full its targets' time bars are, in active-time battles.</summary>
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
 
-    /// <summary>In turn-based and phase battles, targets get more actions or lose some.</summary>
+    /// <summary>Gives its targets more actions in the turn, or takes some; in turn-based and phase battles.</summary>
     public bool changeActionsPerTurn;
 
-    /// <summary>Changes the actions used, not those available.</summary>
+    /// <summary>Changes how many actions the targets have used in the turn, not how many they have.</summary>
     public bool changeUsedActionsPerTurn;
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
@@ -193,17 +193,17 @@ public class Item : BaseContentData, IContent
     /// <summary>Gives targets equipment parts, or takes some.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart, nameof(EquipmentPartChange.partID))] public EquipmentPartChange[] equipmentPartChange = [];
 
-    /// <summary>The use is shown by battle events, in their order.</summary>
+    /// <summary>The battle events that follow show the use, one after the other.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>The item's action switches damage dealers with these tags.</summary>
+    /// <summary>Damage dealers that have one of these tags hurt during the use, even if they weren't made for it.</summary>
     public string[] activationTags = [];
 
-    /// <summary>What weapons and missiles do when they hit for it.</summary>
+    /// <summary>Sounds and objects where a damage dealer, as a blade or an arrow, hits somebody with it.</summary>
     public DamageDealerActivation ddActivation = new();
 
-    /// <summary>Who may use it.</summary>
+    /// <summary>Only who meets <see cref="requirement"/> may use it.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
     public TargetSettings targetSettings = new();
@@ -215,13 +215,13 @@ public class Item : BaseContentData, IContent
     /// <summary>The item's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>The changes are made once more after a saved game's variables were read.</summary>
+    /// <summary>When a saved game is loaded, the variable changes are made once more, after the saved variables were read.</summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>The variables that new stacks start with; <see cref="variables"/> are the game's.</summary>
+    /// <summary>The variables of its own with which a new stack starts; <see cref="variables"/> are those of the game.</summary>
     public VariableSetter variableChanges = new();
 
-    /// <summary>Overrules the inventory settings; the other flags of this kind overrule the console settings.</summary>
+    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;

@@ -16,7 +16,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
     public bool playSound;
 
-    /// <summary>The leader's own sound of a type, not <see cref="audioClip"/>.</summary>
+    /// <summary>Plays the leader's own sound of a type, not <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;
@@ -31,13 +31,13 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public int clickCount = 2;
     public bool enableTooltip;
 
-    /// <summary>What is dropped onto the list goes into the box.</summary>
+    /// <summary>The player can drag things onto the list to put them into the box.</summary>
     public bool receiveDrops;
 
-    /// <summary>How many of a dropped stack go in; none does as the menu settings say for giving.</summary>
+    /// <summary>How the player says how many of a dragged stack go into the box; with none the menu settings say it.</summary>
     public QuantityCall? dropQuantity;
 
-    /// <summary>How many of an entry come out.</summary>
+    /// <summary>How the player says how many of an entry he takes out.</summary>
     public QuantityCall takeQuantity = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -45,24 +45,25 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool useInventoryAddType;
     public bool allowCancel = true;
 
-    /// <summary>The box closes with its last entry, and an empty one stays closed.</summary>
+    /// <summary>The dialogue closes when the last thing is taken out, and an empty box doesn't open.</summary>
     public bool autoClose;
 
-    /// <summary>Each entry is a button; otherwise the text shows them all as "%items".</summary>
+    /// <summary>Each thing in the box is a button. Otherwise the text lists them, as "%items".</summary>
     public bool useItemButtons = true;
 
-    /// <summary>Without them, buttons to take all and to leave.</summary>
+    /// <summary>Without item buttons the player chooses between taking all and leaving.</summary>
     public bool useChoice;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new();
 
     /// <summary>
-    /// With "%items" for the list of what is in it, and the codes of the box in the scene: its name, type and icon.
+    /// The text above the box's things, in each language. "%items" is the list of them; the box's own name, type and icon have
+    /// codes, too.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>The same when nothing is in it.</summary>
+    /// <summary>The text when the box is empty, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] messageEmpty = PerLanguage.Text("");
 
     /// <summary>Each entry of "%items" has its own line; otherwise <see cref="separator"/> stands between them.</summary>
@@ -70,8 +71,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public string separator = ", ";
 
     /// <summary>
-    /// An entry of "%items": "%n", "%d", "%i" its name, description and icon, "%tn", "%td", "%ti" its type's, "%" the
-    /// quantity.
+    /// How "%items" writes each thing: "%n", "%d", "%i" are its name, description and icon, "%tn", "%td", "%ti" those of its
+    /// type, "%" is the quantity.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("%n (%)");
 
@@ -79,7 +80,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool useNotCollectable;
     [TarvEditorArray(TarvDataType.Language)] public string[] notCollectableText = [];
 
-    /// <summary>A button that takes out as much as the inventory can hold.</summary>
+    /// <summary>A button takes out as much as the inventory can hold.</summary>
     public bool showTakeAll;
     public bool takeAllFirst;
     public LanguageInfoButton? takeAllButton;
@@ -87,7 +88,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool exitFirst;
     public LanguageInfoButton? exitButton;
 
-    /// <summary>What the selected entry is stands in a box of its own.</summary>
+    /// <summary>A box of its own describes the selected thing.</summary>
     public bool showDescription;
     public DescriptionMenuPart? description;
 

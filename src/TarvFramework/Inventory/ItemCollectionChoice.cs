@@ -11,41 +11,41 @@ public class ItemCollectionChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
     public bool playSound;
 
-    /// <summary>The leader's own sound of a type, not <see cref="audioClip"/>.</summary>
+    /// <summary>Plays the leader's own sound of a type, not <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;
     public float volume = 1;
 
-    /// <summary>Otherwise the stack is collected at once.</summary>
+    /// <summary>Asks the player, or tells him what he has found. Without this the find is collected at once, in silence.</summary>
     public bool show = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The box closes by itself, and the stack is collected when it opens.</summary>
+    /// <summary>The dialogue closes by itself after <see cref="closeAfter"/>, and the find is collected when it opens.</summary>
     public bool autoClose;
 
-    /// <summary>The box takes no input until then.</summary>
+    /// <summary>The player can't close the dialogue before its time is over; only with <see cref="autoClose"/>.</summary>
     public bool closeBlockAccept;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the dialogue closes; only with <see cref="autoClose"/>.</summary>
     public float closeAfter = 3;
     public bool useItemTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] itemTitle = [];
 
-    /// <summary>Codes: "%n", "%d", "%i" the find's name, description and icon, "%" the quantity. Titles know them too.</summary>
+    /// <summary>What the dialogue says, in each language: "%n", "%d", "%i" are the find's name, description and icon, "%" is the quantity.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("You found %n (%).");
     public bool useMoneyTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] moneyTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] messageMoney = PerLanguage.Text("You found % %n.");
 
-    /// <summary>The player may leave it there.</summary>
+    /// <summary>The player may leave the find where it is.</summary>
     public bool showChoice;
 
-    /// <summary>Asks by two choices instead of the box's own buttons.</summary>
+    /// <summary>Offers two choices with texts of their own, not the GUI box's usual buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
 
-    /// <summary>The find stays where it is.</summary>
+    /// <summary>The choice to leave the find where it is; only with <see cref="useChoice"/>.</summary>
     public LanguageContentButton? noButton;
 
     internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);

@@ -7,15 +7,15 @@ namespace TarvFramework;
 /// <summary>So much of something, at some chance: loot, rewards, what is found and crafted.</summary>
 public class ItemGain : BaseData
 {
-    /// <summary>Which list of definitions <see cref="id"/> belongs to.</summary>
+    /// <summary>Whether <see cref="id"/> is an item, a weapon, a currency or something else.</summary>
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>Of weapons and armour, counted from 1.</summary>
+    /// <summary>The level of a weapon or armour, counted from 1.</summary>
     public int level = 1;
     public int quantity = 1;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how often it is there at all; 100 means always.</summary>
     public float chance = 100;
 
     public string GetName() => ItemKind.GetName(type, id, level);
@@ -118,11 +118,11 @@ public class ItemCost : BaseData
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>Of weapons and armour, counted from 1.</summary>
+    /// <summary>The level of a weapon or armour, counted from 1.</summary>
     public int level = 1;
     public FloatValue quantityValue = new(1);
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how often it is there at all; 100 means always.</summary>
     public FloatValue chanceValue = new(100);
 
     public override void SetData(DataObject data)

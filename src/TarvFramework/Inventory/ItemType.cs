@@ -5,11 +5,11 @@ namespace TarvFramework;
 /// <summary>Groups items, equipment and currencies.</summary>
 public class ItemType : BaseTreeType
 {
-    /// <summary>It belongs to a type above it, and menus can list both together.</summary>
+    /// <summary>The type is part of another one; menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
 
-    /// <summary>For items without their own.</summary>
+    /// <summary>The damage type that the targets of its items play, unless an item has one of its own.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
     public ItemType() { }
@@ -37,7 +37,7 @@ public class ItemTypesSettings(TarvProjectAsset project) : LanguageListSettings<
 /// <summary>A choice of items, single ones and whole types.</summary>
 public class LimitItem : BaseData
 {
-    /// <summary>With their sub types.</summary>
+    /// <summary>The item types that count, with the types below them.</summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] item = [];

@@ -3,11 +3,11 @@ namespace TarvFramework;
 /// <summary>Names a piece of equipment to hand out.</summary>
 public class EquipGain : BaseData
 {
-    /// <summary>None gives nothing.</summary>
+    /// <summary>Whether it is a weapon or an armour; "None" leaves the part empty.</summary>
     public EquipSet type;
     [TarvEditorInfo(TarvDataType.Weapon, itemFieldName = nameof(type))] public int equipID;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level of the weapon or armour, counted from 1.</summary>
     public int level = 1;
 
     public bool IsNone() => type == EquipSet.None;
@@ -20,11 +20,11 @@ public class EquipGain : BaseData
 /// <summary>What a new combatant of these levels wears.</summary>
 public class StartEquipment : BaseData
 {
-    /// <summary>The combatant's level that this starts with; it ends with the next field's, both included.</summary>
+    /// <summary>The lowest level of a new combatant who starts with this; the next field is the highest.</summary>
     public int startLevel = 1;
     public int maxLevel = 10;
 
-    /// <summary>One for each part.</summary>
+    /// <summary>What he wears: one entry for each equipment part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public EquipGain[] equipment = PerEntry.New<EquipGain>(TarvDataType.EquipmentPart);
 
     /// <summary>Mends the data: levels that overlap with the entry before, and pieces that the combatant can't wear.</summary>

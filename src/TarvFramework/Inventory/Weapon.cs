@@ -9,7 +9,10 @@ public class Weapon : Equipment
 
     public bool ownAttack;
 
-    /// <summary>One after the other as a combo; whoever waits too long starts anew.</summary>
+    /// <summary>
+    /// The attacks that the weapon gives its wearer, one after the other as a combo. Who waits too long begins again with the
+    /// first.
+    /// </summary>
     public AbilitySetting[] baseAttack = [];
     public bool ownCounter;
     public AbilitySetting? counterAttack;

@@ -20,7 +20,7 @@ public class CraftingRecipe : BaseContentData, IContent
     /// <summary>Added to where <see cref="prefab"/> is placed.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>Added to what a faction thinks of somebody who takes the recipe from it.</summary>
+    /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
     public float sympathyChange;
 
     /// <summary>Off: crafting never fails.</summary>

@@ -9,35 +9,36 @@ namespace TarvFramework;
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
-    /// <summary>Percent, like all values of attributes: the lowest that a combatant can have for any of the kinds.</summary>
+    /// <summary>The lowest value, in percent, that a combatant can have for any kind of this attribute.</summary>
     public float minValue = -500;
 
-    /// <summary>The highest; 100 leaves a change as it is, and more strengthens it.</summary>
+    /// <summary>The highest value, in percent, that a combatant can have for any kind of this attribute; 100 leaves damage as it is.</summary>
     public float maxValue = 500;
 
-    /// <summary>Tells when a change meets a value of 0; a kind can have its own notification.</summary>
+    /// <summary>Shows a text when something does nothing because the combatant's value for it is 0; each kind can have a text of its own.</summary>
     public bool useImmunityNotification;
 
-    /// <summary>"%" in the text is the kind's name.</summary>
+    /// <summary>The text that tells of immunity; "%" in it is the kind's name. Only with <see cref="useImmunityNotification"/>.</summary>
     public DisplayTextSettings? immunityTextSettings;
 
-    /// <summary>Overrules what the menu settings say of previews that leave a value unchanged.</summary>
+    /// <summary>What previews show for values that stay as they are is said here, not in the menu settings.</summary>
     public bool previewOwnNoChangeValueText;
 
     /// <summary>
-    /// With the field before: a text stands in place of the unchanged value. The next three do the same for the change.
+    /// Where a preview leaves the value as it is, <see cref="previewNoChangeValueText"/> stands in its place. Only with
+    /// <see cref="previewOwnNoChangeValueText"/>.
     /// </summary>
     public bool previewUseNoChangeValueText;
 
-    /// <summary>"%" is the value.</summary>
+    /// <summary>Shown by previews in place of a value that stays as it is; "%" is the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeValueText = [];
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
 
-    /// <summary>"%" is the change.</summary>
+    /// <summary>Shown by previews in place of a change that is none; "%" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
-    /// <summary>The kinds; others refer to them by their place here.</summary>
+    /// <summary>The attribute's kinds, as fire and water of an element. Others refer to them by their place here.</summary>
     public TSub[] attribute = [new()];
 
     protected AttributeSetting() { }
@@ -74,10 +75,10 @@ public abstract class SubAttribute : BaseData, IContent
 {
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] languageInfo = PerLanguage.Info("New");
 
-    /// <summary>Percent. Combatants and classes can set their own.</summary>
+    /// <summary>Percent with which a combatant begins; his own definition or his class can say otherwise.</summary>
     public float startValue = 100;
 
-    /// <summary>The next two fields hold, not the attribute's own.</summary>
+    /// <summary>What is shown when somebody is immune to this kind is said here, not by the attribute.</summary>
     public bool ownImmunityNotification;
     public bool useImmunityNotification;
 

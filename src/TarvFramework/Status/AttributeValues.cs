@@ -244,7 +244,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
 /// <summary>What is added to the kinds of one attribute, or what they would be in a preview.</summary>
 public class AttributeChange : ISaveData
 {
-    /// <summary>One for each kind.</summary>
+    /// <summary>What is added to the combatant's value, in percent: one number for each kind of the attribute.</summary>
     public float[] bonus = [];
 
     public AttributeChange() { }
@@ -280,23 +280,23 @@ public class AttributeChange : ISaveData
 /// <summary>Chooses a kind of an attribute, or leaves it alone.</summary>
 public class AttributeSetter : BaseData
 {
-    /// <summary>Otherwise nothing is chosen.</summary>
+    /// <summary>Chooses a kind of the attribute; without it the attribute is left as it is.</summary>
     public bool setAttribute;
 
-    /// <summary>The kind's place in the attribute at this entry's place.</summary>
+    /// <summary>The chosen kind, by its place among the attribute's kinds; only with <see cref="setAttribute"/>.</summary>
     public int attribute;
 }
 
 /// <summary>Scales a status change by the attributes of its user and its target.</summary>
 public class StatusValueAttributeChange : BaseData
 {
-    /// <summary>What the user's status effects choose overrules the kinds below.</summary>
+    /// <summary>Kinds that the user's status effects choose come before those of <see cref="attackAttribute"/>.</summary>
     public bool useEffectAttributes;
 
-    /// <summary>For each attack attribute the kind that the change is of, if any.</summary>
+    /// <summary>Of which kind the change is, as fire: one entry for each attack attribute, which may choose none.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
-    /// <summary>For each defence attribute: it doesn't scale the change.</summary>
+    /// <summary>One entry for each defence attribute: true keeps the target's attribute from weakening or strengthening the change.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>The target's own percentage counts for the kind of attack, the user's for what kind the target is of.</summary>

@@ -6,13 +6,22 @@ namespace TarvFramework;
 /// <summary>Status effects that come by themselves, with what carries this.</summary>
 public class AutoEffects : BaseData
 {
-    /// <summary>On the combatant itself. What it adds can't be removed otherwise, what it removes can't be applied.</summary>
+    /// <summary>
+    /// Effects on the combatant himself, for as long as he carries this. What it adds can't be removed otherwise; what it
+    /// removes can't be applied.
+    /// </summary>
     public StatusEffectCast[] effect = [];
 
-    /// <summary>On whom the combatant uses an ability or item.</summary>
+    /// <summary>
+    /// Effects on whom the combatant strikes, or uses an ability or item on, as a burning blade has. Only where that change has
+    /// <see cref="StatusChange.useAttackEffects"/>.
+    /// </summary>
     public StatusEffectCast[] attackEffect = [];
 
-    /// <summary>On who uses an ability or item on the combatant.</summary>
+    /// <summary>
+    /// Effects on whoever strikes the combatant, or uses an ability or item on him. Only where that change has
+    /// <see cref="StatusChange.useDefenceEffects"/>.
+    /// </summary>
     public StatusEffectCast[] defenceEffect = [];
 
     // Whoever carries the cure of an effect is immune to it, and what is cast anew all the time can't be cured.
@@ -106,10 +115,10 @@ public class EffectPrefab : BaseData
     /// <summary>Where it sits on the combatant.</summary>
     public MountSettings mount = new();
 
-    /// <summary>Particles stop when the effect ends; the object itself goes later.</summary>
+    /// <summary>Its particles stop when the effect ends, and the object goes <see cref="destroyAfter"/> later.</summary>
     public bool stopParticles;
 
-    /// <summary>Seconds after the end of the effect.</summary>
+    /// <summary>Seconds from the end of the effect until the object goes.</summary>
     public float destroyAfter;
 
     public WorldObject? Create(Combatant combatant)
@@ -134,10 +143,10 @@ public class EffectPrefab : BaseData
 /// <summary>What a new level brings besides higher values.</summary>
 public class LevelUpBonus : BaseData
 {
-    /// <summary>Refills the consumable values.</summary>
+    /// <summary>Refills the combatant's consumable values, as his health, at the new level.</summary>
     public bool recover;
 
-    /// <summary>Runs at the new level, with the combatant as its starting object.</summary>
+    /// <summary>The event that runs when he reaches the new level, with the combatant as its starting object.</summary>
     public TarvGameEvent? eventAsset;
 
     /// <summary>The event starts for members of the player's group alone.</summary>

@@ -82,10 +82,13 @@ public class BaseStatusRequirement : BaseData
 {
     public StatusNeeded statusNeeded;
 
-    /// <summary>The definition that is asked about.</summary>
+    /// <summary>
+    /// What is asked about, by its place in its list: the status value, effect, ability or whatever <see cref="statusNeeded"/>
+    /// names.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded))] public int selectionID;
 
-    /// <summary>The kind of the attribute.</summary>
+    /// <summary>The kind of the attribute, by its place among the attribute's kinds; only where an attribute is asked about.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int selectionID2;
 
     /// <summary>Asks for the value of a defence attribute's kind, not whether the combatant is of it.</summary>
@@ -97,7 +100,7 @@ public class BaseStatusRequirement : BaseData
     /// <summary>Which value of the status value is compared.</summary>
     public StatusValueGetValue svGetValue;
 
-    /// <summary>For whatever is compared with <see cref="value"/>.</summary>
+    /// <summary>How the combatant's value must stand to <see cref="value"/>.</summary>
     public ValueCheck comparison;
 
     /// <summary>
@@ -109,13 +112,13 @@ public class BaseStatusRequirement : BaseData
     public StatusValueGetValue svOtherGetValue;
     public float value;
 
-    /// <summary>Percent of the status value's maximum, or the amount itself.</summary>
+    /// <summary>Whether <see cref="value"/> is percent of the status value's maximum, or the amount itself.</summary>
     public ValueSetter setter = ValueSetter.Value;
 
-    /// <summary>The level of his class, not his own.</summary>
+    /// <summary>Asks for the level of the combatant's class, not for his own.</summary>
     public bool classLevel;
 
-    /// <summary>The level in a certain class, not in the current one.</summary>
+    /// <summary>Asks for his level in one certain class, not in the one that he has now.</summary>
     public bool checkDefinedClassLevel;
 
     [TarvEditorInfo(TarvDataType.Class)] public int classLevelID;
@@ -125,38 +128,38 @@ public class BaseStatusRequirement : BaseData
 
     public AbilityCheckType abilityCheck;
 
-    /// <summary>False turns the answer round, as the other flags that begin as true do.</summary>
+    /// <summary>True: he must know the ability. False: he must not.</summary>
     public bool abilityValid = true;
 
-    /// <summary>Whether he must have the effect, or must not have it.</summary>
+    /// <summary>True: he must have the status effect. False: he must not.</summary>
     public bool applied;
 
-    /// <summary>Also compares how many times he has it.</summary>
+    /// <summary>Also compares how many times he has the status effect.</summary>
     public bool checkStacked;
     public ValueCheck stackComparison;
     public int stackedQuantity;
 
-    /// <summary>Whether he must have an effect of the type, or must not have one.</summary>
+    /// <summary>True: he must have a status effect of the type. False: he must have none.</summary>
     public bool appliedEffectType;
     public bool isDead = true;
 
-    /// <summary>For a group: whether all of them are dead.</summary>
+    /// <summary>Whether the combatant must be dead, or everybody in his group.</summary>
     public MenuCombatantScope deadScope;
     public bool isEquipped = true;
     public bool isClass = true;
     public bool isCombatantType = true;
     public bool isCombatant = true;
 
-    /// <summary>For a group: whether one of them is that combatant.</summary>
+    /// <summary>Whether the combatant himself must be the asked one, or anybody in his group.</summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;
 
-    /// <summary>Counts those who fight, not all members.</summary>
+    /// <summary>Only those members count who fight, not the whole group.</summary>
     public bool battleGroup = true;
     public ValueCheck groupSizeComparison;
     public int groupSize;
 
-    /// <summary>What is looked for, and how many.</summary>
+    /// <summary>The thing that he must have, and how many of it.</summary>
     public ItemGain? itemCheck;
     public bool inInventory = true;
     public bool isInBattle = true;
@@ -166,14 +169,14 @@ public class BaseStatusRequirement : BaseData
     public CombatantTurnState turnState = CombatantTurnState.AfterTurn;
     public bool isTurnStateValid = true;
 
-    /// <summary>The range of a whole turn, not what is left of it.</summary>
+    /// <summary>Asks for the cells that he can walk in a whole turn, not for those that are left of it.</summary>
     public bool maxGridMoveRange;
     public ResearchTreeStateCheck researchTreeState;
 
-    /// <summary>The item's place in the research tree.</summary>
+    /// <summary>The research item, by its place in its research tree.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int researchItem;
 
-    /// <summary>Compares how often the item was researched, instead of asking for its state.</summary>
+    /// <summary>Asks how often the item was researched, not in which state it is.</summary>
     public bool checkResearchCount;
     public ValueCheck researchCountComparison;
     public int researchCount;

@@ -5,7 +5,7 @@ public class DamageType : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The next field names what is played; the other pairs are alike.</summary>
+    /// <summary>A combatant who is hurt plays an animation, which the next field names.</summary>
     public bool useDamage = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int damageAnimationTypeID;
     public bool useCriticalDamage = true;
@@ -13,7 +13,7 @@ public class DamageType : BaseIndexData
     public bool useEvade = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int evadeAnimationTypeID;
 
-    /// <summary>For attacks that are blocked altogether.</summary>
+    /// <summary>A combatant who blocks the whole attack plays an animation, which the next field names.</summary>
     public bool useBlock;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int blockAnimationTypeID;
 

@@ -6,12 +6,12 @@ public class Difficulty : BaseContentData
 {
     // How fast each kind of time runs: 2 is twice as fast.
 
-    /// <summary>Everything that no other factor covers: events, menus, the game's clock.</summary>
+    /// <summary>The speed of events, menus and the game's clock: 1 is the usual one, 2 twice as fast. The other factors have their own.</summary>
     public float timeFactor = 1;
 
     public float movementFactor = 1;
 
-    /// <summary>Battles and their timing, as the duration of status effects.</summary>
+    /// <summary>The speed of battles and of what is timed in them, as status effects: 1 is the usual one, 2 twice as fast.</summary>
     public float battleFactor = 1;
 
     public float animationFactor = 1;
@@ -32,7 +32,8 @@ public class DifficultyFaction : BaseData
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// For each status value, from the start on: 2 is twice as much. Consumable values follow their maximum; theirs stay 1.
+    /// The faction's combatants have this many times the usual of each status value; 1 is the usual. Consumable values follow
+    /// their maximum, so theirs stay 1.
     /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, defaultAddValue = 1f)] public float[] statusMultiplier = PerEntry.Of(TarvDataType.StatusValue, 1f);
 

@@ -5,10 +5,10 @@ namespace TarvFramework;
 /// <summary>A combatant that must be in the player's group.</summary>
 public class CombatantRequirement : BaseData
 {
-    /// <summary>A combatant's definition; who is not in the group fails.</summary>
+    /// <summary>The combatant who must be in the group, by his definition's place in its list.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>Of the conditions that he must meet.</summary>
+    /// <summary>Whether he must meet all of the conditions, or one.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
 
@@ -28,34 +28,34 @@ public class Requirement : BaseIndexData
     public bool useBattleSize;
     public int minBattleSize = 1;
 
-    /// <summary>For each tested member.</summary>
+    /// <summary>Whether each tested member must meet all of the conditions, or one.</summary>
     public Needed needed;
 
-    /// <summary>Tests the members in the battle group alone.</summary>
+    /// <summary>Tests only the members who fight, not the whole group.</summary>
     public bool onlyBattle = true;
 
     public StatusRequirement[] req = [];
 
-    /// <summary>Who must be there, each with conditions of his own.</summary>
+    /// <summary>Combatants who must be in the group, each with conditions of his own.</summary>
     public CombatantRequirement[] combatant = [];
     public bool hasItems;
     public bool hasEquipment;
 
-    /// <summary>Worn equipment counts too.</summary>
+    /// <summary>What members wear counts as held, too.</summary>
     public bool checkEquipped;
 
     public bool knowsRecipes;
     public bool knowsLogs;
     public bool hasQuests;
 
-    /// <summary>Quests that are still open, begun or not.</summary>
+    /// <summary>The player must have quests that have neither been finished nor failed.</summary>
     public bool hasNotEndedQuests;
 
-    /// <summary>Quests that were finished or failed.</summary>
+    /// <summary>The player must have quests that were finished or failed.</summary>
     public bool hasEndedQuests;
     public bool hasBestiaryEntries;
 
-    /// <summary>What the group must hold, all of it.</summary>
+    /// <summary>Things that the group must have, all of them.</summary>
     [TarvEditorArray] public ItemGain[] item = [];
 
     public Requirement() { }

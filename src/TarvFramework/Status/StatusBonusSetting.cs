@@ -18,35 +18,35 @@ public class StatusBonusSetting : BaseData
 {
     // The order of the first fourteen is that of the chances in a combatant's status.
 
-    /// <summary>Percent that are added to the chance, as for all chances here.</summary>
+    /// <summary>Added to his chance to hit, in percent.</summary>
     public float hitBonus;
 
-    /// <summary>The chance to strike back.</summary>
+    /// <summary>Added to his chance to strike back, in percent.</summary>
     public float counterBonus;
     public float criticalBonus;
     public float blockBonus;
     public float escapeBonus;
 
-    /// <summary>Units a second; the next two are alike.</summary>
+    /// <summary>Added to the speed at which he walks, in units a second.</summary>
     public float walkBonus;
     public float runBonus;
     public float sprintBonus;
     public float itemStealBonus;
     public float moneyStealBonus;
 
-    /// <summary>Space in the inventory, where each combatant has his own.</summary>
+    /// <summary>Space that is added to his inventory. Of use only where inventories are limited.</summary>
     public float itemLimitBonus;
 
-    /// <summary>Percent that are added to the usual frequency; negative makes random battles rarer.</summary>
+    /// <summary>Added to how often random battles come, in percent: −50 halves it.</summary>
     public float randomBattleBonus;
 
-    /// <summary>Added to a factor that is usually 1, so 0.5 brings half as much experience again.</summary>
+    /// <summary>Added to the factor of the experience that he gains, usually 1: with 0.5 he gains half as much again.</summary>
     public float expFactorBonus;
 
-    /// <summary>Cells.</summary>
+    /// <summary>Cells that he can walk farther in a turn on a battle grid.</summary>
     public float gridMoveRangeBonus;
 
-    /// <summary>For normal status values; consumable ones follow their maximum.</summary>
+    /// <summary>What is added to normal status values. Consumable values, as health, follow their maximum.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueBonus.statusID))] public StatusValueBonus[] statusBonus = [];
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusChangeModifier.statusID))] public StatusChangeModifier[] statusChangeModifier = [];
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrBonus.attributeID))] public AtkAttrBonus[] atkAttrBonus = [];
@@ -131,7 +131,10 @@ public class StatusValueBonus : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public int bonus;
 
-    /// <summary>Percent of the value with all plain bonuses; of a combined value, percent of the formula's result.</summary>
+    /// <summary>
+    /// Percent that are added, counted from the value with all plain bonuses, or from the formula's result if the value is
+    /// combined.
+    /// </summary>
     public float bonusPercent;
 }
 
@@ -141,8 +144,8 @@ public class StatusChangeModifier : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// Percent, added to 100: −30 lets a change through by 70. More than 100 in all counts as 100, so changes can be
-    /// dampened, but not strengthened.
+    /// Percent that are added to 100: with −30 only 70 percent of a change get through. The sum counts as 100 at most, so
+    /// changes can be weakened, not strengthened.
     /// </summary>
     public float bonusPercent;
 
@@ -153,7 +156,7 @@ public class AtkAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>Percent, one for each kind of the attribute; above 0 he suffers more.</summary>
+    /// <summary>Percent that are added to the combatant's value for each kind of the attribute. Above 0 he suffers more from it.</summary>
     public float[] bonus = [];
 }
 
@@ -161,7 +164,7 @@ public class DefAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>Percent, one for each kind of the attribute.</summary>
+    /// <summary>Percent that are added to the combatant's value for each kind of the attribute.</summary>
     public float[] bonus = [];
 }
 
@@ -170,7 +173,7 @@ public class BonusSettings : BaseData
 {
     public bool useCustomBonus;
 
-    /// <summary>Only with <see cref="useCustomBonus"/>.</summary>
+    /// <summary>The bonuses, written here; only with <see cref="useCustomBonus"/>.</summary>
     public StatusBonusSetting? custom;
     public DifficultyBonus[] bonuses = [];
 
@@ -189,7 +192,7 @@ public class DifficultyBonus : BaseData
     [TarvEditorInfo(TarvDataType.StatusBonus)] public int bonusID;
     public bool useDifficulty;
 
-    /// <summary>The only difficulty at which it counts; with <see cref="useDifficulty"/>.</summary>
+    /// <summary>The bonus counts at this difficulty alone; only with <see cref="useDifficulty"/>.</summary>
     [TarvEditorInfo(TarvDataType.Difficulty)] public int difficultyID;
 
     /// <summary>None at another difficulty.</summary>

@@ -5,46 +5,55 @@ namespace TarvFramework;
 /// <summary>Ties a status effect to a status value: changes it, blocks its changes or absorbs damage done to it.</summary>
 public class StatusConditionSetting : BaseData
 {
+    /// <summary>The status value that the effect changes, protects or feeds on.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Anything but None blocks changes and makes none.</summary>
+    /// <summary>
+    /// Which changes of the status value the effect keeps off: losses, gains or both. With "None" the effect changes the value
+    /// itself.
+    /// </summary>
     public ChangeBlock changeBlock;
 
-    /// <summary>The carrier gets part of the damage that it does to this value of others.</summary>
+    /// <summary>Who has the effect gains part of the damage that he does to this status value of others.</summary>
     public bool absorb;
 
-    /// <summary>Of damage alone, not of healing.</summary>
+    /// <summary>He gains from damage alone, not also from others' healing; only with <see cref="absorb"/>.</summary>
     public bool absorbPositive;
 
-    /// <summary>Percent of the damage that comes back as his own gain.</summary>
+    /// <summary>Percent of the damage that he gains himself; only with <see cref="absorb"/>.</summary>
     public float absorbePercent;
 
-    /// <summary>Other status values that would soak up a part don't.</summary>
+    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
     public bool ignoreBarrier;
     public bool showText = true;
     public bool showConsole = true;
 
-    /// <summary>For the effect's user and target.</summary>
+    /// <summary>By how much the status value changes each time, in the unit of <see cref="setter"/>.</summary>
     public FloatValue value = new();
     public SimpleOperator simpleOperator;
 
-    /// <summary>Percent of a consumable value's maximum, or of another value's present amount; or the amount itself.</summary>
+    /// <summary>
+    /// The unit of <see cref="value"/>: "Percent", with which it begins, of a consumable value's maximum or of another value's
+    /// present amount; or the amount itself.
+    /// </summary>
     public ValueSetter setter;
+
+    /// <summary>When the status value changes: once, at each turn, or again and again after some time.</summary>
     public StatusConditionSetOn setOn;
 
-    /// <summary>Seconds between changes, for "Time" alone.</summary>
+    /// <summary>Seconds from one change to the next; only when <see cref="setOn"/> is "Time".</summary>
     public float time;
 
-    /// <summary>What rounding cuts off counts for the next change.</summary>
+    /// <summary>Fractions that rounding cuts off are kept for the next change, so that small changes add up.</summary>
     public bool keepOverflow;
 
     public bool animateDamage;
 
-    /// <summary>What he plays when it lowers the value; with <see cref="animateDamage"/>.</summary>
+    /// <summary>The damage type whose animation he plays when the effect lowers the value; only with <see cref="animateDamage"/>.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
     public bool useAttributeChanges;
 
-    /// <summary>Scales the change as an attack would be scaled; only with <see cref="useAttributeChanges"/>.</summary>
+    /// <summary>The kind of the change, as fire, against which he may be strong or weak; only with <see cref="useAttributeChanges"/>.</summary>
     public StatusValueAttributeChange? attributeChanges;
 
     public override void SetData(DataObject data)

@@ -9,13 +9,13 @@ public class StatusDevelopment : BaseIndexData
     public string name = "";
     public int minLevel = 1;
 
-    /// <summary>Nobody who follows this development goes further.</summary>
+    /// <summary>The highest level that a combatant with this development reaches.</summary>
     public int maxLevel = 10;
 
-    /// <summary>None for consumable values, which follow their maximum.</summary>
+    /// <summary>How each status value grows with the level; none for consumable values, which follow their maximum.</summary>
     [TarvEditorArray(TarvDataType.StatusValue)] public LearnStatusValue?[] statusValue = [];
 
-    /// <summary>What the player can buy for a single status value.</summary>
+    /// <summary>What the player can buy to raise single status values for good.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueLeaf.statusID))] public StatusValueLeaf[] upgrade = [];
 
     public StatusDevelopment() { }
@@ -123,13 +123,13 @@ public class LearnStatusValue : BaseData
     /// <summary>The value at each level of the development, the lowest first.</summary>
     public int[] levelValue = [];
 
-    /// <summary>The value at every level, or where a formula starts.</summary>
+    /// <summary>The value at every level, or the one to which a formula's results are added.</summary>
     public int initValue = 1;
 
-    /// <summary>Its result is added at each level.</summary>
+    /// <summary>The formula whose result is added to the value at each level.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>What the formula begins with.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValueFormula;
 
     /// <summary>Nothing below the first level, and the last entry above the last.</summary>

@@ -3,29 +3,32 @@ namespace TarvFramework;
 /// <summary>Adds, removes or toggles a status effect.</summary>
 public class StatusEffectCast : BaseData
 {
-    /// <summary>All effects of a type.</summary>
+    /// <summary>Casts on all status effects of a type, not on a single one.</summary>
     public bool useType;
 
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
     [TarvEditorInfo(TarvDataType.StatusEffect)] public int effectID;
     public EffectCast effectCast;
 
-    /// <summary>Overrules the effect's own.</summary>
+    /// <summary>How likely the status effect takes hold is said here, not by the effect itself.</summary>
     public bool ownHitChance;
 
-    /// <summary>With <see cref="ownHitChance"/>; without it the effect never misses.</summary>
+    /// <summary>
+    /// The status effect takes hold only with <see cref="hitChance"/>, otherwise always. Counts only with
+    /// <see cref="ownHitChance"/>.
+    /// </summary>
     public bool useHitChance;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the casts that take hold; only with <see cref="useHitChance"/>.</summary>
     public FloatValue? hitChance;
 
-    /// <summary>Immunities don't count; the hit chance still does.</summary>
+    /// <summary>Works on combatants who are immune to the status effect, too; the hit chance still counts.</summary>
     public bool force;
 
-    /// <summary>Removes one of several.</summary>
+    /// <summary>Where a combatant has the status effect several times, only one of them is removed.</summary>
     public bool removeSingle;
 
-    /// <summary>Whose conditions decide whether anything happens.</summary>
+    /// <summary>Who must meet <see cref="requirement"/> for anything to happen: the user, the target or nobody.</summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 

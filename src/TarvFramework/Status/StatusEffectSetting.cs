@@ -9,12 +9,13 @@ namespace TarvFramework;
 /// </summary>
 public class StatusEffectSetting : BaseContentData, IStatusChanged
 {
-    /// <summary>A combatant's effects are sorted by it, the lowest first.</summary>
+    /// <summary>Where the effect stands among those of a combatant: the lowest number comes first.</summary>
     public int priority;
 
-    /// <summary>Displays leave it out.</summary>
+    /// <summary>HUDs and menus don't show the effect.</summary>
     public bool hidden;
 
+    /// <summary>Whether a combatant can have the effect several times at once.</summary>
     public EffectStacking stackable;
     public bool setMaxStack;
 
@@ -23,141 +24,153 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
     public bool useHitChance;
 
-    /// <summary>Percent; only with <see cref="useHitChance"/>, and unless the cast has a chance of its own.</summary>
+    /// <summary>
+    /// Percent of the attempts that take hold, unless the ability or item names another chance; only with
+    /// <see cref="useHitChance"/>.
+    /// </summary>
     public FloatValue? hitChance;
 
-    /// <summary>The combatant can't act.</summary>
+    /// <summary>Who has the effect can't act.</summary>
     public bool stopMove;
 
-    /// <summary>The combatant can't walk.</summary>
+    /// <summary>Who has the effect can't walk.</summary>
     public bool stopMovement;
 
-    /// <summary>His AI decides for him, even in the player's group.</summary>
+    /// <summary>The AI chooses for whoever has the effect, even in the player's group.</summary>
     public bool forceAIControlled;
 
-    /// <summary>He attacks whenever he could choose.</summary>
+    /// <summary>Who has the effect attacks whenever he could choose an action.</summary>
     public bool autoAttack;
 
-    /// <summary>His attacks go against his own side.</summary>
+    /// <summary>Who has the effect attacks his own side.</summary>
     public bool attackAllies;
     public bool blockAttack;
     public bool blockDefend;
     public bool blockEscape;
     public bool blockEquipmentChange;
 
-    /// <summary>He can't give orders to others.</summary>
+    /// <summary>Who has the effect can't give orders to others.</summary>
     public bool blockCommand;
 
-    /// <summary>Abilities that can be reflected hit who uses them.</summary>
+    /// <summary>Abilities that can be reflected hit their user instead of whoever has the effect.</summary>
     public bool reflectAbilities;
 
-    /// <summary>Others can't change his place in the order of turns.</summary>
+    /// <summary>Others can't change the place in the order of turns of who has the effect.</summary>
     public bool noTurnOrderChange;
 
-    /// <summary>Others can't take his turn away.</summary>
+    /// <summary>Others can't take away the turn of who has the effect.</summary>
     public bool noTurnRemove;
     public bool blockAbilities;
 
-    /// <summary>Counts while not all are blocked, as the other limits here do.</summary>
+    /// <summary>Abilities that can't be used by who has the effect; only while <see cref="blockAbilities"/> doesn't forbid them all.</summary>
     public LimitAbility blockAbilityUse = new();
 
     public bool blockItems;
+
+    /// <summary>Items that can't be used by who has the effect; only while <see cref="blockItems"/> doesn't forbid them all.</summary>
     public LimitItem blockItemUse = new();
 
-    /// <summary>The kind of each attack attribute that the combatant's attacks are of.</summary>
+    /// <summary>Changes of which kind his attacks are, as fire: one entry for each attack attribute, which may leave it as it is.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
-    /// <summary>The kind of each defence attribute that the combatant becomes.</summary>
+    /// <summary>Changes of which kind he himself is: one entry for each defence attribute, which may leave it as it is.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes);
 
+    /// <summary>Whether the effect ends by itself after some time or turns.</summary>
     public EndAfterType endAfter;
 
-    /// <summary>Turns or seconds.</summary>
+    /// <summary>How long the effect lasts: seconds or turns, as <see cref="endAfter"/> says.</summary>
     public FloatValue? endAfterDuration;
 
-    /// <summary>Who applies it to itself has it a turn longer, so that it outlasts the turn in which it began.</summary>
+    /// <summary>Who applies the effect to himself has it for one turn more, so that the turn in which it began doesn't count.</summary>
     public bool endUserExtraTurn;
 
-    /// <summary>Percent, tested at each turn after the last.</summary>
+    /// <summary>Percent: how likely the effect ends at each turn, once its turns are over. Of use only for effects that last for turns.</summary>
     public float endChance;
 
-    /// <summary>What applying it once more does to the time that remains.</summary>
+    /// <summary>What becomes of the time that is left when the effect is applied once more.</summary>
     public EffectRecast effectRecast = EffectRecast.Reset;
 
     public bool endWithBattle;
 
-    /// <summary>When an attack hits him.</summary>
+    /// <summary>The effect ends when an attack hits who has it.</summary>
     public bool endOnAttack;
     public bool endOnDeath = true;
 
-    /// <summary>When any ability hits him; else only those below.</summary>
+    /// <summary>The effect ends when any ability hits who has it; without this only those of <see cref="endOnAbilityUse"/> end it.</summary>
     public bool endOnAbilities;
     public LimitAbility endOnAbilityUse = new();
 
-    /// <summary>When any item is used on him; else only those below.</summary>
+    /// <summary>The effect ends when any item is used on who has it; without this only those of <see cref="endOnItemUse"/> end it.</summary>
     public bool endOnItems;
     public LimitItem endOnItemUse = new();
 
-    /// <summary>From the combatant on itself, when the effect ends.</summary>
+    /// <summary>Status effects that come or go, for the same combatant, when this one ends.</summary>
     public StatusEffectCast[] endCast = [];
 
     public bool useEndAction;
 
-    /// <summary>Behind what he already has before him, before it, or in its place.</summary>
+    /// <summary>
+    /// Where <see cref="endAction"/> goes among the actions that he has chosen already: behind them, before them, or in their
+    /// place.
+    /// </summary>
     public NextBattleActionChange endActionChange;
 
     /// <summary>What he does next when the effect ends; only with <see cref="useEndAction"/>.</summary>
     public ActionSelection? endAction;
 
-    /// <summary>The battle camera stays as it is.</summary>
+    /// <summary>The battle camera doesn't turn to <see cref="endAction"/>.</summary>
     public bool endActionBlockBattleCamera;
 
-    /// <summary>What it does to status values.</summary>
+    /// <summary>What the effect does to status values, as poison that takes life with time.</summary>
     public StatusConditionSetting[] condition = [];
 
-    /// <summary>Attacks on him change nothing.</summary>
+    /// <summary>Attacks change nothing in who has the effect.</summary>
     public bool blockChangesAttacks;
 
-    /// <summary>Abilities used on him change nothing; if not set, only those below do nothing.</summary>
+    /// <summary>Abilities change nothing in who has the effect; without this only those of <see cref="blockAbilityChanges"/> are kept off.</summary>
     public bool blockChangesAbilities;
     public LimitAbility blockAbilityChanges = new();
 
-    /// <summary>Items used on him change nothing; if not set, only those below do nothing.</summary>
+    /// <summary>Items change nothing in who has the effect; without this only those of <see cref="blockItemChanges"/> are kept off.</summary>
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
 
-    /// <summary>Parts that he can wear things on while he has it.</summary>
+    /// <summary>Equipment parts that the combatant has besides his own while the effect lasts.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
-    /// <summary>Parts that must be empty; what they hold comes off.</summary>
+    /// <summary>Equipment parts that must stay empty while the effect lasts; what he wears there comes off.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
 
-    /// <summary>Further effects that come and go with this one.</summary>
+    /// <summary>Further status effects that come and go with this one.</summary>
     public AutoEffects autoEffects = new();
 
-    /// <summary>It comes by itself as soon as <see cref="applyRequirement"/> hold.</summary>
+    /// <summary>The effect comes by itself as soon as <see cref="applyRequirement"/> holds.</summary>
     public bool autoApply;
     public Needed applyNeeded;
     public StatusRequirement[] applyRequirement = [];
 
-    /// <summary>It goes by itself as soon as <see cref="removeRequirement"/> hold, and doesn't come while they do.</summary>
+    /// <summary>The effect goes by itself as soon as <see cref="removeRequirement"/> holds, and doesn't come while it does.</summary>
     public bool autoRemove;
     public Needed removeNeeded;
     public StatusRequirement[] removeRequirement = [];
 
-    /// <summary>What he carries while he has it, such as flames.</summary>
+    /// <summary>Objects that appear on the combatant while the effect lasts, such as flames.</summary>
     public EffectPrefab[] prefab = [];
     public bool ownAnims;
 
-    /// <summary>Replaces those of his animations that it has; only with <see cref="ownAnims"/>.</summary>
+    /// <summary>The animations that he plays while the effect lasts; those that it lacks stay his own. Only with <see cref="ownAnims"/>.</summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
     public bool ownAnimsBattle;
 
-    /// <summary>The same in battle alone, and before the other; only with <see cref="ownAnimsBattle"/>.</summary>
+    /// <summary>
+    /// The animations that he plays in battle while the effect lasts; they come before <see cref="animationID"/>. Only with
+    /// <see cref="ownAnimsBattle"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
-    /// <summary>Overrules the battle texts.</summary>
+    /// <summary>The texts that tell of this effect's coming and going are said here, not by the battle texts.</summary>
     public bool ownNotification;
 
     public bool useNotification;

@@ -9,10 +9,10 @@ public class StatusPreview
     public AttributeChange[] atkAttr = [];
     public AttributeChange[] defAttr = [];
 
-    /// <summary>The kind of each defence attribute.</summary>
+    /// <summary>The kind of each defence attribute that the combatant would be of.</summary>
     public int[] defIDs = [];
 
-    /// <summary>The chances below belong to this preview.</summary>
+    /// <summary>This preview has chances, as that to hit; without it the fields for them mean nothing.</summary>
     public bool isChanceAvailable;
 
     public bool useHitChance;

@@ -20,7 +20,7 @@ public class StatusRequirement : BaseData
     public StatusRequirementType requirementType;
     public BaseStatusRequirement? status;
 
-    /// <summary>Only for the type "Requirements", as the next field.</summary>
+    /// <summary>Whether all of <see cref="req"/> must hold, or one; only for the type "Requirements".</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
     [TarvEditorInfo(TarvDataType.StatusRequirementTemplate)] public int templateID;
@@ -145,10 +145,10 @@ public class SimpleCombatantRequirement : BaseData
     public Needed needed;
     public StatusRequirement[] req = [];
 
-    /// <summary>The combatant's own variables, not the global ones.</summary>
+    /// <summary><see cref="condition"/> looks at the combatant's own variables, not at those of the game.</summary>
     public bool useObjectVariable;
 
-    /// <summary>Must hold besides.</summary>
+    /// <summary>Variables that must have certain values, besides all other conditions.</summary>
     public VariableCondition condition = new();
 
     public bool Check(Combatant? combatant) =>

@@ -7,21 +7,21 @@ public class StatusValueLeaf : DevelopmentLeaf
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>What is added to the value for good.</summary>
+    /// <summary>How much the upgrade adds to the status value, for good.</summary>
     public int change = 1;
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Shown while the upgrade can't be paid.</summary>
+    /// <summary>A text of its own is shown while the player can't pay for the upgrade.</summary>
     public bool ownCostDescription;
 
-    /// <summary>Only with <see cref="ownCostDescription"/>.</summary>
+    /// <summary>Shown while the player can't pay for the upgrade; only with <see cref="ownCostDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] costDescription = [];
 
-    /// <summary>Shown while the requirements aren't met.</summary>
+    /// <summary>A text of its own is shown while the upgrade's requirements aren't met.</summary>
     public bool ownReqDescription;
 
-    /// <summary>Only with <see cref="ownReqDescription"/>.</summary>
+    /// <summary>Shown while the upgrade's requirements aren't met; only with <see cref="ownReqDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqDescription = [];
 
     public override void Learn(Combatant combatant)

@@ -8,13 +8,13 @@ public class StatusValueSetter : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public SimpleOperator simpleOperator;
 
-    /// <summary>In the unit of <see cref="setIn"/>.</summary>
+    /// <summary>What the status value becomes, in the unit of <see cref="setIn"/>.</summary>
     public int value;
 
-    /// <summary>Percent of the value's maximum, or the amount itself.</summary>
+    /// <summary>The unit of <see cref="value"/>: percent of the status value's maximum, or the amount itself.</summary>
     public ValueSetter setIn = ValueSetter.Value;
 
-    /// <summary>Other status values that would soak up a part don't.</summary>
+    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
     public bool ignoreBarrier;
     public bool showText = true;
     public bool showConsole = true;

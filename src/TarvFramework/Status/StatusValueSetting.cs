@@ -12,68 +12,74 @@ public class StatusValueSetting : BaseContentData, IContent
 
     public StatusValueType type;
 
-    /// <summary>The bounds are the amounts of two other values.</summary>
+    /// <summary>The lowest and highest amount are those of two other status values, not <see cref="minValue"/> and <see cref="maxValue"/>.</summary>
     public bool useOtherMinMax;
 
-    /// <summary>Only with <see cref="useOtherMinMax"/>; normal values alone.</summary>
+    /// <summary>
+    /// The status value whose amount is the lowest that this one can have; only for normal values with
+    /// <see cref="useOtherMinMax"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
 
-    /// <summary>A consumable value has that of its maximum, not this.</summary>
+    /// <summary>The lowest amount. For a consumable value, as health, that of its maximum counts instead.</summary>
     public int minValue;
 
-    /// <summary>Also bounds experience, while there are levels to reach.</summary>
+    /// <summary>The highest amount, also of experience while there are levels to reach.</summary>
     public int maxValue = int.MaxValue;
 
-    /// <summary>Normal values alone: a formula makes the amount after all bonuses.</summary>
+    /// <summary>A formula makes the amount, after all bonuses; only for normal values.</summary>
     public bool combined;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int combinedFormulaID;
 
-    /// <summary>What the formula begins with.</summary>
+    /// <summary>The number with which the formula of a combined value begins.</summary>
     public float initialValueCombined;
 
     /// <summary>The value that bounds a consumable one, as maximum health bounds health.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int maxStatusID;
 
-    /// <summary>At which bound a consumable value kills its owner.</summary>
+    /// <summary>Whether the combatant dies when this consumable value reaches its minimum or its maximum.</summary>
     public StatusValueDeathType deathOn;
 
-    /// <summary>With which a consumable value of a new combatant begins.</summary>
+    /// <summary>The amount that a new combatant has of a consumable value, in the unit of <see cref="startSetIn"/>.</summary>
     public int startValue = 100;
 
-    /// <summary>Percent of the maximum, or the amount itself.</summary>
+    /// <summary>The unit of <see cref="startValue"/>: percent of the value's maximum, or the amount itself.</summary>
     public ValueSetter startSetIn;
 
-    /// <summary>Nothing refills it when a combatant's consumable values are refilled.</summary>
+    /// <summary>The value stays as it is when a combatant is refilled, as by a night's rest.</summary>
     public bool noRegeneration;
     public ExperienceType expType;
 
-    /// <summary>How far experience goes that raises no level.</summary>
+    /// <summary>How high experience can go that raises no level.</summary>
     public NoneExperienceMaxType expNoneMaxType;
 
-    /// <summary>Experience that raises no level: it grows with each level as a normal value does.</summary>
+    /// <summary>The value grows with each level, as a normal one does; only for experience that raises no level.</summary>
     public bool expEarnOnLevelUp;
 
-    /// <summary>Experience that raises no level: its levels are those of the class.</summary>
+    /// <summary>The value grows with the class's levels, not with the combatant's own; only for experience that raises no level.</summary>
     public bool expNoneClassDev;
 
-    /// <summary>Each level starts at the minimum again.</summary>
+    /// <summary>At each new level the experience starts again at its minimum; otherwise it goes on growing.</summary>
     public bool expFromMinimum;
 
-    /// <summary>A new combatant has what its level needs, not the minimum.</summary>
+    /// <summary>A new combatant has the experience that his level needs; otherwise the minimum.</summary>
     public bool initExpToLevel = true;
 
-    /// <summary>What a defeated combatant gives depends on the difference in level.</summary>
+    /// <summary>How much experience a defeated combatant brings depends on how far his level is from the winner's.</summary>
     public bool useLevelDifference;
 
-    /// <summary>Compares the levels of the classes.</summary>
+    /// <summary>The difference is that of the classes' levels, not of the combatants' own; only with <see cref="useLevelDifference"/>.</summary>
     public bool lvlDiffClass;
 
-    /// <summary>The one whose difference is nearest counts.</summary>
+    /// <summary>
+    /// Factors of the experience for some differences in level; the nearest one counts. Only with
+    /// <see cref="useLevelDifference"/>.
+    /// </summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
 
-    /// <summary>What soaks up damage before it, one after the other.</summary>
+    /// <summary>Status values that soak up damage before this one suffers, one after the other.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(BarrierStatusValue.statusID))] public BarrierStatusValue[] barrier = [];
 
     /// <summary>The displayed amount counts to the real one instead of jumping.</summary>
@@ -81,24 +87,24 @@ public class StatusValueSetting : BaseContentData, IContent
 
     public EaseType countInterpolate;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a display takes to count to the new amount; only with <see cref="countToValue"/>.</summary>
     public float countTime = 0.5f;
 
-    /// <summary>Everybody reads the counted amount, not only displays.</summary>
+    /// <summary>While a display still counts, the game's rules see the counted amount too, not the real one.</summary>
     public bool realValueCount;
 
-    /// <summary>How displays draw it, unless they say otherwise.</summary>
+    /// <summary>How HUDs and menus draw the value as a bar, unless they have settings of their own.</summary>
     public ValueBar bar = new();
     public bool useAddNotification;
 
-    /// <summary>"%" in the text is the amount.</summary>
+    /// <summary>The text that flies up when the value rises; "%" in it is the amount.</summary>
     public DisplayTextSettings? addText;
 
-    /// <summary>The combatant's display flashes.</summary>
+    /// <summary>The combatant's HUD flashes when the value rises.</summary>
     public bool addFlashHUD;
     public FadeColorSettings? addHUD;
 
-    /// <summary>Critical hits have the settings below.</summary>
+    /// <summary>A rise by a critical hit is shown by settings of its own, which follow.</summary>
     public bool ownCriticalRefresh;
 
     public bool useCritAddNotification;
@@ -106,7 +112,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool critAddFlashHUD;
     public FadeColorSettings? critAddHUD;
 
-    /// <summary>Damage of 0 isn't told.</summary>
+    /// <summary>A loss of 0 isn't shown.</summary>
     public bool subIgnoreZero;
     public bool useSubNotification;
     public DisplayTextSettings? subText;
@@ -114,14 +120,14 @@ public class StatusValueSetting : BaseContentData, IContent
     public FadeColorSettings? subHUD;
     public bool critSubIgnoreZero;
 
-    /// <summary>Critical hits have the settings below.</summary>
+    /// <summary>A loss by a critical hit is shown by settings of its own, which follow.</summary>
     public bool ownCriticalDamage;
     public bool useCritSubNotification;
     public DisplayTextSettings? critSubText;
     public bool critSubFlashHUD;
     public FadeColorSettings? critSubHUD;
 
-    /// <summary>Overrules the battle texts.</summary>
+    /// <summary>What is shown when a change of this value is blocked is said here, not by the battle texts.</summary>
     public bool ownBlockNotification;
 
     public bool useBlockNotification = true;
@@ -129,20 +135,20 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool previewOwnNoChangeValueText;
 
     /// <summary>
-    /// With the field before, which overrules the menu settings: a text stands in place of a value that a preview leaves
-    /// unchanged. The next three do the same for the change.
+    /// Where a preview leaves the value as it is, <see cref="previewNoChangeValueText"/> stands in its place. Only where this
+    /// value overrules the menu settings.
     /// </summary>
     public bool previewUseNoChangeValueText;
 
-    /// <summary>"%" is the value.</summary>
+    /// <summary>Shown by previews in place of a value that stays as it is; "%" is the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeValueText = [];
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
 
-    /// <summary>"%" is the change.</summary>
+    /// <summary>Shown by previews in place of a change that is none; "%" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
-    /// <summary>A change by 0 writes no line.</summary>
+    /// <summary>A change by 0 writes no line into the console.</summary>
     public bool consoleIgnoreZeroDamage;
     public bool ownConsoleIncrease;
     public ConsoleTextStatusValue? consoleIncrease;
@@ -231,7 +237,7 @@ public enum ValueSetter { Percent = 0, Value = 1 }
 /// <summary>Groups status values for displays.</summary>
 public class StatusType : BaseTreeType
 {
-    /// <summary>It stands below <see cref="parentTypeID"/>.</summary>
+    /// <summary>The type is part of another one, <see cref="parentTypeID"/>; menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.StatusType)] public int parentTypeID;
 

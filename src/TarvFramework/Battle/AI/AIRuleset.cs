@@ -17,7 +17,7 @@ public class AIRuleset : EquippableAI
     public WorldObject? template;
     public Vector3 spawnOffset;
 
-    /// <summary>What its theft adds to how its owner's faction thinks of the thief's.</summary>
+    /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
     public float sympathyChange;
 
     /// <summary>Percent, drawn anew with each question. Also what it forbids is forbidden only so often.</summary>

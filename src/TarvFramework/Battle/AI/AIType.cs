@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>Groups behaviours and rulesets in menus.</summary>
 public class AIType : BaseTreeType
 {
-    /// <summary>It stands below <see cref="parentTypeID"/>.</summary>
+    /// <summary>The type is part of another one, <see cref="parentTypeID"/>; menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AIType)] public int parentTypeID;
 
