@@ -45,7 +45,7 @@ public class ControlBehaviour : BaseData
     /// <summary>On which object it is.</summary>
     public CustomControlType objectType;
 
-    /// <summary>The component's class.</summary>
+    /// <summary>The name of the component's class.</summary>
     public string name = "";
 
     /// <summary>Looks from the object's root down.</summary>

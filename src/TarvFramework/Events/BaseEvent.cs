@@ -12,10 +12,10 @@ namespace TarvFramework;
 /// </summary>
 public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
-    /// <summary>The first step's place in <see cref="step"/>.</summary>
+    /// <summary>The step with which the event begins, by its place in <see cref="step"/>; −1 means none.</summary>
     public int startIndex = -1;
 
-    /// <summary>They name each other by their places here; −1, or a place that doesn't exist, ends the event.</summary>
+    /// <summary>The event's steps. They lead to each other by their places here; −1, or a place that doesn't exist, ends the event.</summary>
     public BaseEventStep[] step = [];
 
     private VariableHandler? variables;

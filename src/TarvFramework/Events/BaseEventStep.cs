@@ -32,10 +32,10 @@ namespace TarvFramework.Events.Steps;
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
-    /// <summary>An inactive step is passed by through its first exit.</summary>
+    /// <summary>Without this the step does nothing, and the event goes on at its first exit.</summary>
     public bool active = true;
 
-    /// <summary>Where the event goes on; −1 ends it.</summary>
+    /// <summary>The step that follows, by its place in the event; −1 ends the event.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
@@ -68,7 +68,7 @@ public abstract class BaseEventStep : CoreEventStep
 /// <summary>A step with an exit for success and one for failure.</summary>
 public abstract class BaseEventCheckStep : BaseEventStep
 {
-    /// <summary>Where it goes on when the check fails; −1 ends the event.</summary>
+    /// <summary>The step that follows when the check fails, by its place in the event; −1 ends the event.</summary>
     public int nextFail = -1;
 
     public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };

@@ -10,47 +10,50 @@ namespace TarvFramework;
 /// </summary>
 public class BattleEvent : BaseEvent
 {
-    /// <summary>That of everybody in the game.</summary>
+    /// <summary>While the event runs, no move AI in the whole game walks anybody about.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Without <see cref="blockMoveAI"/>: blocks only that of actors 0 to 2.</summary>
+    /// <summary>While the event runs, the move AIs of its actors 0 to 2 stand still; of use only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
 
-    /// <summary>At the start; the events of one action find in common.</summary>
+    /// <summary>
+    /// At its start the event forgets the objects that steps have found; otherwise it goes on with those of the action's
+    /// earlier events.
+    /// </summary>
     public bool clearFoundObjects;
 
-    /// <summary>The camera returns at the end to where it was.</summary>
+    /// <summary>At the end the camera returns to where it was when the event began.</summary>
     public bool resetCam;
 
-    /// <summary>At the end all look at the group they fight.</summary>
+    /// <summary>At the end all combatants turn to the group that they fight.</summary>
     public bool resetLook;
 
-    /// <summary>The action's outcome is calculated at the end, unless a step has done so.</summary>
+    /// <summary>What the action does is calculated at the event's end, unless a step has calculated it.</summary>
     public bool calcNeeded;
 
-    /// <summary>At the end the player and camera blocks are lowered that steps raised and didn't lower.</summary>
+    /// <summary>At the end the player and the camera are free again, even if the event's steps have blocked them and not released them.</summary>
     public bool clearBlocks;
 
-    /// <summary>The user's damage dealers are active while the event runs.</summary>
+    /// <summary>While the event runs, the user's damage dealers, as his blade, hurt whom they touch.</summary>
     public bool autoDamageDealers = true;
 
     public bool mainCamera = true;
 
-    /// <summary>Another camera than the main one is found by its tag, not by its name.</summary>
+    /// <summary><see cref="cameraName"/> is a tag, not a name; only without <see cref="mainCamera"/>.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>May move the camera although the battle camera forbids it, with the chance of <see cref="noBlockChance"/>.</summary>
+    /// <summary>The event may move the camera even where the battle camera forbids it; how often, <see cref="noBlockChance"/> says.</summary>
     public bool ignoreCamBlock;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the times that the event may move the camera all the same; only with <see cref="ignoreCamBlock"/>.</summary>
     public float noBlockChance = 100;
 
-    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
+    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

@@ -6,27 +6,27 @@ namespace TarvFramework;
 /// <summary>Runs before a battle begins.</summary>
 public class BattleStartEvent : ArenaEvent
 {
-    /// <summary>That of everybody in the game.</summary>
+    /// <summary>While the event runs, no move AI in the whole game walks anybody about.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Without <see cref="blockMoveAI"/>: blocks only that of actors 0 to 2.</summary>
+    /// <summary>While the event runs, the move AIs of its actors 0 to 2 stand still; of use only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>At the end the player and camera blocks are lowered that steps raised and didn't lower.</summary>
+    /// <summary>At the end the player and the camera are free again, even if the event's steps have blocked them and not released them.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
-    /// <summary>Another camera than the main one is found by its tag, not by its name.</summary>
+    /// <summary><see cref="cameraName"/> is a tag, not a name; only without <see cref="mainCamera"/>.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
+    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
@@ -69,27 +69,27 @@ public class BattleStartEvent : ArenaEvent
 /// <summary>Runs at a victory, an escape or a defeat.</summary>
 public class BattleEndEvent : ArenaEvent
 {
-    /// <summary>That of everybody in the game.</summary>
+    /// <summary>While the event runs, no move AI in the whole game walks anybody about.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Without <see cref="blockMoveAI"/>: blocks only that of actors 0 to 2.</summary>
+    /// <summary>While the event runs, the move AIs of its actors 0 to 2 stand still; of use only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>At the end the player and camera blocks are lowered that steps raised and didn't lower.</summary>
+    /// <summary>At the end the player and the camera are free again, even if the event's steps have blocked them and not released them.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
-    /// <summary>Another camera than the main one is found by its tag, not by its name.</summary>
+    /// <summary><see cref="cameraName"/> is a tag, not a name; only without <see cref="mainCamera"/>.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
+    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

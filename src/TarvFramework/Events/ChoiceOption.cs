@@ -5,11 +5,11 @@ namespace TarvFramework;
 /// <summary>One button of a dialogue: what it says, when it can be chosen, and where the event then goes on.</summary>
 public class ChoiceOption : BaseData
 {
-    /// <summary>Where the event goes on after this choice.</summary>
+    /// <summary>The step that follows this choice, by its place in the event; −1 ends the event.</summary>
     public int next = -1;
     [TarvEditorArray(TarvDataType.Language)] public ChoiceLanguageContent[] content = PerLanguage.Choice("");
 
-    /// <summary>A choice that can't be taken is shown all the same.</summary>
+    /// <summary>The choice is also shown while the player can't take it.</summary>
     public bool showInactive;
 
     public CustomChoiceSkin customSkin = new();
@@ -18,24 +18,27 @@ public class ChoiceOption : BaseData
     /// <summary>Whose variables <see cref="condition"/> looks at.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
-    /// <summary>Object variables are those of <see cref="fromObject"/>, not those under <see cref="objectID"/>.</summary>
+    /// <summary>
+    /// The variables are those of scene objects, <see cref="fromObject"/>, not those under <see cref="objectID"/>; only for the
+    /// origin "Object".
+    /// </summary>
     public bool useObject = true;
     public EventObjectSetting? fromObject;
     public string objectID = "";
     public VariableCondition condition = new();
     public bool useQuestCondition;
 
-    /// <summary>Only with <see cref="useQuestCondition"/>.</summary>
+    /// <summary>How quests must stand for the player to have the choice; only with <see cref="useQuestCondition"/>.</summary>
     public QuestCondition? questCondition;
     public bool useStatusRequirements;
 
-    /// <summary>Whose status is tested.</summary>
+    /// <summary>The combatant who must meet <see cref="statusRequirement"/>.</summary>
     public EventObjectSetting? statusObject;
 
-    /// <summary>Whether one of <see cref="statusRequirement"/> is enough.</summary>
+    /// <summary>Whether all of <see cref="statusRequirement"/> must hold, or one.</summary>
     public Needed statReqNeeded;
     public StatusRequirement[] statusRequirement = [];
 
@@ -79,11 +82,11 @@ public class ChoiceLanguageContent : BaseData
     public Texture? icon;
     public bool addInfo;
 
-    /// <summary>At the button's other end, such as a price; only with <see cref="addInfo"/>.</summary>
+    /// <summary>What stands at the button's other end, as a price; only with <see cref="addInfo"/>.</summary>
     public string infoText = "";
     public bool addTitle;
 
-    /// <summary>In a column before the button; only with <see cref="addTitle"/>.</summary>
+    /// <summary>What stands in a column before the button; only with <see cref="addTitle"/>.</summary>
     public string titleText = "";
     public Texture? titleIcon;
 

@@ -28,31 +28,31 @@ public class EventActor : BaseData
     /// <summary>The actor is the event's own scene object.</summary>
     public bool isEventObject;
 
-    /// <summary>Otherwise: the scene is searched for the actor.</summary>
+    /// <summary>The scene is searched for the actor; otherwise the interaction that starts the event names it.</summary>
     public bool isFindObject;
 
     public FindObjectSetting? findObject;
 
-    /// <summary>The member's place in the player's group.</summary>
+    /// <summary>The member's place in the player's group, counted from 0.</summary>
     public int memberIndex;
 
-    /// <summary>Only the members in battle count.</summary>
+    /// <summary><see cref="memberIndex"/> counts only the members who fight.</summary>
     public bool onlyBattle;
 
-    /// <summary>The topmost object above the one that is found.</summary>
+    /// <summary>The actor is the topmost object above the one that is found.</summary>
     public bool useRoot;
 
-    /// <summary>The path of the child that is meant, below the root if both are set.</summary>
+    /// <summary>The path of a child, like "Body/Head", that is the actor instead of the object itself.</summary>
     public string childName = "";
 
-    /// <summary>The actor is called what its scene object or combatant is called.</summary>
+    /// <summary>Texts call the actor what its scene object or combatant is called.</summary>
     public bool useSceneName;
 
-    /// <summary>The actor is called <see cref="actorName"/>, unless <see cref="useSceneName"/> finds something.</summary>
+    /// <summary>Texts call the actor <see cref="actorName"/>, unless <see cref="useSceneName"/> finds a name.</summary>
     public bool setName;
     [TarvEditorArray(TarvDataType.Language)] public string[] actorName = [];
 
-    /// <summary>Come before the combatant's own of the same type.</summary>
+    /// <summary>The actor's portraits in dialogues. They come before the combatant's own of the same type.</summary>
     public TypeImagePortrait[] portrait = [];
 
     private readonly List<WorldObject> objectList = [];

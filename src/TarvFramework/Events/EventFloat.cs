@@ -10,50 +10,50 @@ public class EventFloat : BaseData
 {
     public NumberValueType type;
 
-    /// <summary>Where the game variable is kept.</summary>
+    /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>What becomes of the values when several stores hold the variable.</summary>
+    /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
-    /// <summary>The variables lie on scene objects, not under <see cref="objectID"/>.</summary>
+    /// <summary>The variables are those of scene objects, not those under <see cref="objectID"/>; only for the origin "Object".</summary>
     public bool useObject = true;
 
-    /// <summary>Only for object variables with <see cref="useObject"/>.</summary>
+    /// <summary>The scene objects whose variables are asked; only with <see cref="useObject"/>.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
-    /// <summary>The key of the game variable or stored preference.</summary>
+    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
     /// <summary>The stored preference is a whole number.</summary>
     public bool isInt;
 
-    /// <summary>The formula's user; without user and target the value is 0.</summary>
+    /// <summary>The combatant who is the formula's user. With neither user nor target the value is 0.</summary>
     public EventObjectSetting? userObject;
 
     public EventObjectSetting? targetObject;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>What the formula begins with.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the times.</summary>
+    /// <summary>Seconds that are added when the value is a time.</summary>
     public float offset;
 
-    /// <summary>Date and time are those of Greenwich, not the player's.</summary>
+    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
     public bool isUTC;
 
-    /// <summary>The fixed value, or the lowest random one.</summary>
+    /// <summary>The value itself or, where it is drawn by lot, the lowest.</summary>
     public float value;
 
-    /// <summary>The highest random value.</summary>
+    /// <summary>The highest value that can be drawn; only for random values.</summary>
     public float value2;
 
-    /// <summary>Fixed values are never rounded.</summary>
+    /// <summary>How the value is rounded, unless it is a fixed one.</summary>
     public Rounding rounding;
 
     public EventFloat() { }
@@ -114,50 +114,50 @@ public class EventInteger : BaseData
 {
     public NumberValueType type;
 
-    /// <summary>Where the game variable is kept.</summary>
+    /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>What becomes of the values when several stores hold the variable.</summary>
+    /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
-    /// <summary>The variables lie on scene objects, not under <see cref="objectID"/>.</summary>
+    /// <summary>The variables are those of scene objects, not those under <see cref="objectID"/>; only for the origin "Object".</summary>
     public bool useObject = true;
 
-    /// <summary>Only for object variables with <see cref="useObject"/>.</summary>
+    /// <summary>The scene objects whose variables are asked; only with <see cref="useObject"/>.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
-    /// <summary>The key of the game variable or stored preference.</summary>
+    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
     /// <summary>The stored preference is a whole number.</summary>
     public bool isInt;
 
-    /// <summary>The formula's user; without user and target the value is 0.</summary>
+    /// <summary>The combatant who is the formula's user. With neither user nor target the value is 0.</summary>
     public EventObjectSetting? userObject;
 
     public EventObjectSetting? targetObject;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>What the formula begins with.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the times.</summary>
+    /// <summary>Seconds that are added when the value is a time.</summary>
     public float offset;
 
-    /// <summary>Date and time are those of Greenwich, not the player's.</summary>
+    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
     public bool isUTC;
 
-    /// <summary>The fixed value, or the lowest random one.</summary>
+    /// <summary>The value itself or, where it is drawn by lot, the lowest.</summary>
     public int value;
 
-    /// <summary>Random values stay below this.</summary>
+    /// <summary>Values that are drawn by lot stay below this one.</summary>
     public int value2;
 
-    /// <summary>Fixed values are never rounded.</summary>
+    /// <summary>How the value is rounded, unless it is a fixed one.</summary>
     public Rounding rounding;
 
     public EventInteger() { }
@@ -222,20 +222,20 @@ public class EventVector3 : BaseData
     public EventVector3ValueType type;
     public Vector3 value;
 
-    /// <summary>Where the game variable is kept.</summary>
+    /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
-    /// <summary>The variables lie on scene objects, not under <see cref="objectID"/>.</summary>
+    /// <summary>The variables are those of scene objects, not those under <see cref="objectID"/>; only for the origin "Object".</summary>
     public bool useObject = true;
 
     public EventObjectSetting? fromObject;
     public string objectID = "";
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
-    /// <summary>Bounds of a random vector; each axis is drawn by itself.</summary>
+    /// <summary>The lowest X of a random vector. Each axis is drawn by itself, between its two bounds.</summary>
     public float xMin;
     public float xMax;
     public float yMin;
@@ -243,10 +243,10 @@ public class EventVector3 : BaseData
     public float zMin;
     public float zMax;
 
-    /// <summary>Whose position, rotation or scale is meant.</summary>
+    /// <summary>The object whose position, rotation or scale is taken.</summary>
     public EventObjectSetting? sceneObject;
 
-    /// <summary>As its parent sees it, not the world.</summary>
+    /// <summary>Takes the object's position, rotation or scale below its parent, not that in the world.</summary>
     public bool sceneObjectLocal;
 
     public EventVector3() { }

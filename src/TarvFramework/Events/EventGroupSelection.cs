@@ -9,10 +9,10 @@ public class EventGroupSelection : BaseData
 {
     public GroupSelectionType origin;
 
-    /// <summary>Below 0 counts as 0. A group that doesn't exist is made, empty.</summary>
+    /// <summary>The player group's number, counted from 0. A group that doesn't exist is made, empty.</summary>
     public EventFloat? playerGroupID;
 
-    /// <summary>Whose group is meant.</summary>
+    /// <summary>The combatant whose group is taken.</summary>
     public EventObjectSetting? combatantObject;
 
     /// <summary>Always a group; one that belongs to nothing when the combatant is missing.</summary>

@@ -8,12 +8,12 @@ public class EventItemGain : BaseData
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>Of weapons and armours.</summary>
+    /// <summary>The level of a weapon or armour, counted from 1.</summary>
     public int level = 1;
 
     public EventInteger quantityValue = new(1);
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how often it is there at all; 100 means always.</summary>
     public EventFloat chanceValue = new(100);
 
     public override void SetData(DataObject data)

@@ -29,22 +29,22 @@ public class EventObjectSetting : BaseData
 {
     public StepObjectType type;
 
-    /// <summary>The actor, by the event's list or, in the events of battles, as the summary of their class numbers them.</summary>
+    /// <summary>The actor, by its place in the event's list. In battle events 0 is the user, and the event's class says who the others are.</summary>
     public int aID;
 
-    /// <summary>The waypoint.</summary>
+    /// <summary>The waypoint, by its place in the event's list.</summary>
     public int wID;
 
-    /// <summary>The event's template slot, whose spawned objects are meant.</summary>
+    /// <summary>The event's template, by its place in the event's list; the objects are meant that steps have spawned from it.</summary>
     public int pID;
 
-    /// <summary>Which of the spawned objects, in the order of their spawning; −1 means all.</summary>
+    /// <summary>Which of the objects that were spawned from the template, in the order of their spawning; −1 means all.</summary>
     public int pID2 = -1;
 
-    /// <summary>The key of found objects, global objects or selected data.</summary>
+    /// <summary>The key under which found objects, global objects or selected data are kept.</summary>
     public StringValue? objectKey;
 
-    /// <summary>A path like "Path/to/Child" below each object.</summary>
+    /// <summary>The path of a child, like "Body/Head", that is taken instead of each object itself.</summary>
     public string childName = "";
 
     public EventObjectSetting() { }
@@ -129,7 +129,7 @@ public class FoundObjectSetting : BaseData
     /// </summary>
     public ListChangeType changeType;
 
-    /// <summary>The running game keeps them until the next scene, instead of the event.</summary>
+    /// <summary>The running game keeps the found objects until the next scene, for all events. Otherwise this event alone has them.</summary>
     public bool globalObjects;
 
     public void Store(WorldObject? obj, BaseEvent baseEvent)

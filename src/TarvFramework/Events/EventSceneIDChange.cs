@@ -14,7 +14,7 @@ public class EventSceneIDChange : BaseData
 {
     public SceneIDChangeType type;
 
-    /// <summary>Takes the mark away instead, so that it is there again.</summary>
+    /// <summary>Takes the scene's mark away, so that what was taken or fought is there again.</summary>
     public bool remove;
 
     /// <summary>The number that the component in the scene has been given.</summary>

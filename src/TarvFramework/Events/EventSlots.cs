@@ -63,7 +63,7 @@ public class EventAudio : BaseData
 /// <summary>Scene objects that mark places for an event; the starter hands them over or the scene is searched.</summary>
 public class Waypoint : BaseData
 {
-    /// <summary>Searched in the scene; otherwise the interaction that starts the event hands the objects over.</summary>
+    /// <summary>The scene is searched for the waypoint; otherwise the interaction that starts the event names it.</summary>
     public bool findObject;
     public FindObjectSetting? findObjectSetting;
 

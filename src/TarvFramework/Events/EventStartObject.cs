@@ -8,10 +8,10 @@ public class EventStartObject
 {
     public bool checkName;
 
-    /// <summary>The name is a tag.</summary>
+    /// <summary><see cref="name"/> is a tag, not a name.</summary>
     public bool isTag;
 
-    /// <summary>Only with <see cref="checkName"/>.</summary>
+    /// <summary>The name or tag that the starting object must have; only with <see cref="checkName"/>.</summary>
     public string name = "";
 
     /// <summary>The names of the component classes that the object needs.</summary>

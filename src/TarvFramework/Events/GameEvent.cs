@@ -11,43 +11,47 @@ public class GameEvent : BaseEvent
     /// <summary>No other blocking event starts while this one runs.</summary>
     public bool blockingEvent;
 
-    /// <summary>That of everybody in the game.</summary>
+    /// <summary>While the event runs, no move AI in the whole game walks anybody about.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Without <see cref="blockMoveAI"/>: blocks only the actors' own.</summary>
+    /// <summary>While the event runs, the move AIs of its actors stand still; of use only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
 
-    /// <summary>At the start.</summary>
+    /// <summary>At its start the event forgets the objects that its steps found when it last ran.</summary>
     public bool clearFoundObjects = true;
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>At the end the player and camera blocks are lowered that steps raised and didn't lower.</summary>
+    /// <summary>At the end the player and the camera are free again, even if the event's steps have blocked them and not released them.</summary>
     public bool clearBlocks;
 
     public bool mainCamera = true;
 
-    /// <summary>Another camera than the main one is found by its tag.</summary>
+    /// <summary><see cref="cameraName"/> is a tag, not a name; only without <see cref="mainCamera"/>.</summary>
     public bool cameraTag;
 
-    /// <summary>The name or tag; without <see cref="mainCamera"/>.</summary>
+    /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
     public EventActor[] actor = [];
 
-    /// <summary>Places that steps name by their index here.</summary>
+    /// <summary>Places in the scene that the event's steps name by their places here.</summary>
     public Waypoint[] waypoint = [];
 
-    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
+    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
     public bool destroyPrefabs;
 
     /// <summary>
-    /// Templates that steps spawn by their index here. What the event leaves empty, the interaction that starts it may fill.
+    /// Templates that steps spawn, and name by their places here. Those that are left empty the interaction can fill that
+    /// starts the event.
     /// </summary>
     public EventPrefab[] prefab = [];
 
-    /// <summary>The same for sounds.</summary>
+    /// <summary>
+    /// Sounds that steps play, and name by their places here. Those that are left empty the interaction can fill that starts
+    /// the event.
+    /// </summary>
     public EventAudio[] audioClip = [];
 
     private readonly EventBlocks blocks;
@@ -186,7 +190,7 @@ public class GameEvent : BaseEvent
 /// <summary>An event that moves the objects it is given; they are all its actors and waypoints.</summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
-    /// <summary>What steps spawned from the slots is destroyed at the end.</summary>
+    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

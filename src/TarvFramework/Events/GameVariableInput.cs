@@ -8,7 +8,7 @@ public class GameVariableInput : BaseData
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
 
-    /// <summary>Stars instead of letters, in a text field.</summary>
+    /// <summary>A text field shows stars instead of letters.</summary>
     public bool isPassword;
 
     /// <summary>How an entered number changes the variable.</summary>
@@ -17,10 +17,10 @@ public class GameVariableInput : BaseData
     /// <summary>The slider takes whole numbers only.</summary>
     public bool asInt;
 
-    /// <summary>The slider's end; only for numbers.</summary>
+    /// <summary>The lowest number that the slider gives; only for numbers.</summary>
     public EventFloat? minValue;
 
-    /// <summary>The slider's end; only for numbers.</summary>
+    /// <summary>The highest number that the slider gives; only for numbers.</summary>
     public EventFloat? maxValue;
 
     public override void SetData(DataObject data)

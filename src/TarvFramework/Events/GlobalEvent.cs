@@ -21,28 +21,31 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public string name = "";
     public TarvGameEvent? eventAsset;
 
-    /// <summary>Every kind can also be called.</summary>
+    /// <summary>What starts the event by itself. Steps and scripts can call a global event of any kind.</summary>
     public GlobalEventType type;
 
     /// <summary>Seconds between two looks at the conditions of an automatic event.</summary>
     public float timeout = 1;
 
-    /// <summary>Starts it, if it is of the kind "Key".</summary>
+    /// <summary>The input key that starts the event; only for the kind "Key".</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>Runs before the old scene is left, not in the new one.</summary>
+    /// <summary>The event runs before the old scene is left, not in the new one; only for changes of the scene.</summary>
     public bool inOldScene;
 
-    /// <summary>Before the old scene fades out, or the new one in.</summary>
+    /// <summary>The event runs before the old scene has faded out, or the new one in; only for changes of the scene.</summary>
     public bool beforeFade;
 
-    /// <summary>Which scene changes start it.</summary>
+    /// <summary>
+    /// Which changes of the scene start the event: all of them, only ways from one scene to the next, those into a battle, new
+    /// games or loaded ones.
+    /// </summary>
     public SceneLoadType sceneLoadType;
 
-    /// <summary>What the game must be doing; not asked at scene changes.</summary>
+    /// <summary>What the game must be doing for the event to start, as fighting or not. Changes of the scene don't ask for it.</summary>
     public GameState? gameState;
 
-    /// <summary>Must hold for every start but a call.</summary>
+    /// <summary>Variables that must have certain values for the event to start. Who calls it needn't care for them.</summary>
     public VariableCondition? variables;
 
     private GameEvent? gameEvent;

@@ -30,10 +30,10 @@ public class EquipmentConditionNextNode : BaseData
 {
     public int next = -1;
 
-    /// <summary>With none the part must be empty.</summary>
+    /// <summary>Whether a weapon or an armour must be worn. "None" means that the part must be empty.</summary>
     public EquipSet equip;
 
-    /// <summary>The weapon or armour.</summary>
+    /// <summary>The weapon or armour that must be worn.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int id;
 
     public string GetInfoText() => equip switch

@@ -5,7 +5,7 @@ public class StatisticSelection : BaseData
 {
     public StatisticType type;
 
-    /// <summary>Like the others below, it counts only for the statistic of its own kind.</summary>
+    /// <summary>Whose defeats are counted; only for the kind that counts single combatants.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
     [TarvEditorInfo(TarvDataType.Weapon)] public int weaponID;

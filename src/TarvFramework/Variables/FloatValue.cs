@@ -52,7 +52,7 @@ public class FloatValue : BaseData
 {
     public NumberValueType type;
 
-    /// <summary>The key of the game variable or stored preference.</summary>
+    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
     /// <summary>The stored preference is a whole number.</summary>
@@ -60,22 +60,22 @@ public class FloatValue : BaseData
 
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>What the formula begins with.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the times.</summary>
+    /// <summary>Seconds that are added when the value is a time.</summary>
     public float offset;
 
-    /// <summary>Date and time are those of Greenwich, not the player's.</summary>
+    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
     public bool isUTC;
 
-    /// <summary>The fixed value, or the lowest random one.</summary>
+    /// <summary>The value itself or, where it is drawn by lot, the lowest.</summary>
     public float value;
 
     /// <summary>The highest random value.</summary>
     public float value2;
 
-    /// <summary>Fixed values are never rounded.</summary>
+    /// <summary>How the value is rounded, unless it is a fixed one.</summary>
     public Rounding rounding;
 
     public FloatValue() { }

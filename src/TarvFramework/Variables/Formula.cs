@@ -124,17 +124,17 @@ public class FormulaFloat : BaseData
 {
     public FormulaFloatType type;
 
-    /// <summary>The key of the game variable or stored preference.</summary>
+    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
     /// <summary>The stored preference is a whole number.</summary>
     public bool isInt;
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>What becomes of the values when several stores hold the variable.</summary>
+    /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The selected data whose variables count, with the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
     /// <summary>Whose scene object has the variables, with the origin "Object".</summary>
@@ -144,10 +144,10 @@ public class FormulaFloat : BaseData
     /// <summary>What the other formula begins with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added to the times.</summary>
+    /// <summary>Seconds that are added when the value is a time.</summary>
     public float offset;
 
-    /// <summary>Date and time are those of Greenwich, not the player's.</summary>
+    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
     public bool isUTC;
 
     /// <summary>The fixed value, or one end of the random ones.</summary>

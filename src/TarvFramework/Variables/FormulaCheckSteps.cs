@@ -18,7 +18,7 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseFormulaCheckStep
 {
-    /// <summary>Percent, unless the game's settings give chances another range.</summary>
+    /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
     public FormulaFloat chance = new();
 
     public override int Calculate(FormulaCall call) => Choose(Tarv.GameSettings.CheckRandom(chance.GetValue(call)));
@@ -57,7 +57,7 @@ public class ChanceForkStep : BaseFormulaStep
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseFormulaStep
 {
-    /// <summary>The exits, one of which is taken.</summary>
+    /// <summary>The steps of which one follows, by their places in the list; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -168,7 +168,7 @@ public class CheckActionBarStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
+    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
     public bool usedActionBar;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -273,7 +273,7 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position", "Check")]
 public class CheckAngleStep : BaseFormulaCheckStep
 {
-    /// <summary>How far the two look in different directions, instead of where one lies as the other sees him.</summary>
+    /// <summary>Compares the directions in which both look; otherwise where the first looks with where the second stands.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 

@@ -64,7 +64,7 @@ public class StoreFormulaValueStep : BaseFormulaStep
 [TarvEditorHelp("Clear Selected Data"), TarvNodeInfo("Selected Data")]
 public class ClearSelectedDataStep : BaseFormulaStep
 {
-    /// <summary>Everything, not only what <see cref="selectedKey"/> names.</summary>
+    /// <summary>Forgets all selected data, not only what <see cref="selectedKey"/> names.</summary>
     public bool all;
     public StringValue selectedKey = new();
 
@@ -103,14 +103,14 @@ public class SelectAbilityStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects a new ability instead of one that the combatant has.</summary>
+    /// <summary>Selects a new ability, not one that a combatant knows.</summary>
     public bool createAbility;
 
-    /// <summary>All that the combatant knows, as far as the next fields allow; otherwise <see cref="abilityID"/> alone.</summary>
+    /// <summary>Selects all abilities that a combatant knows, as far as the fields below allow; otherwise <see cref="abilityID"/>.</summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether abilities count that are lent for a time.</summary>
+    /// <summary>Whether abilities count that a combatant has only for a time.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
@@ -182,9 +182,11 @@ public class SelectEquipmentStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>What all parts hold, not only one.</summary>
+    /// <summary>Selects what is worn on all parts, not only on one.</summary>
     public bool allEquipment;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
+
+    /// <summary>Selects only pieces of <see cref="itemTypeID"/>.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     public FormulaStatusOrigin origin = new();
@@ -205,10 +207,10 @@ public class SelectItemStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects new items instead of some that the combatant has.</summary>
+    /// <summary>Selects new things, not those of an inventory.</summary>
     public bool createItem;
 
-    /// <summary>All that the inventory holds, as far as the next fields allow; otherwise what <see cref="item"/> lists.</summary>
+    /// <summary>Selects all that an inventory holds, not only <see cref="item"/>.</summary>
     public bool allItems;
     public bool addMoney;
     public bool addItems = true;
@@ -216,6 +218,8 @@ public class SelectItemStep : BaseSelectStep
     public bool addArmors = true;
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
+
+    /// <summary>The things that are selected, each with its number and chance.</summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
     public FormulaStatusOrigin origin = new();
 

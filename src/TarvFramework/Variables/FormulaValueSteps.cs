@@ -289,7 +289,7 @@ public class ActionBarStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
+    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
     public bool usedActionBar;
 
     /// <summary>Reads the average of the combatant's group.</summary>

@@ -15,7 +15,7 @@ public class AIFloat : BaseData
     public bool isInt;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>What the formula begins with.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValue;
 
     /// <summary>Seconds, added to times.</summary>

@@ -71,33 +71,33 @@ public class DamageDealerAction : BaseAction
 /// <summary>What a weapon does where it hits, while an action has it switched on.</summary>
 public class DamageDealerActivation : BaseData
 {
-    /// <summary>A sound with each hit.</summary>
+    /// <summary>Each hit makes a sound.</summary>
     public bool addAudio;
 
-    /// <summary>A combatant's own sound of this type; else <see cref="audioClip"/>.</summary>
+    /// <summary>Plays the combatant's own sound of a type, not <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
-    /// <summary>That of the weapon's owner, who can be another than the user.</summary>
+    /// <summary>The sound is that of whoever carries the weapon, not that of the action's user.</summary>
     public bool targetSound;
     public SoundClip? audioClip;
     public PlayAudioSettings? audio;
 
-    /// <summary>An object appears where it hits.</summary>
+    /// <summary>An object appears where a hit lands, as a spark.</summary>
     public bool addPrefab;
     public WorldObject? prefab;
 
-    /// <summary>It moves on with the body that was hit.</summary>
+    /// <summary>The object that appears moves with the body that was hit.</summary>
     public bool mountPrefab;
     public bool stopParticles;
 
-    /// <summary>Seconds until it emits no more particles.</summary>
+    /// <summary>Seconds until the object that appears emits no more particles; only with <see cref="stopParticles"/>.</summary>
     public float stopAfter = 1;
 
-    /// <summary>Seconds until it is destroyed; 0 for never.</summary>
+    /// <summary>Seconds until the object that appears is destroyed; 0 means never.</summary>
     public float after;
 
-    /// <summary>A hit plays battle events, which say when it is calculated; else that happens at once.</summary>
+    /// <summary>Each hit plays battle events, whose steps calculate what it does; otherwise that is calculated at once.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 

@@ -5,7 +5,7 @@ public class AddAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>All behaviours of <see cref="typeID"/> instead of a single one.</summary>
+    /// <summary>Means all AI behaviours of a type, <see cref="typeID"/>, not a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
@@ -30,16 +30,16 @@ public class RemoveAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Everything that the collection holds; nothing else counts then.</summary>
+    /// <summary>Removes everything that they have of this kind; the fields below don't matter then.</summary>
     public bool removeAll;
 
-    /// <summary>All behaviours of <see cref="typeID"/> instead of a single one.</summary>
+    /// <summary>Means all AI behaviours of a type, <see cref="typeID"/>, not a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
-    /// <summary>However many there are, not <see cref="quantityValue"/>.</summary>
+    /// <summary>Removes all that there are, not only <see cref="quantityValue"/>.</summary>
     public bool removeAllQuantity;
     public EventFloat quantityValue = new(1);
     public bool showNotification = true;
@@ -81,10 +81,10 @@ public class RemoveAIBehaviourSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>What the slot held returns to the collection.</summary>
+    /// <summary>What the slot held returns to the inventory; otherwise it is gone.</summary>
     public bool collect;
 
-    /// <summary>From 0; −1 means the last one.</summary>
+    /// <summary>The slot's number, counted from 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -102,12 +102,12 @@ public class RemoveAIBehaviourSlot : BaseEventStep
 [TarvEditorHelp("Block AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
 public class BlockAIBehaviourSlot : BaseEventStep
 {
-    /// <summary>A blocked slot has no effect until it is released.</summary>
+    /// <summary>True blocks the slot: what it holds has no effect until another such step releases it with false.</summary>
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>From 0; −1 means the last one.</summary>
+    /// <summary>The slot's number, counted from 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -132,7 +132,7 @@ public class ChangeAIBehaviourSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>From 0; −1 means the last one.</summary>
+    /// <summary>The slot's number, counted from 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
     public AIBehaviourSlotSetting aiBehaviourSlot = new();
 
@@ -155,7 +155,7 @@ public class UnequipAIBehaviourStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
-    /// <summary>It returns to the collection; otherwise it is gone.</summary>
+    /// <summary>What is taken off returns to the inventory; otherwise it is gone.</summary>
     public bool collect;
 
     public override void Execute(BaseEvent baseEvent)

@@ -27,10 +27,10 @@ public class LearnAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Not for selected abilities, which bring their own.</summary>
+    /// <summary>The level at which the ability is learned, counted from 1. Selected abilities bring their own.</summary>
     public int lvl = 1;
 
-    /// <summary>The whole group gets it, as long as one belongs to the group.</summary>
+    /// <summary>The whole group learns the ability, and has it for as long as one belongs to the group.</summary>
     public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -63,7 +63,7 @@ public class ForgetAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The group's own, not what the combatant has learned.</summary>
+    /// <summary>The group forgets an ability of its own, not the combatant one that he has learned.</summary>
     public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -133,13 +133,13 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Not for selected abilities, which bring their own.</summary>
+    /// <summary>The ability's level, counted from 1. Selected abilities bring their own.</summary>
     public int level = 1;
 
-    /// <summary>With "None" it stays until a step removes it.</summary>
+    /// <summary>Whether the ability goes after some turns or some time. "None" leaves it until a step removes it.</summary>
     public EndAfter removeType;
 
-    /// <summary>Turns or seconds, as <see cref="removeType"/> says.</summary>
+    /// <summary>How long he has the ability: turns or seconds, as <see cref="removeType"/> says.</summary>
     public EventFloat? removeAfter;
 
     public override void Execute(BaseEvent baseEvent)
@@ -161,7 +161,7 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Whatever was lent for a time.</summary>
+    /// <summary>Removes all abilities that he has only for a time.</summary>
     public bool all;
     public bool useSelectedData;
     public StringValue? selectedKey;
@@ -187,13 +187,13 @@ public class BlockAbilityReuseStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>With "None" a block is taken away instead.</summary>
+    /// <summary>Whether the ability can't be used for some turns or some time. "None" makes it usable again at once.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether other abilities of its type are blocked too.</summary>
+    /// <summary>Whether other abilities of its type can't be used either.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>Turns or seconds, as <see cref="reuseType"/> says.</summary>
+    /// <summary>How long it can't be used: turns or seconds, as <see cref="reuseType"/> says.</summary>
     public EventFloat? reuseAfter;
 
     public override void Execute(BaseEvent baseEvent)
@@ -240,7 +240,7 @@ public class IsCastingAbilityStep : BaseEventCheckStep
 {
     public EventObjectSetting onObject = new();
 
-    /// <summary>Any ability, only <see cref="abilityID"/>, or those of <see cref="abilityTypeID"/>.</summary>
+    /// <summary>Whether he may cast any ability, must cast <see cref="abilityID"/>, or one of <see cref="abilityTypeID"/>.</summary>
     public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;

@@ -3,7 +3,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Stop Battle Actions"), TarvNodeInfo("Battle/Action")]
 public class StopBattleActionsStep : BaseEventStep
 {
-    /// <summary>Everybody's, not only those of <see cref="userObject"/>.</summary>
+    /// <summary>Stops the actions of all combatants, not only those of <see cref="userObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting? userObject;
 
@@ -82,7 +82,7 @@ public class ConsumeCostsStep : BaseEventStep
 [TarvEditorHelp("Damage Multiplier"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class DamageMultiplierStep : BaseEventStep
 {
-    /// <summary>For everything that the action still calculates; it adds to no earlier one.</summary>
+    /// <summary>Multiplies what the action still does to its targets; 1 is the ordinary outcome. It replaces an earlier multiplier.</summary>
     public float mult = 1;
 
     public override void Execute(BaseEvent baseEvent)

@@ -8,13 +8,13 @@ public class LegacyAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
 
-    /// <summary>Seconds from one object to the next.</summary>
+    /// <summary>Seconds from the start of one object's animation to that of the next.</summary>
     public float timeBetween;
 
-    /// <summary>The event goes on after the last object; otherwise at once, while the step does its work.</summary>
+    /// <summary>The event goes on after the last object has started; otherwise at once, while the objects still start one after the other.</summary>
     public bool waitBetween = true;
 
-    /// <summary>For the longest clip, once all have started.</summary>
+    /// <summary>The event waits until the longest clip has ended.</summary>
     public bool wait;
 
     public LegacyAnimationBase legacy = new();
@@ -51,7 +51,7 @@ public class CorvaneAnimationStep : PerObjectStep
     public int layer;
     public bool setNormalizedTime;
 
-    /// <summary>Where the state begins: 0 is its start, 1 its end.</summary>
+    /// <summary>How much of the state is skipped at its start: 0 plays it whole, 0.5 its second half.</summary>
     public float normalizedTime;
     public CorvaneParameter[] parameter = [];
 
@@ -82,7 +82,7 @@ public class CombatantAnimationStep : PerObjectStep
     /// <summary>Ends the animation instead of playing it.</summary>
     public bool stop;
 
-    /// <summary>For the longest animation, once all have started.</summary>
+    /// <summary>The event waits until the longest animation has ended.</summary>
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
@@ -104,10 +104,10 @@ public class DeathAnimationEventStep : BaseEventStep
 {
     public bool stopMoveAnimations;
 
-    /// <summary>From now on the way he moves plays no animations by itself.</summary>
+    /// <summary>From now on his walking and standing play no animations by themselves.</summary>
     public bool stopAutoAnimation;
 
-    /// <summary>For the longest animation.</summary>
+    /// <summary>The event waits until the longest animation has ended.</summary>
     public bool wait;
     public EventObjectSetting usedObject = new();
 
@@ -132,10 +132,10 @@ public class DeathAnimationEventStep : BaseEventStep
 [TarvEditorHelp("Revive Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
 public class ReviveAnimationEventStep : BaseEventStep
 {
-    /// <summary>The way he moves plays animations by itself again.</summary>
+    /// <summary>From now on his walking and standing play animations by themselves again.</summary>
     public bool startAutoAnimation;
 
-    /// <summary>For the longest animation.</summary>
+    /// <summary>The event waits until the longest animation has ended.</summary>
     public bool wait;
     public EventObjectSetting usedObject = new();
 
@@ -156,7 +156,7 @@ public class ReviveAnimationEventStep : BaseEventStep
 [TarvEditorHelp("Auto Animation"), TarvNodeInfo("Animation + Audio/Animation")]
 public class AutoAnimationEventStep : BaseEventStep
 {
-    /// <summary>Whether the way they move plays walking, running and idling by itself.</summary>
+    /// <summary>Whether walking, running and standing play their animations by themselves.</summary>
     public bool autoMoveAnimation;
     public EventObjectSetting usedObject = new();
 

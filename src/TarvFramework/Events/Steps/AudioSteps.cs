@@ -15,10 +15,10 @@ public class PlaySoundStep : PerObjectStep
 
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
-    /// <summary>The event's sound slot.</summary>
+    /// <summary>The sound, by its place in the event's list.</summary>
     public int id;
 
-    /// <summary>For the longest clip, once all have started.</summary>
+    /// <summary>The event waits until the longest clip has ended.</summary>
     public bool wait;
 
     public PlayAudioSettings audio = new();
@@ -42,7 +42,7 @@ public class StopSoundStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Pauses what plays, and lets go on what doesn't.</summary>
+    /// <summary>Sounds that play are paused, and those that are paused go on.</summary>
     public bool pause;
 
     public override bool ExecuteOnStop => true;
@@ -63,12 +63,12 @@ public class StopSoundStep : PerObjectStep
 [TarvEditorHelp("Change Global Volume"), TarvNodeInfo("Animation + Audio/Audio")]
 public class ChangeGlobalVolumeStep : BaseEventStep
 {
-    /// <summary>0 to 1.</summary>
+    /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>Seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
 
@@ -86,12 +86,12 @@ public class ChangeGlobalVolumeStep : BaseEventStep
 [TarvEditorHelp("Change Sound Volume"), TarvNodeInfo("Animation + Audio/Audio")]
 public class ChangeSoundVolumeStep : BaseEventStep
 {
-    /// <summary>0 to 1.</summary>
+    /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>Seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
 
@@ -109,16 +109,16 @@ public class ChangeSoundVolumeStep : BaseEventStep
 [TarvEditorHelp("Change Music Volume"), TarvNodeInfo("Animation + Audio/Music")]
 public class ChangeMusicVolumeStep : BaseEventStep
 {
-    /// <summary>0 to 1.</summary>
+    /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>Seconds; only with <see cref="fade"/>.</summary>
+    /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
     public bool wait;
 
-    /// <summary>The volume of one channel alone, not that of all music.</summary>
+    /// <summary>Changes the volume of a single music channel, not that of all music.</summary>
     public bool useChannel;
     public int channel;
 
@@ -180,25 +180,25 @@ public class FadeObjectStep : PerObjectStep
     public bool wait;
     public bool fadeChildren = true;
 
-    /// <summary>There and back in the same time.</summary>
+    /// <summary>It changes and returns to what it was, both within the time.</summary>
     public bool flash;
 
     public bool setProp;
 
-    /// <summary>The material's property, if not its colour.</summary>
+    /// <summary>The name of the material's property that changes, as "_Color"; empty means its colour.</summary>
     public string prop = "";
 
-    /// <summary>The property is a number; only the colours' alpha counts.</summary>
+    /// <summary>The property is a number, not a colour; it takes the alpha of the step's colours.</summary>
     public bool isFloat;
 
     public FadeColorSettings color = new();
 
-    /// <summary>Everything that has the material changes.</summary>
+    /// <summary>All objects that have the same material change with it.</summary>
     public bool shared;
 
     public bool useAudio;
 
-    /// <summary>The event's sound slot.</summary>
+    /// <summary>The sound, by its place in the event's list.</summary>
     public int id2;
 
     public PlayAudioSettings? audio;

@@ -19,30 +19,30 @@ public enum BattleActionAddType
 [TarvEditorHelp("Calculate"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class CalculateStep : ForkStep
 {
-    /// <summary>The targets show what happens to them.</summary>
+    /// <summary>The targets play the animations for what happens to them, as for being hurt.</summary>
     public bool animate = true;
 
-    /// <summary>Costs are paid again.</summary>
+    /// <summary>The user pays the action's costs again.</summary>
     public bool reconsume;
 
     public bool setFactor;
 
-    /// <summary>1 is the ordinary outcome; only with <see cref="setFactor"/>.</summary>
+    /// <summary>Multiplies what it does to the targets: 1 is the ordinary outcome, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public bool useOtherTargets;
 
-    /// <summary>Only with <see cref="useOtherTargets"/>; the action keeps its own.</summary>
+    /// <summary>Whom the action hits this time; it keeps its own targets. Only with <see cref="useOtherTargets"/>.</summary>
     public EventObjectSetting? otherTargets;
 
     /// <summary>A critical hit has an exit of its own.</summary>
     public bool useCritical;
     public int nextCritical = -1;
 
-    /// <summary>A miss has one.</summary>
+    /// <summary>A miss has an exit of its own.</summary>
     public bool useMiss;
     public int nextMiss = -1;
 
-    /// <summary>A blocked attack has one.</summary>
+    /// <summary>A blocked attack has an exit of its own.</summary>
     public bool useBlock;
     public int nextBlock = -1;
 
@@ -101,54 +101,57 @@ public class UseBattleActionStep : ForkStep
     public int nextFail = -1;
     public ActionSelection actionSettings = new();
 
-    /// <summary>Only who has the time, or the turn, for it.</summary>
+    /// <summary>Only combatants act who have the time, or the turn, for the action.</summary>
     public bool checkTime = true;
     public bool noUseCosts;
 
     /// <summary>It costs no time of the turn.</summary>
     public bool noTimeConsume;
 
-    /// <summary>Passes by who can't use it now.</summary>
+    /// <summary>Combatants who can't use the action now are left out.</summary>
     public bool checkCanUse;
 
-    /// <summary>Passes by whose targets are out of reach.</summary>
+    /// <summary>Combatants whose targets are out of reach are left out.</summary>
     public bool checkInRange;
 
-    /// <summary>Targets that the action can't have are dropped.</summary>
+    /// <summary>Targets that the action can't have are left out.</summary>
     public bool onlyCanTarget;
 
-    /// <summary>The battle camera stays as it is.</summary>
+    /// <summary>The battle camera doesn't turn to the action.</summary>
     public bool blockBattleCamera;
     public BattleActionAddType addType;
 
-    /// <summary>Begins a turn for the combatant first; only for "Try".</summary>
+    /// <summary>The combatant's turn begins anew before the action; only for "Try".</summary>
     public bool newTurn;
 
-    /// <summary>Only for "NextAction": behind what waits already, before it, or in its place.</summary>
+    /// <summary>
+    /// Where the action goes among those that he has chosen already: behind them, before them, or in their place. Only for
+    /// "NextAction".
+    /// </summary>
     public NextBattleActionChange nextActionChange;
 
-    /// <summary>With the action that this event shows, as the next one does.</summary>
+    /// <summary>The new action and the one that this event shows have their local variables in common.</summary>
     public bool subActionShareVariables;
     public bool subActionShareFoundObjects;
 
-    /// <summary>Until all have ended.</summary>
+    /// <summary>The event waits until all actions have ended that the step starts.</summary>
     public bool subActionWait;
 
-    /// <summary>Until one has ended, before the next begins.</summary>
+    /// <summary>Each action begins only when the one before has ended.</summary>
     public bool subActionWaitBetween;
 
     public EventObjectSetting userObject = new();
 
-    /// <summary>Seconds from one user to the next.</summary>
+    /// <summary>Seconds from one combatant's action to that of the next.</summary>
     public float timeBetween;
 
-    /// <summary>The event goes on after the last user; otherwise at once, while the step does its work.</summary>
+    /// <summary>The event goes on after the last combatant has begun; otherwise at once, while they still begin one after the other.</summary>
     public bool waitBetween = true;
 
-    /// <summary>Only abilities and items; other actions find their targets themselves.</summary>
+    /// <summary>The step says who the targets are. Counts only for abilities and items; other actions find theirs by themselves.</summary>
     public bool setTarget;
 
-    /// <summary>The action falls back on no others.</summary>
+    /// <summary>Where none of these targets will do, the action isn't aimed at others.</summary>
     public bool forceTargets;
 
     public EventObjectSetting? targetObject;
@@ -317,18 +320,18 @@ public class UseAbilityCalculationStep : BaseEventStep
 
     /// <summary>Whether the targets' protection against abilities or that against attacks holds.</summary>
     public AbilityActionType actionType;
-    /// <summary>Counted from 0, unlike elsewhere: 1 is the second level, or the last one if there are fewer.</summary>
+    /// <summary>The ability's level, counted from 0, unlike elsewhere: 1 means level 2, or the highest if there are fewer.</summary>
     public int abilityLevel = 1;
     public bool useCosts;
 
-    /// <summary>The targets show what happens to them.</summary>
+    /// <summary>The targets play the animations for what happens to them, as for being hurt.</summary>
     public bool animate = true;
 
     /// <summary>The targets may strike back.</summary>
     public bool doCounters = true;
     public bool setFactor;
 
-    /// <summary>1 is the ordinary outcome; only with <see cref="setFactor"/>.</summary>
+    /// <summary>Multiplies what it does to the targets: 1 is the ordinary outcome, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
@@ -350,14 +353,14 @@ public class UseItemCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Takes one from the user's inventory, if it is an item that is used up.</summary>
+    /// <summary>The user loses the item, if it is one that is used up.</summary>
     public bool consume;
 
-    /// <summary>The targets show what happens to them.</summary>
+    /// <summary>The targets play the animations for what happens to them, as for being hurt.</summary>
     public bool animate = true;
     public bool setFactor;
 
-    /// <summary>1 is the ordinary outcome; only with <see cref="setFactor"/>.</summary>
+    /// <summary>Multiplies what it does to the targets: 1 is the ordinary outcome, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
@@ -380,45 +383,45 @@ public class ActivateDamageDealerStep : BaseEventStep
     public EventObjectSetting onObject = new();
     public bool activate = true;
 
-    /// <summary>The action's own tags count too.</summary>
+    /// <summary>Damage dealers that have one of the action's own tags hurt as well.</summary>
     public bool useActionTags = true;
 
     /// <summary>Damage dealers with one of these tags hurt even if they weren't made for this action.</summary>
     public string[] activationTags = [];
     public bool addAudio;
 
-    /// <summary>As the ability or item has it for its own damage dealers.</summary>
+    /// <summary>Plays the sound that the ability or item has for its hits; otherwise the one that this step names.</summary>
     public bool useActionAudio;
 
-    /// <summary>A sound that a combatant has for a type, not a clip of the event.</summary>
+    /// <summary>Plays a combatant's own sound of a type, not a sound of the event.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
-    /// <summary>The sound of whoever carries the damage dealer, not of the action's user.</summary>
+    /// <summary>The sound is that of whoever carries the damage dealer, not that of the action's user.</summary>
     public bool targetSound;
 
-    /// <summary>The event's sound slot.</summary>
+    /// <summary>The sound, by its place in the event's list.</summary>
     public int id3;
 
     public PlayAudioSettings? audio;
 
-    /// <summary>Something appears where a hit lands.</summary>
+    /// <summary>An object appears where a hit lands, as a spark.</summary>
     public bool addPrefab;
 
-    /// <summary>As the ability or item has it for its own damage dealers.</summary>
+    /// <summary>The object is the one that the ability or item has for its hits; otherwise the one that this step names.</summary>
     public bool useActionPrefab;
 
-    /// <summary>The event's template slot.</summary>
+    /// <summary>The template, by its place in the event's list.</summary>
     public int id4;
 
-    /// <summary>It moves with the one who was hit.</summary>
+    /// <summary>The object that appears moves with the body that was hit.</summary>
     public bool mountPrefab;
     public bool stopParticles;
 
-    /// <summary>Seconds until no new particles come; only with <see cref="stopParticles"/>.</summary>
+    /// <summary>Seconds until the object that appears emits no more particles; only with <see cref="stopParticles"/>.</summary>
     public float stopAfter = 1;
 
-    /// <summary>Seconds until what appeared is destroyed; 0 means never.</summary>
+    /// <summary>Seconds until the object that appears is destroyed; 0 means never.</summary>
     public float after;
 
     public override void Execute(BaseEvent baseEvent)
@@ -496,7 +499,7 @@ public class CanUseActionStep : BaseEventCheckStep
 [TarvEditorHelp("Check User"), TarvNodeInfo("Battle/Action", "Check/Battle")]
 public class CheckUserStep : BaseEventCheckStep
 {
-    /// <summary>Controlled by the player.</summary>
+    /// <summary>True: the player must control the user. False: he must not.</summary>
     public bool pCon = true;
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(

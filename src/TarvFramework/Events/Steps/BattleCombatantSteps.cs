@@ -6,10 +6,10 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Spawn Combatants"), TarvNodeInfo("Battle/Combatant")]
 public class SpawnCombatantsStep : BaseEventStep
 {
-    /// <summary>Everybody who fights, on all sides.</summary>
+    /// <summary>Means all combatants who fight, on all sides, not only <see cref="id"/>.</summary>
     public bool all = true;
 
-    /// <summary>The actor whose combatants are meant.</summary>
+    /// <summary>The actor whose combatants appear, by its number in the event.</summary>
     public int id;
 
     public override void Execute(BaseEvent baseEvent)
@@ -39,7 +39,7 @@ public class SpawnCombatantsStep : BaseEventStep
 [TarvEditorHelp("Place At Spots"), TarvNodeInfo("Battle/Combatant")]
 public class PlaceAtSpotsStep : BaseEventStep
 {
-    /// <summary>Everybody who fights, on all sides, instead of <see cref="usedObject"/>.</summary>
+    /// <summary>Means all combatants who fight, on all sides, not only <see cref="usedObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -63,10 +63,10 @@ public class PlaceAtSpotsStep : BaseEventStep
 [TarvEditorHelp("Destroy Combatants"), TarvNodeInfo("Battle/Combatant")]
 public class DestroyCombatantsStep : BaseEventStep
 {
-    /// <summary>The player's leader too.</summary>
+    /// <summary>The leader of the player's group goes as well.</summary>
     public bool player;
 
-    /// <summary>Everybody who fights, on all sides, instead of <see cref="usedObject"/>.</summary>
+    /// <summary>Means all combatants who fight, on all sides, not only <see cref="usedObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -91,14 +91,14 @@ public class DestroyCombatantsStep : BaseEventStep
 [TarvEditorHelp("Join Battle"), TarvNodeInfo("Battle/Combatant")]
 public class JoinBattleStep : BaseEventStep
 {
-    /// <summary>In a group of his own, of <see cref="factionID"/>.</summary>
+    /// <summary>He fights in a new group of his own, which belongs to <see cref="factionID"/>.</summary>
     public bool newGroup;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>A member of the group to join.</summary>
+    /// <summary>A member of the group that he joins.</summary>
     public EventObjectSetting usedObject = new();
 
-    /// <summary>He leaves the group again when "Remove Temporary" runs.</summary>
+    /// <summary>He is there only for a time: the step "Remove Temporary" takes him away again.</summary>
     public bool markTemporary;
     public CombatantGroupMember member = new();
 
@@ -149,7 +149,7 @@ public class LeaveBattleStep : BaseEventStep
 [TarvEditorHelp("Block Battle AI"), TarvNodeInfo("Battle/Combatant")]
 public class BlockBattleAIStep : BaseEventStep
 {
-    /// <summary>False lets them think again.</summary>
+    /// <summary>True: their battle AIs choose nothing until another such step releases them with false.</summary>
     public bool block;
     public EventObjectSetting onObject = new();
 
@@ -182,7 +182,7 @@ public class ChangeAggressionStateStep : BaseEventStep
 [TarvEditorHelp("Change AI Controlled"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeAIControlledStep : BaseEventStep
 {
-    /// <summary>The AI chooses for them, also for members of the player's group.</summary>
+    /// <summary>The AI chooses their actions, also those of members of the player's group; otherwise the player does.</summary>
     public bool aiControlled;
     public EventObjectSetting usedObject = new();
 

@@ -5,14 +5,14 @@ public class AddExperienceRewardStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Divides it among those who share in the battle's experience, instead of giving it to each.</summary>
+    /// <summary>The experience is divided among those who get some for the battle; otherwise each gets all of it.</summary>
     public bool splitExp;
     public EventFloat experience = new();
 
-    /// <summary>That of whoever is the source; the difference to the receiver's may change what he gets.</summary>
+    /// <summary>The level of whoever brings the experience. How far it is from the receiver's level can change what he gets.</summary>
     public EventFloat level = new();
 
-    /// <summary>That of whoever is the source; the difference to the receiver's may change what he gets.</summary>
+    /// <summary>The class level of whoever brings the experience. How far it is from the receiver's can change what he gets.</summary>
     public EventFloat classLevel = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -64,7 +64,7 @@ public class ClearBattleGainsStep : BaseEventStep
 [TarvEditorHelp("Collect Battle Gains"), TarvNodeInfo("Battle/Gains")]
 public class CollectBattleGainsStep : BaseEventStep
 {
-    /// <summary>Until the dialogue that shows them is closed; without one it goes on at once.</summary>
+    /// <summary>The event waits until the dialogue is closed that shows the gains.</summary>
     public bool wait = true;
     public CollectBattleGainsSettings collectGains = new();
 

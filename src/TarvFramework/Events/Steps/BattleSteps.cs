@@ -6,10 +6,10 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
 public class StartBattleStep : BaseEventStep
 {
-    /// <summary>The battle's scene object, or the combatants to fight.</summary>
+    /// <summary>The scene object with the battle, or the combatants who shall fight.</summary>
     public EventObjectSetting onObject = new();
 
-    /// <summary>Combatants who join when it starts.</summary>
+    /// <summary>Further combatants who join the battle when it starts.</summary>
     public EventObjectSetting[] join = [];
 
     public override void Execute(BaseEvent baseEvent)
@@ -61,10 +61,10 @@ public class ChangeBattleTypeStep : BaseEventStep
 {
     public BattleSystemType type;
 
-    /// <summary>Drops the actions that have not started.</summary>
+    /// <summary>Actions that were chosen and haven't started are dropped.</summary>
     public bool clear;
 
-    /// <summary>Stops the actions that run.</summary>
+    /// <summary>Actions that are under way are stopped.</summary>
     public bool stop;
 
     public override void Execute(BaseEvent baseEvent)
@@ -77,7 +77,7 @@ public class ChangeBattleTypeStep : BaseEventStep
 [TarvEditorHelp("Block Active Time"), TarvNodeInfo("Battle/Battle")]
 public class BlockActiveTimeStep : BaseEventStep
 {
-    /// <summary>No time bar fills.</summary>
+    /// <summary>True: no time bar fills until another such step releases them with false.</summary>
     public bool block;
 
     public override void Execute(BaseEvent baseEvent)
@@ -102,7 +102,7 @@ public class RestoreControlStep : BaseEventStep
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {
-    /// <summary>Takes the mark away, so that the battle can be fought again.</summary>
+    /// <summary>Takes away the mark that the battle was fought, so that it can be fought again.</summary>
     public bool remove;
 
     public override void Execute(BaseEvent baseEvent)

@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Action Time Running"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeActionTimeRunningStep : BaseEventStep
 {
-    /// <summary>Whether the time in which they must choose runs down.</summary>
+    /// <summary>Whether the time runs down in which they must choose their actions.</summary>
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 
@@ -25,7 +25,7 @@ public abstract class TurnStateStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>Read anew for each combatant.</summary>
+    /// <summary>The combatants' new value, read anew for each of them.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 
@@ -45,10 +45,10 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
     public Needed needed = Needed.One;
     public EventObjectSetting checkObject = new();
 
-    /// <summary>Of the combatant's group.</summary>
+    /// <summary>Asks for the average of the combatant's whole group, not for his own value.</summary>
     public bool useAverage;
 
-    /// <summary>The average is that of the members in battle; only with <see cref="useAverage"/>.</summary>
+    /// <summary>The average counts only the members who fight; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     protected void Decide(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
@@ -63,7 +63,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
 [TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionBarStep : TurnStateStep
 {
-    /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
+    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
     public bool usedActionBar;
 
     public override void Execute(BaseEvent baseEvent)
@@ -110,7 +110,7 @@ public class CheckActionBarStep : TurnStateCheckStep
     public EventFloat turn = new();
     public EventFloat? turn2;
 
-    /// <summary>What the chosen actions have taken of the bar, not the bar itself.</summary>
+    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
     public bool usedActionBar;
 
     public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,

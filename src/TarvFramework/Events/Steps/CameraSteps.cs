@@ -39,34 +39,34 @@ public abstract class CameraTargetStep : PerObjectStep
 [TarvEditorHelp("Change Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class ChangeCameraPositionStep : CameraTargetStep
 {
-    /// <summary>Follows the target object's own place instead of a camera position.</summary>
+    /// <summary>The camera goes by the target object's own place and rotation, not by a camera position of the project.</summary>
     public bool useObject;
 
-    /// <summary>With <see cref="useObject"/>: goes to the target, moved by <see cref="pOffset"/>.</summary>
+    /// <summary>The camera moves to the target's place, shifted by <see cref="pOffset"/>; only with <see cref="useObject"/>.</summary>
     public bool setPosition;
 
-    /// <summary>The offset follows the target's rotation.</summary>
+    /// <summary>The shift follows the target's rotation: its Z points where the target looks.</summary>
     public bool localSpace = true;
     public Vector3 pOffset;
 
-    /// <summary>With <see cref="useObject"/>: looks as the target does, turned by <see cref="rOffset"/>.</summary>
+    /// <summary>The camera looks where the target looks, turned by <see cref="rOffset"/>; only with <see cref="useObject"/>.</summary>
     public bool setRotation;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much the camera is turned from the target's own rotation, in degrees.</summary>
     public Vector3 rOffset;
     public bool setFoV;
 
     /// <summary>The height of the view in degrees; only with <see cref="useObject"/> and <see cref="setFoV"/>.</summary>
     public float fov = 40;
 
-    /// <summary>Without <see cref="useObject"/>: how the camera stands to the target.</summary>
+    /// <summary>The project's camera position, which says how the camera stands to the target; only without <see cref="useObject"/>.</summary>
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     public EventObjectSetting onObject = new();
 
-    /// <summary>All targets together give one, at their centre.</summary>
+    /// <summary>With several targets the camera goes by their centre.</summary>
     public bool useCenter;
 
-    /// <summary>One target after the other, not only the first.</summary>
+    /// <summary>The camera goes to one target after the other, not only to the first.</summary>
     public bool useAll;
 
     /// <summary>Seconds that the camera stays at one target before it goes on to the next.</summary>
@@ -114,10 +114,10 @@ public class RotateCameraAroundStep : CameraTargetStep
 {
     public EventObjectSetting onObject = new();
 
-    /// <summary>All targets together give one, at their centre.</summary>
+    /// <summary>With several targets their centre counts, not the first of them.</summary>
     public bool useCenter;
 
-    /// <summary>Around one target after the other, not only around the first.</summary>
+    /// <summary>The camera turns around one target after the other, not only around the first.</summary>
     public bool useAll;
     public float timeBetween;
     public bool waitBetween = true;
@@ -127,7 +127,7 @@ public class RotateCameraAroundStep : CameraTargetStep
     /// <summary>Degrees a second.</summary>
     public float speed = 75;
 
-    /// <summary>The axis.</summary>
+    /// <summary>The axis about which the camera turns: (0, 1, 0) leads it around the target.</summary>
     public Vector3 angles = Vector3.UnitY;
 
     public override void Execute(BaseEvent baseEvent)
@@ -154,7 +154,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
 
     public bool changeEventMask;
 
-    /// <summary>The layers whose objects hear of the pointer.</summary>
+    /// <summary>The layers whose objects notice the mouse pointer.</summary>
     public Layers eventMask = Layers.All;
 
     public bool changeRenderingPath;
@@ -227,14 +227,14 @@ public class ShakeCameraStep : BaseEventStep
     public bool wait;
     public bool xShake = true;
 
-    /// <summary>Units to either side at the end; the shaking grows towards it.</summary>
+    /// <summary>How far the camera is thrown to either side, in units. The shaking begins weak and grows to this.</summary>
     public float intensity = 0.2f;
     public bool yShake;
     public float yIntensity = 0.2f;
     public bool zShake;
     public float zIntensity = 0.2f;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>How fast it shakes, in radians a second: 6.3 is once to and fro.</summary>
     public float speed = 75;
 
     public override void Execute(BaseEvent baseEvent)
@@ -264,7 +264,7 @@ public class CollisionCameraStep : BaseEventStep
 [TarvEditorHelp("Mount Camera"), TarvNodeInfo("Game Object/Camera")]
 public class MountCameraStep : BaseEventStep
 {
-    /// <summary>False takes the camera off whatever carries it.</summary>
+    /// <summary>True attaches the camera to the object, so that it moves along. False takes it off.</summary>
     public bool mount;
     public EventObjectSetting? targetObject;
     public MountSettings? mountSettings;
@@ -285,10 +285,10 @@ public class MountCameraStep : BaseEventStep
 [TarvEditorHelp("Orthographic Camera"), TarvNodeInfo("Game Object/Camera")]
 public class OrthographicCameraStep : BaseEventStep
 {
-    /// <summary>Shows everything equally large, however far it is.</summary>
+    /// <summary>The camera shows everything equally large, however far it is away.</summary>
     public bool orthographic;
 
-    /// <summary>Half the height of the view.</summary>
+    /// <summary>Half of the height that the camera shows, in units.</summary>
     public EventFloat orthographicSize = new(5);
 
     public override void Execute(BaseEvent baseEvent)

@@ -12,17 +12,17 @@ public class SearchCombatantsStep : BaseEventStep
     /// <summary>From whom distances are measured, and whose enemies count as enemies.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Only for the first user, or for each of them together.</summary>
+    /// <summary>Whether the found combatants must fit the first user, or each of them.</summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
 
-    /// <summary>"Ignore" takes both.</summary>
+    /// <summary>Whether only enemies are found, or only friends; "Ignore" finds both.</summary>
     public Consider isEnemy = Consider.Ignore;
 
-    /// <summary>"Ignore" takes both.</summary>
+    /// <summary>Whether only the dead are found, or only the living; "Ignore" finds both.</summary>
     public Consider isDead = Consider.Ignore;
 
-    /// <summary>"Ignore" takes both.</summary>
+    /// <summary>Whether only those are found who fight, or only those who don't; "Ignore" finds both.</summary>
     public Consider inBattle = Consider.Ignore;
     public bool checkRange;
 
@@ -32,7 +32,7 @@ public class SearchCombatantsStep : BaseEventStep
     public EventVector3? position;
     public Needed statusNeeded;
 
-    /// <summary>What those that are found must meet; see <see cref="statusNeeded"/>.</summary>
+    /// <summary>What combatants must meet to be found.</summary>
     public StatusRequirement[] statusRequirement = [];
 
     public override void SetData(DataObject data)
@@ -70,16 +70,16 @@ public class SpawnCombatantStep : BaseEventStep
     public EventVector3 position = new();
     public bool setRotation;
 
-    /// <summary>Degrees about the upright axis; only with <see cref="setRotation"/>.</summary>
+    /// <summary>Where he looks, in degrees about the upright axis; only with <see cref="setRotation"/>.</summary>
     public EventFloat? rotation;
     public bool setScale;
     public EventVector3? scale;
 
-    /// <summary>In which battle system fights with this group take place.</summary>
+    /// <summary>The battle system in which one fights this group.</summary>
     public BattleSystemType battleType;
     public BattleCombatant combatantSetting = new();
 
-    /// <summary>The whole group appears, not only its leader.</summary>
+    /// <summary>His whole group appears; otherwise only its leader.</summary>
     public bool spawnAll;
 
     public override void Execute(BaseEvent baseEvent)
@@ -102,7 +102,7 @@ public class AddCombatantStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>In which battle system fights with him take place.</summary>
+    /// <summary>The battle system in which one fights this combatant.</summary>
     public BattleSystemType battleType;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();

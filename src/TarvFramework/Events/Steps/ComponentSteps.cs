@@ -12,7 +12,7 @@ internal static class NamedComponents
 [TarvEditorHelp("Add Component"), TarvNodeInfo("Game Object/Component")]
 public class AddComponentStep : PerObjectStep
 {
-    /// <summary>The component's class.</summary>
+    /// <summary>The name of the component's class.</summary>
     public string name = "";
 
     public EventObjectSetting onObject = new();
@@ -26,13 +26,13 @@ public class AddComponentStep : PerObjectStep
 [TarvEditorHelp("Remove Component"), TarvNodeInfo("Game Object/Component")]
 public class RemoveComponentStep : PerObjectStep
 {
-    /// <summary>The component's class.</summary>
+    /// <summary>The name of the component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>All of that class, on the children too.</summary>
+    /// <summary>Means all components of that class, also those of the object's children; otherwise the first one.</summary>
     public bool allComponents;
 
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
@@ -45,13 +45,13 @@ public class RemoveComponentStep : PerObjectStep
 [TarvEditorHelp("Enable Component"), TarvNodeInfo("Game Object/Component")]
 public class EnableComponentStep : PerObjectStep
 {
-    /// <summary>The component's class.</summary>
+    /// <summary>The name of the component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>All of that class, on the children too.</summary>
+    /// <summary>Means all components of that class, also those of the object's children; otherwise the first one.</summary>
     public bool allComponents;
     public bool enable;
 
@@ -65,10 +65,10 @@ public class EnableComponentStep : PerObjectStep
 [TarvEditorHelp("Emit Particles"), TarvNodeInfo("Game Object/Component")]
 public class EmitParticlesStep : PerObjectStep
 {
-    /// <summary>False stops new particles; those that fly go on.</summary>
+    /// <summary>True starts the particles. False stops new ones, and those that fly go on.</summary>
     public bool emit;
 
-    /// <summary>Seconds before it starts or stops.</summary>
+    /// <summary>Seconds until the particles start or stop.</summary>
     public EventFloat time = new();
 
     public EventObjectSetting onObject = new();
@@ -99,7 +99,7 @@ public class EmitParticlesStep : PerObjectStep
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep
 {
-    /// <summary>The component's class.</summary>
+    /// <summary>The name of the component's class.</summary>
     public string name = "";
     public CustomControlType blockType;
     public EventObjectSetting onObject = new();
@@ -118,7 +118,7 @@ public class AddControlComponentStep : BaseEventStep
 [TarvEditorHelp("Remove Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class RemoveControlComponentStep : BaseEventStep
 {
-    /// <summary>The component's class.</summary>
+    /// <summary>The name of the component's class.</summary>
     public string name = "";
     public CustomControlType blockType;
     public EventObjectSetting onObject = new();

@@ -6,7 +6,7 @@ public class LearnRecipeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>All recipes of <see cref="typeID"/> instead of a single one.</summary>
+    /// <summary>Means all recipes of a type, <see cref="typeID"/>, not a single one.</summary>
     public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
@@ -40,10 +40,10 @@ public class ForgetRecipeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Everything; nothing else counts then.</summary>
+    /// <summary>He forgets all recipes; the fields below don't matter then.</summary>
     public bool all;
 
-    /// <summary>All recipes of <see cref="typeID"/> instead of a single one.</summary>
+    /// <summary>Means all recipes of a type, <see cref="typeID"/>, not a single one.</summary>
     public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
@@ -77,7 +77,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Any recipe at all will do.</summary>
+    /// <summary>Asks whether he knows any recipe at all.</summary>
     public bool all;
     public EventFloat quantityValue = new(1);
 
@@ -202,7 +202,7 @@ public class AddRecipeOutcomeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>What an especially good crafting makes, if the recipe has that.</summary>
+    /// <summary>Adds what an especially good crafting makes, if the recipe has such an outcome.</summary>
     public bool useCriticalOutcome;
     public bool showNotification = true;
     public bool showConsole = true;

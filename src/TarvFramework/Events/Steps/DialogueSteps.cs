@@ -75,7 +75,7 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
     public bool canCancel;
     public CombatantSelectionDialogueType type;
 
-    /// <summary>Where the chosen one goes among the event's selected data.</summary>
+    /// <summary>The key under which the event keeps the chosen combatant, for later steps.</summary>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
     public EventObjectSetting usedObject = new();
@@ -132,10 +132,10 @@ public class ShowNotificationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>It stands where the text has "%".</summary>
+    /// <summary>The text shows a number where it has "%".</summary>
     public bool showNumber;
 
-    /// <summary>The number is read once for all; otherwise anew for each.</summary>
+    /// <summary>The number is drawn or calculated once for all objects; otherwise anew for each.</summary>
     public bool allSame = true;
     public EventInteger? value;
     public DisplayTextSettings textSettings = new() { text = PerLanguage.Text("") };

@@ -7,12 +7,12 @@ namespace TarvFramework.Events.Steps;
 /// <summary>Base of steps that wear pieces out or mend them. Each changes once, whoever shares it.</summary>
 public abstract class DurabilityChangeStep : BaseEventStep
 {
-    /// <summary>Mends everything; <see cref="value"/> doesn't count.</summary>
+    /// <summary>Makes everything whole again; <see cref="value"/> doesn't matter then.</summary>
     public bool reset;
     public EventFloat value = new();
     public SimpleOperator op;
 
-    /// <summary>For whom the value is calculated.</summary>
+    /// <summary>The combatant for whom <see cref="value"/> is calculated.</summary>
     public EventObjectSetting usedObject = new();
 
     protected void Change(BaseEvent baseEvent, Func<Combatant, List<EquipShortcut>> find)
@@ -34,7 +34,7 @@ public abstract class DurabilityChangeStep : BaseEventStep
 /// <summary>Base of steps that ask how worn pieces are. Those that never wear out are passed over.</summary>
 public abstract class DurabilityCheckStep : BaseEventCheckStep
 {
-    /// <summary>Of the pieces.</summary>
+    /// <summary>Whether all pieces must pass, or one.</summary>
     public Needed needed = Needed.One;
 
     public VariableValueCheck check;
@@ -67,7 +67,7 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
     public bool weapons = true;
     public bool armors = true;
 
-    /// <summary>Whatever part it is worn on, not only <see cref="partID"/>.</summary>
+    /// <summary>Means the pieces for any equipment part, not only those for <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
@@ -95,7 +95,7 @@ public class CheckEquipDurabilityStep : DurabilityCheckStep
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Of the combatants.</summary>
+    /// <summary>Whether all combatants must pass, or one.</summary>
     public Needed neededCom = Needed.One;
 
     public override void Execute(BaseEvent baseEvent)
@@ -114,12 +114,12 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
     public bool weapons = true;
     public bool armors = true;
 
-    /// <summary>Whatever part it is worn on, not only <see cref="partID"/>.</summary>
+    /// <summary>Means the pieces for any equipment part, not only those for <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Of the combatants.</summary>
+    /// <summary>Whether all combatants must pass, or one.</summary>
     public Needed neededCom = Needed.One;
 
     public override void Execute(BaseEvent baseEvent)

@@ -22,25 +22,25 @@ public class ChangeEquipmentStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Takes everything off; nothing else counts then.</summary>
+    /// <summary>He takes off everything; the fields below don't matter then.</summary>
     public bool all;
 
-    /// <summary>The part to change; where a piece fills several, one of them.</summary>
+    /// <summary>The equipment part that changes. For a piece that fills several parts, one of them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public bool useSelectedData;
     public StringValue? selectedKey;
 
-    /// <summary>With "None" the part is emptied.</summary>
+    /// <summary>Whether he puts on a weapon or an armour. "None" empties the part.</summary>
     public EquipSet equip;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
 
-    /// <summary>The piece's level.</summary>
+    /// <summary>The level of the weapon or armour, counted from 1.</summary>
     public int lvl = 1;
 
-    /// <summary>Only if the combatant has the piece; otherwise a new one is made.</summary>
+    /// <summary>He puts on a piece that he has, or none; otherwise a new one is made.</summary>
     public bool fromInventory;
 
-    /// <summary>What was worn returns to the inventory.</summary>
+    /// <summary>What he wore returns to the inventory; otherwise it is gone.</summary>
     public bool keepEquipment = true;
 
     public override void SetData(DataObject data)
@@ -106,7 +106,7 @@ public class ChangeBlockedPartStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>A blocked part can hold nothing.</summary>
+    /// <summary>Whether the part is blocked, so that nothing can be worn there, or a block is taken back.</summary>
     public SimpleChangeType change;
 
     public override void SetData(DataObject data)
@@ -159,7 +159,7 @@ public class LockEquipmentPartStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>False releases it.</summary>
+    /// <summary>True: the player can't change what is worn there, until another such step releases it with false.</summary>
     public bool lockPart = true;
 
     public override void SetData(DataObject data)
@@ -202,7 +202,7 @@ public class EquipmentForkStep : ForkStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>If another part's piece keeps this part empty, that piece counts as held here.</summary>
+    /// <summary>Where the piece of another part keeps this part empty, that piece counts as worn here.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
@@ -236,13 +236,13 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>If another part's piece keeps this part empty, that piece counts as held here.</summary>
+    /// <summary>Where the piece of another part keeps this part empty, that piece counts as worn here.</summary>
     public bool checkBlockingPart;
 
-    /// <summary>With "None" the part must be empty.</summary>
+    /// <summary>Whether a weapon or an armour must be worn there. "None" asks for an empty part.</summary>
     public EquipSet equip;
 
-    /// <summary>Any weapon or armour will do, whatever <see cref="equipID"/> says.</summary>
+    /// <summary>Any weapon or armour will do, not only <see cref="equipID"/>.</summary>
     public bool checkPart;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
 

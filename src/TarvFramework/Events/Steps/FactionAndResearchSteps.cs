@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Faction Sympathy"), TarvNodeInfo("Combatant/Faction")]
 public class ChangeFactionSympathyStep : BaseEventStep
 {
-    /// <summary>The faction is that of <see cref="usedObject"/>.</summary>
+    /// <summary>The faction is that of <see cref="usedObject"/>, not <see cref="factionID"/>.</summary>
     public bool useActor;
 
     public EventObjectSetting usedObject = new();
@@ -118,7 +118,7 @@ public class AddResearchTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>All trees of <see cref="researchTypeID"/> instead of a single one.</summary>
+    /// <summary>Means all research trees of a type, <see cref="researchTypeID"/>, not a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
@@ -146,13 +146,13 @@ public class RemoveResearchTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>All trees of <see cref="researchTypeID"/> instead of a single one.</summary>
+    /// <summary>Means all research trees of a type, <see cref="researchTypeID"/>, not a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
 
-    /// <summary>Also if a combatant has the tree several times; otherwise one of them.</summary>
+    /// <summary>Where a combatant has the tree several times, all of them go; otherwise one.</summary>
     public bool removeAll = true;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -177,15 +177,15 @@ public class ProgressResearchStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
 
-    /// <summary>The item's place in the tree.</summary>
+    /// <summary>The research item, by its place in its research tree.</summary>
     [TarvEditorInfo(TarvDataType.ResearchTree, idFieldName = nameof(researchTreeID))] public int researchItem;
 
-    /// <summary>Only items that take this kind of time.</summary>
+    /// <summary>Advances only items that are researched in this way: at once, by hand or with time.</summary>
     public ResearchItemDuration duration;
 
     public bool resetProgress;
 
-    /// <summary>Seconds for research that takes time, steps for what is advanced by hand.</summary>
+    /// <summary>How far the research goes on: seconds if it takes time, steps if it is advanced by hand.</summary>
     public EventFloat progress = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -238,21 +238,21 @@ public class HasResearchStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Items that could be begun now count; each of the following adds those in another state.</summary>
+    /// <summary>Items count whose research could begin now.</summary>
     public bool addResearchable = true;
 
-    /// <summary>Because as many as allowed are under way.</summary>
+    /// <summary>Items count that can't be begun because as many as allowed are under way.</summary>
     public bool addNotResearchableLimit;
 
-    /// <summary>Because the combatant can't pay.</summary>
+    /// <summary>Items count that can't be begun because the combatant can't pay for them.</summary>
     public bool addNotResearchableCosts;
 
-    /// <summary>Because something else must come first.</summary>
+    /// <summary>Items count that can't be begun because something else must come first.</summary>
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
     public bool addComplete;
 
-    /// <summary>Only items in trees of <see cref="researchTypeID"/>.</summary>
+    /// <summary>Only items count that belong to trees of <see cref="researchTypeID"/>.</summary>
     public bool checkResearchType;
     [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[]? researchTypeID;
 

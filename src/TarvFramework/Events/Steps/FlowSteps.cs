@@ -22,7 +22,7 @@ public class WaitStep : BaseEventStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base")]
 public class CheckChanceStep : BaseEventCheckStep
 {
-    /// <summary>Percent, unless the game's settings give chances another range.</summary>
+    /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
     public EventFloat chance = new();
 
     public override void Execute(BaseEvent baseEvent) =>
@@ -51,7 +51,7 @@ public class ChanceForkStep : ForkStep
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseEventStep
 {
-    /// <summary>Where each of the exits leads; all are equally likely.</summary>
+    /// <summary>The steps of which one follows, by their places in the list; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -83,7 +83,7 @@ public class ChangeTimeScaleStep : BaseEventStep
     /// <summary>Back to the time scale that held before.</summary>
     public bool reset;
 
-    /// <summary>1 is the ordinary speed, 0 stands still.</summary>
+    /// <summary>How fast the game runs: 1 is the ordinary speed, 0.5 half of it, 0 stands still.</summary>
     public float scale = 1;
 
     /// <summary>The framework's own time scale instead of the engine's.</summary>

@@ -7,15 +7,15 @@ namespace TarvFramework.Events.Steps;
 [TarvNodeInfo("Function")]
 public class MessageStep : PerObjectStep
 {
-    /// <summary>The method.</summary>
+    /// <summary>The name of the method that is called on the object's components.</summary>
     public string name = "";
 
-    /// <summary>Also on the components of all children.</summary>
+    /// <summary>The method is also called on all children of the object.</summary>
     public bool broadcast;
 
     public bool addParameter;
 
-    /// <summary>What the method gets; only with <see cref="addParameter"/>.</summary>
+    /// <summary>The value that the method gets; only with <see cref="addParameter"/>.</summary>
     public CallParameter? parameter;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -65,10 +65,10 @@ public abstract class NamedComponentStep : PerObjectStep
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {
-    /// <summary>The component's class, or the class of the static method.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static method.</summary>
     public string name = "";
 
-    /// <summary>Needs no object.</summary>
+    /// <summary>What is called or changed is static: it belongs to the class, and needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -82,10 +82,10 @@ public class CallFunctionStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class ChangeFieldsStep : NamedComponentStep
 {
-    /// <summary>The component's class, or the class of the static fields.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static fields.</summary>
     public string name = "";
 
-    /// <summary>Needs no object.</summary>
+    /// <summary>What is called or changed is static: it belongs to the class, and needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -99,10 +99,10 @@ public class ChangeFieldsStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class CheckFieldsStep : BaseEventCheckStep
 {
-    /// <summary>The component's class, or that of the static fields and methods.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static fields and methods.</summary>
     public string name = "";
 
-    /// <summary>Needs no object.</summary>
+    /// <summary>What is called or changed is static: it belongs to the class, and needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckFields fields = new();
@@ -114,10 +114,10 @@ public class CheckFieldsStep : BaseEventCheckStep
 [TarvNodeInfo("Function")]
 public class CheckFunctionStep : BaseEventCheckStep
 {
-    /// <summary>The component's class, or that of the static fields and methods.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static fields and methods.</summary>
     public string name = "";
 
-    /// <summary>Needs no object.</summary>
+    /// <summary>What is called or changed is static: it belongs to the class, and needs no object.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckMethod method = new();

@@ -22,7 +22,7 @@ public class ChangeAreaStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
-    /// <summary>Tells the player where he is.</summary>
+    /// <summary>The player is told the area's name.</summary>
     public bool show = true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -71,7 +71,7 @@ public class CheckDifficultyStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
-    /// <summary>Difficulties compare by their place in the project's list.</summary>
+    /// <summary>How the game's difficulty must stand to the one below. They are compared by their places in the project's list.</summary>
     public ValueCheck check;
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check) ? next : nextFail);

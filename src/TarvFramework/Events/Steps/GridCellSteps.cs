@@ -48,7 +48,7 @@ public class SetBattleGridStep : BaseEventStep
 {
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
 
-    /// <summary>The grid itself, or what must be near it.</summary>
+    /// <summary>The battle grid's scene object, or one that is near the grid.</summary>
     public EventObjectSetting? usedObject;
 
     public override void Execute(BaseEvent baseEvent)
@@ -74,10 +74,10 @@ public class ShowBattleGridStep : BaseEventStep
 {
     public bool show = true;
 
-    /// <summary>Takes away what shows the cells, so that it must be made anew; otherwise it is only hidden.</summary>
+    /// <summary>The objects that show the cells are destroyed; otherwise they are only hidden.</summary>
     public bool destroy;
 
-    /// <summary>The grids of <see cref="onObject"/>, not that of the battle.</summary>
+    /// <summary>Shows or hides the grids of <see cref="onObject"/>, not the grid on which a battle is fought.</summary>
     public bool useObject;
     public EventObjectSetting? onObject;
 
@@ -107,10 +107,10 @@ public class ShowBattleGridStep : BaseEventStep
 [TarvEditorHelp("Place On Grid"), TarvNodeInfo("Battle/Grid")]
 public class PlaceOnGridStep : BaseEventStep
 {
-    /// <summary>Only cells that are meant for placing combatants before a fight.</summary>
+    /// <summary>Places them only on cells that are meant for where they begin.</summary>
     public bool useDeploymentCells;
 
-    /// <summary>Everybody who fights, instead of <see cref="usedObject"/>; those who stand on a cell stay there.</summary>
+    /// <summary>Places all combatants who fight, not only <see cref="usedObject"/>; those who stand on a cell stay there.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -158,12 +158,12 @@ public class PlayerGridPlacementStep : BaseEventCheckStep
 [TarvEditorHelp("Set Grid Cell Combatant"), TarvNodeInfo("Battle/Grid")]
 public class SetGridCellCombatantStep : BaseEventStep
 {
-    /// <summary>His body moves there too, at once.</summary>
+    /// <summary>The combatant's body is put onto the cell at once; otherwise it stays where it is.</summary>
     public bool placeAtCell;
     public EventObjectSetting combatantObject = new();
     public SetCellCombatantType setType;
 
-    /// <summary>The cell nearest to him, not one of <see cref="cellObject"/>.</summary>
+    /// <summary>He gets the cell that is nearest to him, not one of <see cref="cellObject"/>.</summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
 
@@ -216,7 +216,7 @@ public class SetGridCellCombatantStep : BaseEventStep
 [TarvEditorHelp("Swap Grid Cell Combatants"), TarvNodeInfo("Battle/Grid")]
 public class SwapGridCellCombatantsStep : BaseEventStep
 {
-    /// <summary>His body moves there too, at once.</summary>
+    /// <summary>The combatant's body is put onto the cell at once; otherwise it stays where it is.</summary>
     public bool placeAtCell;
     public EventObjectSetting cellObject = new();
     public EventObjectSetting cellObject2 = new();
@@ -232,12 +232,12 @@ public class SwapGridCellCombatantsStep : BaseEventStep
 [TarvEditorHelp("Grid Cell Event"), TarvNodeInfo("Battle/Grid")]
 public class GridCellEventStep : BaseEventStep
 {
-    /// <summary>Which of the cells' events run.</summary>
+    /// <summary>Which of the cells' events run, by what usually starts them.</summary>
     public GridCellEventStartType startType;
     public bool wait;
     public EventObjectSetting cellObject = new();
 
-    /// <summary>Who has caused them.</summary>
+    /// <summary>The combatants who count as having started the cells' events.</summary>
     public EventObjectSetting combatantObject = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -253,20 +253,20 @@ public class GridCellEventStep : BaseEventStep
 [TarvEditorHelp("Store Grid Cells"), TarvNodeInfo("Battle/Grid")]
 public class StoreGridCellsStep : BaseEventStep
 {
-    /// <summary>Those who stand there, not the cells.</summary>
+    /// <summary>Keeps the combatants who stand on the cells, not the cells.</summary>
     public bool storeCombatants;
 
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>The cell in the middle, or where the path begins.</summary>
+    /// <summary>Where the cells are counted from: the cell in the middle, or the path's first one.</summary>
     public EventObjectSetting usedObject = new();
     public StoreGridCellType type;
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
 
-    /// <summary>Only for "Custom".</summary>
+    /// <summary>Which cells around the middle one are kept; only for "Custom".</summary>
     public GridRangeSetting? gridRange;
 
-    /// <summary>Where the path leads; only for "Path".</summary>
+    /// <summary>The end of the path whose cells are kept; only for "Path".</summary>
     public EventObjectSetting? pathObject;
 
     public override void SetData(DataObject data)
@@ -360,7 +360,7 @@ public class CheckGridDistanceStep : BaseEventCheckStep
 
     public Needed needed;
 
-    /// <summary>Cells.</summary>
+    /// <summary>The distance to compare with, in cells.</summary>
     public EventFloat distance = new();
     public EventFloat? distance2;
 

@@ -15,7 +15,7 @@ internal static class GridPathSteps
 [TarvEditorHelp("Set Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class SetGridPathsStep : BaseEventStep
 {
-    /// <summary>What the whole way takes of the mover's range, once it is consumed.</summary>
+    /// <summary>How many cells of his range the whole path takes from the combatant.</summary>
     public EventFloat moveCost = new();
     public EventObjectSetting moverObject = new();
     public EventObjectSetting usedObject = new();
@@ -38,7 +38,7 @@ public class StoreGridPathStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public GridPathCellSelection cellSelection;
 
-    /// <summary>The stored cells count as walked.</summary>
+    /// <summary>The cells that are kept are taken off the combatant's path.</summary>
     public bool removeFromPath;
 
     public override void SetData(DataObject data)
@@ -125,17 +125,17 @@ public class CheckGridPathStartStep : BaseEventCheckStep
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
-    /// <summary>Whether it enters their reach instead.</summary>
+    /// <summary>Asks whether the combatant comes into the others' reach, not whether he leaves it.</summary>
     public bool checkMoveInRange;
 
     /// <summary>How far he goes: one cell, to the end, or each cell on the way.</summary>
     public GridPathCellSelection cellSelection = GridPathCellSelection.Last;
     public UseRangeCheck useRangeCheck = new();
 
-    /// <summary>Those whose reach counts.</summary>
+    /// <summary>The combatants whose reach counts.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Those whose reach he leaves, or enters, go to <see cref="foundObject"/>.</summary>
+    /// <summary>Those whose reach he leaves, or enters, are kept as found objects, for later steps.</summary>
     public bool storeUsers;
     public FoundObjectSetting? foundObject;
 
@@ -185,11 +185,11 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>Cells.</summary>
+    /// <summary>Cells that he can walk in the turn.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 
-    /// <summary>Raises the turn's full range too where the new one is larger.</summary>
+    /// <summary>He may get more than he usually has in a turn; otherwise that is the most.</summary>
     public bool exceedMaxRange;
 
     public override void Execute(BaseEvent baseEvent)

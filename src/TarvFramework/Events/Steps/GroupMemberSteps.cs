@@ -23,30 +23,30 @@ public class JoinActiveGroupStep : BaseEventStep
     public bool showConsole = true;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>All of a combatant group join, not only <see cref="id"/>.</summary>
+    /// <summary>A whole combatant group of the project joins, not only <see cref="id"/>.</summary>
     public bool useCombatantGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int groupID;
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>A member of another player group changes over.</summary>
+    /// <summary>A member of another player group comes over.</summary>
     public bool otherGroup;
 
-    /// <summary>Who has left the group returns as he was; otherwise somebody new is made.</summary>
+    /// <summary>Who belonged to the group before returns as he was then; otherwise a new combatant is made.</summary>
     public bool useInactive;
 
-    /// <summary>Like the following fields, it matters only for somebody new.</summary>
+    /// <summary>A new combatant brings the things with which his definition lets him start.</summary>
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
 
-    /// <summary>The event that his definition has for newcomers.</summary>
+    /// <summary>For a new combatant the event runs that his definition has for his first appearance.</summary>
     public bool useInitEvent = true;
     public bool setLevel;
 
-    /// <summary>Without <see cref="setLevel"/> that of his definition.</summary>
+    /// <summary>The level of a new combatant; only with <see cref="setLevel"/>, otherwise that of his definition.</summary>
     public int level = 1;
     public bool setCLevel;
 
-    /// <summary>The level of his class; without <see cref="setCLevel"/> that of his definition.</summary>
+    /// <summary>The class level of a new combatant; only with <see cref="setCLevel"/>, otherwise that of his definition.</summary>
     public int cLevel = 1;
 
     public override void SetData(DataObject data)
@@ -91,7 +91,7 @@ public class LeaveActiveGroupStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>Forgets the member; otherwise he is inactive and can return.</summary>
+    /// <summary>The game forgets him as he is now. Otherwise he can return to the group later as he left it.</summary>
     public bool delete;
 
     /// <summary>His body leaves the scene.</summary>
@@ -126,7 +126,7 @@ public class JoinBattleGroupStep : BaseEventStep
     public bool actor;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Somebody whom the group doesn't have is made anew.</summary>
+    /// <summary>The member who joins those who fight, by his definition. If the group doesn't have him, a new combatant is made.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     public override void SetData(DataObject data)
@@ -184,7 +184,7 @@ public class HideMemberStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Hidden members belong to the group, but neither fight nor show in menus that leave them out.</summary>
+    /// <summary>True hides him: he belongs to the group, but doesn't fight, and menus can leave him out. False shows him again.</summary>
     public bool doHide;
 
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
@@ -215,7 +215,7 @@ public class LockBattleMemberStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Locked members can't leave the battle group.</summary>
+    /// <summary>True: the player can't take him out of the battle group, until another such step releases him with false.</summary>
     public bool doLock;
 
     /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
@@ -251,7 +251,7 @@ public class IsMemberStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>False asks for those who have left the group and could return.</summary>
+    /// <summary>True asks whether he belongs to the group now, false whether he has left it and could return.</summary>
     public bool isActive = true;
 
     public override void SetData(DataObject data)

@@ -18,7 +18,7 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
 [TarvEditorHelp("Change Max Battle Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class ChangeMaxBattleGroupStep : BaseEventStep
 {
-    /// <summary>Back to what the game's settings say.</summary>
+    /// <summary>As many can fight again as the game's settings say.</summary>
     public bool reset;
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
@@ -79,7 +79,7 @@ public class CheckGroupSizeStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Counts those who fight, not all members.</summary>
+    /// <summary>Counts only the members who fight, not the whole group.</summary>
     public bool onlyBattle;
     public ValueCheck check;
     public EventFloat value = new();
@@ -98,7 +98,7 @@ public class CheckGroupStep : BaseEventCheckStep
     /// <summary>The player group's number; 0 is the one with which the game begins.</summary>
     public int id;
 
-    /// <summary>The group must be the active one; otherwise it must only exist.</summary>
+    /// <summary>It must be the group with which the player plays now; otherwise it must only exist.</summary>
     public bool isActive;
 
     public override void Execute(BaseEvent baseEvent)

@@ -6,12 +6,12 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Wait For Input"), TarvNodeInfo("Input")]
 public class WaitForInputStep : ForkStep
 {
-    /// <summary>Any key or button, not only one input key.</summary>
+    /// <summary>Any key or button will do, not only one input key of the project.</summary>
     public bool any;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int id;
 
-    /// <summary>Only for <see cref="time"/>; then the second exit follows.</summary>
+    /// <summary>Waits no longer than <see cref="time"/>; then the second exit follows.</summary>
     public bool wait;
 
     public EventFloat? time;
@@ -30,7 +30,7 @@ public class WaitForInputStep : ForkStep
 [TarvEditorHelp("Wait For Input Fork"), TarvNodeInfo("Input")]
 public class WaitForInputForkStep : BaseEventStep
 {
-    /// <summary>Only for <see cref="time"/>; then the first exit leads on when nobody pressed a key.</summary>
+    /// <summary>Waits no longer than <see cref="time"/>; then the first exit follows.</summary>
     public bool wait;
 
     public EventFloat? time;
@@ -83,7 +83,7 @@ public class BlockInputKeyStep : BaseEventStep
 [TarvEditorHelp("Block Control Map"), TarvNodeInfo("Input")]
 public class BlockControlMapStep : BaseEventStep
 {
-    /// <summary>Its keys do nothing until it is released.</summary>
+    /// <summary>True: the control map's keys do nothing until another such step releases them with false.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.ControlMap)] public int id;
@@ -105,7 +105,7 @@ public class BlockControlMapStep : BaseEventStep
 [TarvEditorHelp("Block Control Maps"), TarvNodeInfo("Input")]
 public class BlockControlMapsStep : BaseEventStep
 {
-    /// <summary>Every block needs its release.</summary>
+    /// <summary>True: the keys that start actions do nothing until another such step releases them with false.</summary>
     public bool block;
 
     public override bool ExecuteOnStop => true;
@@ -121,7 +121,7 @@ public class BlockControlMapsStep : BaseEventStep
 [TarvEditorHelp("Block Player Control"), TarvNodeInfo("Input", "Movement/Movement")]
 public class BlockPlayerControlStep : BaseEventStep
 {
-    /// <summary>Every block needs its release.</summary>
+    /// <summary>True: the player can't walk or act until another such step releases him with false. Each block needs its release.</summary>
     public bool block;
 
     public override bool ExecuteOnStop => true;
@@ -136,7 +136,7 @@ public class BlockPlayerControlStep : BaseEventStep
 [TarvEditorHelp("Block Camera Control"), TarvNodeInfo("Input", "Game Object/Camera")]
 public class BlockCameraControlStep : BaseEventStep
 {
-    /// <summary>Every block needs its release.</summary>
+    /// <summary>True: the player can't move the camera until another such step releases it with false. Each block needs its release.</summary>
     public bool block;
 
     public override bool ExecuteOnStop => true;

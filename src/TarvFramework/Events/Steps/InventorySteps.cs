@@ -58,7 +58,7 @@ public class RemoveFromInventoryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>It lies in the scene then.</summary>
+    /// <summary>What is removed lies in the scene afterwards; otherwise it is gone.</summary>
     public bool drop;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -104,7 +104,7 @@ public class RemoveItemTypeStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Of the currencies that have this type; the next ones decide likewise about other things.</summary>
+    /// <summary>Removes currencies that have this item type.</summary>
     public bool removeMoney = true;
     public bool removeItems = true;
     public bool removeWeapons = true;
@@ -144,7 +144,7 @@ public class DropItemsStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
 
-    /// <summary>Once, in the middle of all objects; otherwise at each of them.</summary>
+    /// <summary>With several objects the things lie once in their middle; otherwise at each of them.</summary>
     public bool center;
     public EventItemGain[] item = [new()];
 
@@ -173,7 +173,7 @@ public class SetInventoryMoneyStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>What they have afterwards.</summary>
+    /// <summary>How much of the currency they have afterwards.</summary>
     public int amount;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -199,7 +199,7 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Currency)] public int fromCurrencyID;
     public bool all;
 
-    /// <summary>Of the first currency; who has less gives all that he has.</summary>
+    /// <summary>How much of the first currency is changed; who has less changes all that he has.</summary>
     public int amount;
     [TarvEditorInfo(TarvDataType.Currency)] public int toCurrencyID;
     public bool showNotification = true;
@@ -232,13 +232,13 @@ public class BlockItemReuseStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>With "None" a block is taken away instead.</summary>
+    /// <summary>Whether the item can't be used for some turns or some time. "None" makes it usable again at once.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether other items of its type are blocked too.</summary>
+    /// <summary>Whether other items of its type can't be used either.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>Turns or seconds, as <see cref="reuseType"/> says.</summary>
+    /// <summary>How long it can't be used: turns or seconds, as <see cref="reuseType"/> says.</summary>
     public EventFloat? reuseAfter;
 
     public override void Execute(BaseEvent baseEvent)
@@ -276,7 +276,7 @@ public class HasInInventoryStep : BaseEventCheckStep
     public bool useSelectedData;
     public StringValue? selectedKey;
 
-    /// <summary>Everything that is listed must be there, in that number.</summary>
+    /// <summary>Things that must be there, all of them, each in its number.</summary>
     public EventItemGain[] item = [new()];
 
     public override void SetData(DataObject data)

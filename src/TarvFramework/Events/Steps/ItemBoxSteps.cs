@@ -5,13 +5,13 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Item Box"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class AddToItemBoxStep : BaseEventStep
 {
-    /// <summary>Every box whose content the running game keeps, not only <see cref="name"/>.</summary>
+    /// <summary>Means all item boxes that the running game remembers, not only <see cref="name"/>.</summary>
     public bool all;
 
-    /// <summary>The box's id.</summary>
+    /// <summary>The item box's ID, as the box in the scene has it.</summary>
     public StringValue name = new();
 
-    /// <summary>Stacks join the box as they join an inventory.</summary>
+    /// <summary>Things join what is in the box as they would in an inventory: as one stack or several.</summary>
     public bool useAddType;
 
     [TarvEditorArray] public ItemGain[] item = [new()];
@@ -42,13 +42,13 @@ public class ChangeItemBoxIDStep : BaseEventStep
 [TarvEditorHelp("Remove Item Box Data"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class RemoveItemBoxDataStep : BaseEventStep
 {
-    /// <summary>Every box whose content the running game keeps, not only <see cref="name"/>.</summary>
+    /// <summary>Means all item boxes that the running game remembers, not only <see cref="name"/>.</summary>
     public bool all;
 
-    /// <summary>The box's id.</summary>
+    /// <summary>The item box's ID, as the box in the scene has it.</summary>
     public StringValue name = new();
 
-    /// <summary>The box stays and is empty; otherwise it is filled anew with its scene.</summary>
+    /// <summary>The box is empty from now on; otherwise it is as full again as at first.</summary>
     public bool empty;
 
     public override void Execute(BaseEvent baseEvent)
@@ -62,7 +62,7 @@ public class RemoveItemBoxDataStep : BaseEventStep
 [TarvEditorHelp("Check Item Box"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]
 public class CheckItemBoxStep : BaseEventCheckStep
 {
-    /// <summary>The box's id.</summary>
+    /// <summary>The item box's ID, as the box in the scene has it.</summary>
     public StringValue name = new();
     public VariableValueCheck check;
     public EventFloat checkValue = new();
@@ -97,10 +97,10 @@ public class StartItemCollectorStep : BaseEventStep
 [TarvEditorHelp("Close Item Collection"), TarvNodeInfo("Combatant/Inventory", "UI/Dialogue")]
 public class CloseItemCollectionStep : BaseEventStep
 {
-    /// <summary>The dialogue of a box, not that of things found in the scene.</summary>
+    /// <summary>Closes the dialogue of an item box, not that of a single find.</summary>
     public bool itemBox;
 
-    /// <summary>Takes what is offered, as if the player had said so.</summary>
+    /// <summary>The player gets what the dialogue offers, as if he had said yes.</summary>
     public bool accept;
 
     public override void Execute(BaseEvent baseEvent)

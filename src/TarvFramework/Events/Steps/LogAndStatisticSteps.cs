@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class LearnLogTextStep : BaseEventStep
 {
-    /// <summary>All texts of the log <see cref="id2"/>, not the text <see cref="id"/> alone.</summary>
+    /// <summary>Means the whole log <see cref="id2"/>, not the single text <see cref="id"/>.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
@@ -30,7 +30,7 @@ public class ForgetLogTextStep : BaseEventStep
 {
     public bool all;
 
-    /// <summary>All texts of the log <see cref="id2"/>, not the text <see cref="id"/> alone.</summary>
+    /// <summary>Means the whole log <see cref="id2"/>, not the single text <see cref="id"/>.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
@@ -53,10 +53,10 @@ public class ForgetLogTextStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class KnowsLogTextStep : BaseEventCheckStep
 {
-    /// <summary>Whether anything at all is known.</summary>
+    /// <summary>Asks whether the player knows any text of any log.</summary>
     public bool any;
 
-    /// <summary>All texts of the log <see cref="id2"/>, not the text <see cref="id"/> alone.</summary>
+    /// <summary>Means the whole log <see cref="id2"/>, not the single text <see cref="id"/>.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
@@ -111,7 +111,7 @@ public class CustomStatisticStep : BaseEventStep
 {
     public EventInteger index = new();
 
-    /// <summary>By how much the count grows.</summary>
+    /// <summary>By how much the statistic grows.</summary>
     public EventInteger add = new();
 
     public override void Execute(BaseEvent baseEvent)
@@ -127,7 +127,7 @@ public class CheckStatisticStep : BaseEventCheckStep
     public StatisticSelection selection = new();
     public ValueCheck check;
 
-    /// <summary>What the count is compared with.</summary>
+    /// <summary>The number with which the statistic is compared.</summary>
     public EventInteger value = new();
 
     public override void Execute(BaseEvent baseEvent) =>

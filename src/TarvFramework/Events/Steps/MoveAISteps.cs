@@ -38,7 +38,7 @@ public class SetMoveAIWaypointsStep : BaseEventStep
 {
     public EventObjectSetting movingObject = new();
 
-    /// <summary>Takes all waypoints away instead.</summary>
+    /// <summary>Takes all waypoints from the move AI instead of giving it some.</summary>
     public bool clear;
     public bool randomOrder;
     public EventObjectSetting[] waypoint = [new()];
@@ -58,7 +58,7 @@ public class SetMoveAIWaypointsStep : BaseEventStep
 [TarvEditorHelp("Change Move AI Mode"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class ChangeMoveAIModeStep : BaseEventStep
 {
-    /// <summary>Back to what the combatant's move AI has by itself.</summary>
+    /// <summary>The move AI returns to the mode that it has by itself.</summary>
     public bool restore;
     public MoveAIUseMode useMode;
     public EventObjectSetting usedObject = new();
@@ -76,7 +76,7 @@ public class ChangeMoveAIModeStep : BaseEventStep
 [TarvEditorHelp("Change Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class ChangeMoveAIStep : BaseEventStep
 {
-    /// <summary>Back to the move AI with which the combatant came.</summary>
+    /// <summary>The combatant returns to the move AI with which he came.</summary>
     public bool restore;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
     public EventObjectSetting usedObject = new();
@@ -114,7 +114,7 @@ public class BlockMoveAIStep : BaseEventStep
 {
     public bool block;
 
-    /// <summary>Only that of <see cref="onObject"/>, not everybody's.</summary>
+    /// <summary>Blocks or releases only the move AIs of <see cref="onObject"/>, not those of everybody.</summary>
     public bool useObject;
 
     public EventObjectSetting? onObject;

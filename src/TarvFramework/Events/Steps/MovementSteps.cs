@@ -66,47 +66,47 @@ public class ChangePositionStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Goes to <see cref="targetObject"/>, moved by <see cref="offset"/>; otherwise to <see cref="position"/>.</summary>
+    /// <summary>The goal is <see cref="targetObject"/>, shifted by <see cref="offset"/>; otherwise it is <see cref="position"/>.</summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>All targets together give one, at their centre.</summary>
+    /// <summary>With several targets their centre counts, not the first of them.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows the target's rotation.</summary>
+    /// <summary>The offset follows the target's rotation: its Z points where the target looks.</summary>
     public bool localSpace;
 
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>Seen from the moving object.</summary>
+    /// <summary>The position is counted from the moving object and its rotation, not from the world's middle.</summary>
     public bool localPosition;
 
-    /// <summary>Over time or by speed; otherwise at once.</summary>
+    /// <summary>The object goes there, step by step; otherwise it is there at once.</summary>
     public bool move;
 
     public bool wait;
 
-    /// <summary>Keeps its height, and measures as if all were on one level.</summary>
+    /// <summary>The object keeps its height, and only the distance along the ground counts.</summary>
     public bool ignoreHeightDistance = true;
 
-    /// <summary>Collides and climbs as a walker does, if the object has a character controller.</summary>
+    /// <summary>The object bumps into walls and climbs steps, if it has a character controller; otherwise it passes through everything.</summary>
     public bool useController = true;
     public bool applyGravity = true;
 
-    /// <summary>Looks where it goes.</summary>
+    /// <summary>The object looks where it goes.</summary>
     public bool face = true;
 
-    /// <summary>Where it stops before the goal.</summary>
+    /// <summary>How far before the goal the object stops, in units.</summary>
     public float distance;
 
-    /// <summary>Otherwise the sizes of both bodies come on top of <see cref="distance"/>.</summary>
+    /// <summary><see cref="distance"/> is counted from the objects' middles; otherwise from the edges of their bodies.</summary>
     public bool ignoreRadius;
 
-    /// <summary>By speed; otherwise the way takes <see cref="time"/>, however long it is.</summary>
+    /// <summary>The object goes at a certain speed; otherwise its way takes <see cref="time"/>, however long it is.</summary>
     public bool useSpeed;
 
-    /// <summary>Ends when the object has stood still for <see cref="secureTime"/>.</summary>
+    /// <summary>The move ends when the object is stuck: when it has stood still for <see cref="secureTime"/>.</summary>
     public bool secureMove;
 
     public float secureTime = 0.5f;
@@ -115,14 +115,15 @@ public class ChangePositionStep : PerObjectStep
     public bool stopAtTarget;
 
     /// <summary>
-    /// The combatant's own speed; "Value" takes <see cref="speed"/>, as objects that are no combatants always do.
+    /// Whether a combatant goes at his own walking or running speed. "Value" takes <see cref="speed"/>, as objects that are no
+    /// combatants always do.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
     /// <summary>Units a second.</summary>
     public float speed = 5;
 
-    /// <summary>Goes after a target that moves.</summary>
+    /// <summary>The object follows a target that moves; otherwise it goes to where the target was at first.</summary>
     public bool followPosition = true;
     public EventFloat? time;
     public EaseType interpolation;
@@ -199,22 +200,23 @@ public class MoveDirectionStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// The combatant's own speed; "Value" takes <see cref="speed"/>, as objects that are no combatants always do.
+    /// Whether a combatant goes at his own walking or running speed. "Value" takes <see cref="speed"/>, as objects that are no
+    /// combatants always do.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
-    /// <summary>Units a second, for each unit of <see cref="direction"/>.</summary>
+    /// <summary>How fast the object goes, in units a second for each unit of <see cref="direction"/>'s length.</summary>
     public float speed = 5;
 
-    /// <summary>A downward part acts as gravity.</summary>
+    /// <summary>Where the object goes. A part that points down makes it fall, as gravity does.</summary>
     public EventVector3 direction = new(new(1, Physics.Gravity.Y, 0));
 
-    /// <summary>Seen from the moving object.</summary>
+    /// <summary>The direction follows the object's rotation: its Z points where the object looks.</summary>
     public bool localSpace = true;
     public bool useController = true;
     public bool face = true;
 
-    /// <summary>Looks level, even if the way goes up or down.</summary>
+    /// <summary>The object looks straight ahead, even where its way goes up or down.</summary>
     public bool ignoreHeightDistance = true;
 
     public override void SetData(DataObject data)
@@ -246,13 +248,13 @@ public class CurveMoveStep : PerObjectStep
     public bool waitBetween = true;
     public bool wait;
 
-    /// <summary>The offset follows the object's rotation.</summary>
+    /// <summary>The offset follows the object's rotation: its Z points where the object looks.</summary>
     public bool localSpace = true;
     public bool xMove;
     public bool yMove;
     public bool zMove;
 
-    /// <summary>Units over seconds; only with <see cref="xMove"/>.</summary>
+    /// <summary>How far the object is moved along X, in units, at each second of the move; only with <see cref="xMove"/>.</summary>
     public Curve? xCurve;
     public Curve? yCurve;
     public Curve? zCurve;
@@ -274,24 +276,24 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Lets them stand still instead.</summary>
+    /// <summary>The objects stand still instead of going somewhere.</summary>
     public bool stop;
     public bool setSpeed;
 
-    /// <summary>Units a second; only with <see cref="setSpeed"/>.</summary>
+    /// <summary>How fast they go, in units a second; only with <see cref="setSpeed"/>.</summary>
     public EventFloat? speed;
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>All targets together give one, at their centre.</summary>
+    /// <summary>With several targets their centre counts, not the first of them.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows the target's rotation.</summary>
+    /// <summary>The offset follows the target's rotation: its Z points where the target looks.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>Seen from the moving object.</summary>
+    /// <summary>The position is counted from the moving object and its rotation, not from the world's middle.</summary>
     public bool localPosition;
 
     public override void Execute(BaseEvent baseEvent)
@@ -334,14 +336,14 @@ public class ShakeObjectStep : PerObjectStep
     public bool wait;
     public bool xShake = true;
 
-    /// <summary>Units to either side at the end; the shaking grows towards it.</summary>
+    /// <summary>How far the object is thrown to either side, in units. The shaking begins weak and grows to this.</summary>
     public float intensity = 0.2f;
     public bool yShake;
     public float yIntensity = 0.2f;
     public bool zShake;
     public float zIntensity = 0.2f;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>How fast it shakes, in radians a second: 6.3 is once to and fro.</summary>
     public float speed = 75;
 
     public override void Execute(BaseEvent baseEvent)

@@ -50,7 +50,7 @@ public class CheckDistanceStep : ObjectCheckStep
     public VariableValueCheck check;
     public Needed needed;
 
-    /// <summary>Measures as if all were on one level.</summary>
+    /// <summary>Only the distance along the ground counts, not the difference in height.</summary>
     public bool ignoreHeightDistance = true;
     public EventFloat distance = new();
     public EventFloat? distance2;
@@ -76,10 +76,10 @@ public class CheckTransformStep : BaseEventCheckStep
     public Needed needed;
     public TransformVectorOrigin origin;
 
-    /// <summary>As its parent sees it.</summary>
+    /// <summary>Asks for the place, rotation or scale below the object's parent, not for that in the world.</summary>
     public bool useLocal;
 
-    /// <summary>Only the axes that are switched on count, and all of these must hold.</summary>
+    /// <summary>The X value is compared. Of the axes that are switched on, all must hold.</summary>
     public bool useX;
     public VariableValueCheck checkX;
     public EventFloat? valueX;
@@ -114,12 +114,12 @@ public class CheckAngleStep : ObjectCheckStep
     public VariableValueCheck check;
     public Needed needed;
 
-    /// <summary>Compares where both look; otherwise where the first looks with where the second is.</summary>
+    /// <summary>Compares the directions in which both look; otherwise where the first looks with where the second stands.</summary>
     public bool direction;
 
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The angle to compare with, in degrees.</summary>
     public EventFloat angle = new();
     public EventFloat? angle2;
 
@@ -138,7 +138,7 @@ public class CheckOrientation : ObjectCheckStep
     public EventObjectSetting fromObject = new();
     public EventObjectSetting toObject = new();
 
-    /// <summary>Where the second object lies, as the first one sees it.</summary>
+    /// <summary>On which side of the first object the second must stand.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
     public Needed needed;
@@ -158,11 +158,11 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
     public EventObjectSetting checkObject = new();
     public Needed needed;
 
-    /// <summary>Along the ground, or up and down.</summary>
+    /// <summary>Whether his speed along the ground is compared, or that with which he rises and falls.</summary>
     public ColumnFill speedType = ColumnFill.Horizontal;
     public VariableValueCheck checkType;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed to compare with, in units a second.</summary>
     public EventFloat value = new();
     public EventFloat? value2;
 
@@ -183,7 +183,7 @@ public class CheckObjectNameStep : ObjectCheckStep
 {
     public bool checkTag;
 
-    /// <summary>Or the tag, with <see cref="checkTag"/>.</summary>
+    /// <summary>The name that the object must have, or the tag with <see cref="checkTag"/>.</summary>
     public StringValue name = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();
@@ -198,7 +198,7 @@ public class CheckObjectNameStep : ObjectCheckStep
 [TarvEditorHelp("Check Object Layer"), TarvNodeInfo("Game Object/Game Object", "Check/Game Object")]
 public class CheckObjectLayerStep : ObjectCheckStep
 {
-    /// <summary>0 to 31.</summary>
+    /// <summary>The layer's number, from 0 to 31.</summary>
     public EventFloat layer = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();
@@ -216,7 +216,7 @@ public class FoundObjectsCountStep : BaseEventCheckStep
     public StringValue objectKey = new();
     public VariableValueCheck check;
 
-    /// <summary>Those that the running game keeps, not the event's own.</summary>
+    /// <summary>Counts the objects that the running game keeps for all events, not this event's own.</summary>
     public bool globalObjects;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
@@ -242,7 +242,7 @@ public class HasPlayerControlStep : BaseEventCheckStep
 [TarvEditorHelp("Check Component Enabled"), TarvNodeInfo("Game Object/Component", "Check/Game Object")]
 public class CheckComponentEnableStep : BaseEventCheckStep
 {
-    /// <summary>The component's class.</summary>
+    /// <summary>The name of the component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
 

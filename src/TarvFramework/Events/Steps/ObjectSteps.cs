@@ -41,7 +41,7 @@ public class BlinkObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>False ends the blinking.</summary>
+    /// <summary>True lets the objects blink. False ends that.</summary>
     public bool start;
 
     /// <summary>The object's children blink with it.</summary>
@@ -60,16 +60,16 @@ public class BlinkObjectStep : PerObjectStep
 [TarvEditorHelp("Mount Object"), TarvNodeInfo("Game Object/Game Object")]
 public class MountObjectStep : PerObjectStep
 {
-    /// <summary>False takes the objects off whatever carries them.</summary>
+    /// <summary>True attaches the objects to others, so that they move along. False takes them off.</summary>
     public bool mount;
     public EventObjectSetting useObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Each object gets its own; where there are fewer targets, the first one.</summary>
+    /// <summary>What the objects are attached to, each to its own. Where there are fewer targets than objects, to the first.</summary>
     public EventObjectSetting? targetObject;
 
-    /// <summary>Also puts it where <see cref="mountSettings"/> say.</summary>
+    /// <summary>Puts the object where <see cref="mountSettings"/> say; otherwise it stays where it is.</summary>
     public bool placeObject = true;
 
     public MountSettings? mountSettings;
@@ -94,11 +94,11 @@ public class MountObjectStep : PerObjectStep
 [TarvEditorHelp("Set Object Layer"), TarvNodeInfo("Game Object/Game Object")]
 public class SetObjectLayerStep : BaseEventStep
 {
-    /// <summary>0 to 31.</summary>
+    /// <summary>The layer's number, from 0 to 31.</summary>
     public EventFloat layer = new();
     public EventObjectSetting setObject = new();
 
-    /// <summary>All that lies below the object, too.</summary>
+    /// <summary>All children of the object get the layer, too.</summary>
     public bool setChilObjects = true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -151,27 +151,27 @@ public class DestroyObjectStep : BaseEventStep
 [TarvEditorHelp("Spawn Prefab"), TarvNodeInfo("Game Object/Prefab")]
 public class SpawnPrefabStep : PerObjectStep
 {
-    /// <summary>The event's template slot.</summary>
+    /// <summary>The template, by its place in the event's list.</summary>
     public int id;
 
-    /// <summary>Spawns once, at <see cref="position"/>.</summary>
+    /// <summary>The object appears once, at <see cref="position"/>, not at other objects.</summary>
     public bool usePosition;
 
     public EventVector3? position;
     public EventObjectSetting useObject = new();
 
-    /// <summary>Once, in the middle of the objects; otherwise at each of them.</summary>
+    /// <summary>With several objects it appears once, in their middle; otherwise at each of them.</summary>
     public bool useCenter;
     public float timeBetween;
     public bool waitBetween = true;
     public MountSettings place = new();
 
-    /// <summary>Each one becomes a child of the object at which it appears.</summary>
+    /// <summary>The new object is attached to the one at which it appears, and moves along.</summary>
     public bool mount;
 
     public bool useAudio;
 
-    /// <summary>The event's sound slot.</summary>
+    /// <summary>The sound, by its place in the event's list.</summary>
     public int id2;
 
     public PlayAudioSettings? audio;
@@ -228,10 +228,10 @@ public class SpawnPrefabStep : PerObjectStep
 [TarvEditorHelp("Destroy Prefab"), TarvNodeInfo("Game Object/Prefab")]
 public class DestroyPrefabStep : BaseEventStep
 {
-    /// <summary>The event's template slot.</summary>
+    /// <summary>The template, by its place in the event's list.</summary>
     public int id;
 
-    /// <summary>Which of the spawned objects; −1 means all.</summary>
+    /// <summary>Which of the objects that were spawned from the template, in the order of their spawning; −1 means all.</summary>
     public int id2 = -1;
 
     /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
@@ -264,19 +264,19 @@ public class ChangeFoundObjectsStep : BaseEventStep
     /// <summary>Each object is used only with a chance.</summary>
     public bool useChanceFilter;
 
-    /// <summary>The chance comes from a formula.</summary>
+    /// <summary>A formula calculates the chance for each object; otherwise it is <see cref="chanceValue"/>.</summary>
     public bool useFormula;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>What the formula begins with.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValue;
 
     /// <summary>The object's combatant is the formula's target as well as its user.</summary>
     public bool formulaUseSameTarget = true;
     public EventObjectSetting? formulaTargetObject;
 
-    /// <summary>Without a formula.</summary>
+    /// <summary>Percent: how likely each object is used; only without <see cref="useFormula"/>.</summary>
     public EventFloat? chanceValue;
 
     public override void SetData(DataObject data)
@@ -311,7 +311,7 @@ public class SearchObjectsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public FindObjectSetting? findObject;
 
-    /// <summary>Ranges are measured from <see cref="searchObject"/>, not from the event's own object.</summary>
+    /// <summary>Distances are measured from <see cref="searchObject"/>, not from the event's own object.</summary>
     public bool fromObject;
 
     public EventObjectSetting? searchObject;
@@ -339,10 +339,10 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 {
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>Keeps the topmost object above the one that is hit.</summary>
+    /// <summary>What is found is the topmost object above the one that the ray hits.</summary>
     public bool useRoot;
 
-    /// <summary>Keeps the child at this path, like "Body/Head"; none keeps the object itself.</summary>
+    /// <summary>The path of a child, like "Body/Head", that is found instead of the object that the ray hits.</summary>
     public string pathToChild = "";
 
     /// <summary>Waits for a click or touch and casts the ray there.</summary>
@@ -353,27 +353,30 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
     public bool wait;
     public EventFloat? time;
 
-    /// <summary>How far the ray reaches.</summary>
+    /// <summary>How far the ray reaches, in units.</summary>
     public float distance = 100;
 
-    /// <summary>The ray passes through everything on other layers.</summary>
+    /// <summary>The layers whose objects the ray can hit; it passes through all others.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>Everything on the ray's way, not only the nearest.</summary>
+    /// <summary>Finds all objects on the ray's way, not only the nearest.</summary>
     public bool raycastAll;
 
-    /// <summary>Aims at where the mouse is now; only without <see cref="useInput"/>.</summary>
+    /// <summary>The ray goes to where the mouse points now; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
 
-    /// <summary>Units from the user, or pixels on the screen, as <see cref="rayOrigin"/> says.</summary>
+    /// <summary>
+    /// How far from its origin the ray starts: in units from the user, or in pixels on the screen, as <see cref="rayOrigin"/>
+    /// says.
+    /// </summary>
     public Vector3 originOffset;
 
     /// <summary>The ray passes through the user himself.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
 
-    /// <summary>As the user sees it: (0, 0, 1) is straight ahead. Only without mouse and click.</summary>
+    /// <summary>Where the ray goes, as the user sees it: (0, 0, 1) is straight ahead. Mouse and clicks have a direction of their own.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
     public override void SetData(DataObject data)

@@ -15,11 +15,11 @@ public enum PlayerSpawnTarget
 [TarvEditorHelp("Spawn Player"), TarvNodeInfo("Game/Player"), TarvEventStep(typeof(GameEvent))]
 public class SpawnPlayerStep : BaseEventStep
 {
-    /// <summary>Somebody of the player's group, not its leader.</summary>
+    /// <summary>A member of the player's group appears, <see cref="memberIndex"/>, not its leader.</summary>
     public bool useMember;
     public int memberIndex;
 
-    /// <summary>Counts <see cref="memberIndex"/> among those who fight.</summary>
+    /// <summary><see cref="memberIndex"/> counts only the members who fight.</summary>
     public bool onlyBattle;
     public PlayerSpawnTarget target;
 
@@ -29,7 +29,10 @@ public class SpawnPlayerStep : BaseEventStep
     public EventVector3? position;
     public bool setYRotation;
 
-    /// <summary>Degrees; only with <see cref="setYRotation"/>. Spawn points and objects bring their own.</summary>
+    /// <summary>
+    /// Where he looks, in degrees about the upright axis; only with <see cref="setYRotation"/>. Spawn points and objects bring
+    /// a rotation of their own.
+    /// </summary>
     public float yRotation;
     public bool setScale;
     public Vector3 scale = Vector3.One;
@@ -81,7 +84,8 @@ public class SpawnPlayerStep : BaseEventStep
 public class SetPlayerStep : BaseEventStep
 {
     /// <summary>
-    /// The last combatant of <see cref="usedObject"/>, not the member whose definition is <see cref="combatantID"/>.
+    /// The player becomes the last combatant of <see cref="usedObject"/>, not the member whose definition is
+    /// <see cref="combatantID"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -113,10 +117,10 @@ public class SpawnGroupMembersStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Only those who fight.</summary>
+    /// <summary>Only the members appear who fight, not the whole group.</summary>
     public bool battleGroup = true;
 
-    /// <summary>Who is there already appears anew.</summary>
+    /// <summary>Members who are in the scene already appear anew.</summary>
     public bool respawnCreated;
 
     public override void Execute(BaseEvent baseEvent)
@@ -137,7 +141,7 @@ public class SwitchPlayerStep : BaseEventStep
     public bool previous;
     public bool onlyBattle;
 
-    /// <summary>Passes by the dead.</summary>
+    /// <summary>Dead members are left out.</summary>
     public bool notDead;
 
     public override void Execute(BaseEvent baseEvent)
@@ -172,10 +176,10 @@ public class DestroyPlayerStep : BaseEventStep
     public bool useMember;
     public int memberIndex;
 
-    /// <summary>Counts <see cref="memberIndex"/> among those who fight.</summary>
+    /// <summary><see cref="memberIndex"/> counts only the members who fight.</summary>
     public bool onlyBattle;
 
-    /// <summary>Those of the whole group.</summary>
+    /// <summary>All members of the player's group leave the scene.</summary>
     public bool all;
 
     public override void Execute(BaseEvent baseEvent)

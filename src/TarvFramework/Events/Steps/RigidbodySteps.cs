@@ -16,7 +16,7 @@ public class AddForceRigidbodyStep : PerObjectStep
     /// <summary>The force follows the body's own axes.</summary>
     public bool relativeForce;
 
-    /// <summary>Otherwise the force acts until something stops it.</summary>
+    /// <summary>The force acts for a certain time; otherwise until something stops it.</summary>
     public bool limitTime;
 
     public EventFloat? time;
@@ -54,7 +54,7 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     /// <summary>Turns bodies of the flat physics by <see cref="torque2D"/>.</summary>
     public bool is2D;
 
-    /// <summary>Otherwise the torque acts until something stops it.</summary>
+    /// <summary>The torque acts for a certain time; otherwise until something stops it.</summary>
     public bool limitTime;
     public EventFloat? time;
     public bool wait;
@@ -92,26 +92,26 @@ public class PositionForceRigidbodyStep : PerObjectStep
     /// <summary>Pushes bodies of the flat physics; only X and Y count then.</summary>
     public bool is2D;
 
-    /// <summary>Otherwise the force acts until something stops it.</summary>
+    /// <summary>The force acts for a certain time; otherwise until something stops it.</summary>
     public bool limitTime;
     public EventFloat? time;
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;
 
-    /// <summary>It acts at <see cref="forceObject"/>, not at <see cref="position"/>.</summary>
+    /// <summary>The force acts at the place of <see cref="forceObject"/>, not at <see cref="position"/>.</summary>
     public bool useObject;
     public EventObjectSetting? forceObject;
 
-    /// <summary>All of them together give one place, at their centre.</summary>
+    /// <summary>With several objects their centre counts, not the first of them.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows that object's rotation.</summary>
+    /// <summary>The offset follows that object's rotation: its Z points where the object looks.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>Seen from the pushed object.</summary>
+    /// <summary>The position is counted from the pushed object and its rotation, not from the world's middle.</summary>
     public bool localPosition;
 
     public override void SetData(DataObject data)
@@ -148,25 +148,25 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public ForceMode forceMode;
     public EventFloat force = new(1000);
 
-    /// <summary>The force fades towards it.</summary>
+    /// <summary>How far the explosion reaches, in units; its force fades towards there.</summary>
     public EventFloat radius = new(10);
 
     /// <summary>The larger, the more the objects are lifted.</summary>
     public EventFloat upwardsModifier = new();
 
-    /// <summary>It happens at <see cref="explosionObject"/>, not at <see cref="position"/>.</summary>
+    /// <summary>The explosion happens at <see cref="explosionObject"/>, not at <see cref="position"/>.</summary>
     public bool useObject;
     public EventObjectSetting? explosionObject;
 
-    /// <summary>All of them together give one place, at their centre.</summary>
+    /// <summary>With several objects their centre counts, not the first of them.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows that object's rotation.</summary>
+    /// <summary>The offset follows that object's rotation: its Z points where the object looks.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>Seen from the pushed object.</summary>
+    /// <summary>The position is counted from the pushed object and its rotation, not from the world's middle.</summary>
     public bool localPosition;
 
     public override void Execute(BaseEvent baseEvent)

@@ -12,7 +12,7 @@ public class ChangeRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Turns to <see cref="rotation"/>, which only upright objects reach exactly; otherwise by it.</summary>
+    /// <summary>The object ends with <see cref="rotation"/>, which only upright objects reach exactly. Otherwise it turns by it.</summary>
     public bool setRotation;
 
     /// <summary>Degrees about each axis.</summary>
@@ -21,7 +21,7 @@ public class ChangeRotationStep : PerObjectStep
     public EventFloat? time;
     public bool wait;
 
-    /// <summary>The turn covers the rotation in all; otherwise that is the turn of each second.</summary>
+    /// <summary>The object turns by <see cref="rotation"/> in all; otherwise by that much in each second.</summary>
     public bool interpolate;
 
     public EaseType interpolation;
@@ -66,19 +66,23 @@ public class RotateToStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The object's own coordinate takes the place of the goal's; the next two do the same for their axes.</summary>
+    /// <summary>The goal's X is taken to be the object's own, so that the object turns only for differences along the other axes.</summary>
     public bool ignoreX;
+
+    /// <summary>The goal's Y is taken to be the object's own, so that the object stays upright.</summary>
     public bool ignoreY = true;
+
+    /// <summary>The goal's Z is taken to be the object's own, so that the object turns only for differences along the other axes.</summary>
     public bool ignoreZ;
 
-    /// <summary>Looks at <see cref="targetObject"/>, moved by <see cref="offset"/>; otherwise at <see cref="position"/>.</summary>
+    /// <summary>The object turns to <see cref="targetObject"/>, shifted by <see cref="offset"/>; otherwise to <see cref="position"/>.</summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>All targets together give one, at their centre.</summary>
+    /// <summary>With several targets their centre counts, not the first of them.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows the target's rotation.</summary>
+    /// <summary>The offset follows the target's rotation: its Z points where the target looks.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3 position = new();
@@ -133,7 +137,7 @@ public class CurveRotationStep : PerObjectStep
     public bool yRotate;
     public bool zRotate;
 
-    /// <summary>Degrees over seconds; only with <see cref="xRotate"/>.</summary>
+    /// <summary>By how many degrees the object is turned about X at each second; only with <see cref="xRotate"/>.</summary>
     public Curve? xCurve;
     public Curve? yCurve;
     public Curve? zCurve;
@@ -167,7 +171,7 @@ public class GridDirectionRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Only for "Target".</summary>
+    /// <summary>The object to which they turn; only for "Target".</summary>
     public EventObjectSetting? targetObject;
     public bool fade;
     public EventFloat? time;
@@ -227,10 +231,10 @@ public class GridRotateToTargetStep : BaseEventStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
-    /// <summary>To the middle of all targets.</summary>
+    /// <summary>With several targets they turn to their middle.</summary>
     public bool useCenter;
 
-    /// <summary>To the nearest target, not the first.</summary>
+    /// <summary>With several targets they turn to the nearest, not to the first.</summary>
     public bool useNearest;
 
     public override void Execute(BaseEvent baseEvent)

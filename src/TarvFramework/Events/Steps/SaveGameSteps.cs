@@ -12,7 +12,7 @@ internal static class EventSaves
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class AutoLoadGameStep : BaseEventStep
 {
-    /// <summary>What was saved for another try, if there is such a save; that is gone when the game is closed.</summary>
+    /// <summary>Loads what was saved for another try, if there is that. Such a save is gone when the game is closed.</summary>
     public bool retry;
 
     public override int GetNextCount() => 0;
@@ -31,7 +31,7 @@ public class AutoLoadGameStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class AutoSaveGameStep : BaseEventStep
 {
-    /// <summary>Only for another try: not in a file, and gone when the game is closed.</summary>
+    /// <summary>Saves only for another try: not in a file, and gone when the game is closed.</summary>
     public bool retry;
 
     public override void Execute(BaseEvent baseEvent)
@@ -44,10 +44,10 @@ public class AutoSaveGameStep : BaseEventStep
 [TarvEditorHelp("Call Save Menu"), TarvNodeInfo("Game/Save Game"), TarvEventStep(typeof(GameEvent))]
 public class CallSaveLoadMenuStep : BaseEventStep
 {
-    /// <summary>As a save point does, which may first ask whether to save or load.</summary>
+    /// <summary>Opens what a save point opens, which may first ask whether to save or load.</summary>
     public bool savePoint;
 
-    /// <summary>The menu for loading, not that for saving.</summary>
+    /// <summary>Opens the menu for loading, not the one for saving.</summary>
     public bool loadMenu;
 
     public override void Execute(BaseEvent baseEvent)
@@ -82,7 +82,7 @@ public class ContinueStep : BaseEventStep
 [TarvEditorHelp("Delete Auto Save"), TarvNodeInfo("Game/Save Game")]
 public class DeleteAutoSaveStep : BaseEventStep
 {
-    /// <summary>Means what was saved for another try.</summary>
+    /// <summary>Deletes what was saved for another try, not the automatic save.</summary>
     public bool retry;
 
     public override void Execute(BaseEvent baseEvent)
@@ -95,10 +95,10 @@ public class DeleteAutoSaveStep : BaseEventStep
 [TarvEditorHelp("Delete Save Game"), TarvNodeInfo("Game/Save Game")]
 public class DeleteSaveGameStep : BaseEventStep
 {
-    /// <summary>From 0.</summary>
+    /// <summary>The number of the saved game, counted from 0.</summary>
     public EventInteger index = new();
 
-    /// <summary>Counts the slots in which the game saves by itself.</summary>
+    /// <summary>The number is that of an automatic save, not of one that the player made.</summary>
     public bool isAutoSave;
 
     public override void Execute(BaseEvent baseEvent)
@@ -116,7 +116,7 @@ public class DeleteSaveGameStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class HasAutoSaveGameStep : BaseEventCheckStep
 {
-    /// <summary>Means what was saved for another try.</summary>
+    /// <summary>Asks for what was saved for another try, not for the automatic save.</summary>
     public bool retry;
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished((retry ? Tarv.SaveGame.RetryAvailable() : Tarv.SaveGame.FileExists(EventSaves.Auto)) ? next : nextFail);

@@ -8,15 +8,15 @@ namespace TarvFramework.Events.Steps;
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class LoadSceneStep : BaseEventStep
 {
-    /// <summary>The scene that <see cref="StoreSceneStep"/> keeps.</summary>
+    /// <summary>Loads the scene that an earlier <see cref="StoreSceneStep"/> has kept, not one of <see cref="target"/>.</summary>
     public bool stored;
 
-    /// <summary>One of them is drawn by lot.</summary>
+    /// <summary>The scenes of which one is drawn by lot, with the place where the player appears.</summary>
     public SceneTarget[] target = [new()];
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
 
-    /// <summary>Until the new scene has faded in.</summary>
+    /// <summary>The event waits until the new scene has faded in.</summary>
     public bool wait;
 
     public bool useFadeIn = true;
@@ -44,19 +44,19 @@ public class RemoveSceneDataStep : BaseEventStep
     public bool all;
     public StringValue? name;
 
-    /// <summary>Things that were dropped there.</summary>
+    /// <summary>The game forgets what was thrown away in the scene.</summary>
     public bool drops;
 
-    /// <summary>Which things were taken.</summary>
+    /// <summary>The game forgets what was taken in the scene, so that it is there again.</summary>
     public bool collects;
 
-    /// <summary>Which battles were fought.</summary>
+    /// <summary>The game forgets which battles were fought in the scene, so that they can be fought again.</summary>
     public bool battles;
 
-    /// <summary>Where the player appears when he returns.</summary>
+    /// <summary>The game forgets where the player was in the scene.</summary>
     public bool position;
 
-    /// <summary>Whom the spawners have brought.</summary>
+    /// <summary>The game forgets whom the scene's combatant spawners have brought.</summary>
     public bool spawner;
 
     public override void Execute(BaseEvent baseEvent)
@@ -73,17 +73,17 @@ public class SetScenePositionStep : BaseEventStep
     public bool curScene = true;
     public StringValue? name;
 
-    /// <summary>Forgets the place instead.</summary>
+    /// <summary>The game forgets the place that it keeps, and gets no new one.</summary>
     public bool clear;
 
-    /// <summary>Where <see cref="onObject"/> is; otherwise <see cref="pos"/>.</summary>
+    /// <summary>Keeps the place where <see cref="onObject"/> is; otherwise <see cref="pos"/>.</summary>
     public bool curPos = true;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public EventObjectSetting? onObject;
     public EventVector3 pos = new();
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Where the player will look, in degrees about the upright axis.</summary>
     public float yRot;
 
     public override void Execute(BaseEvent baseEvent)
@@ -108,7 +108,7 @@ public class SetScenePositionStep : BaseEventStep
 [TarvEditorHelp("Store Scene"), TarvNodeInfo("Game/Scene")]
 public class StoreSceneStep : BaseEventStep
 {
-    /// <summary>Forgets it instead.</summary>
+    /// <summary>The game forgets the scene that it keeps, and gets no new one.</summary>
     public bool clear;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
@@ -153,7 +153,7 @@ public class TeleportToStep : BaseEventStep
 [TarvEditorHelp("Change Scene ID"), TarvNodeInfo("Game/Scene")]
 public class ChangeSceneIDStep : BaseEventStep
 {
-    /// <summary>The scene.</summary>
+    /// <summary>The name of the scene.</summary>
     public StringValue name = new();
     public EventSceneIDChange[] sceneID = [];
 

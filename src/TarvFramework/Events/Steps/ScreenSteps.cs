@@ -7,7 +7,7 @@ public class AddConsoleLineStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
 
-    /// <summary>Whose variables the text can quote.</summary>
+    /// <summary>Whose variables the text can quote: those of the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
     public StringValue? selectedKey;
     public bool useObject = true;
@@ -15,7 +15,7 @@ public class AddConsoleLineStep : BaseEventStep
     public string objectID = "";
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 
-    /// <summary>Goes to the consoles of <see cref="usedObject"/>, if the project has those.</summary>
+    /// <summary>The line goes to the consoles of <see cref="usedObject"/>, not to that of the game, if combatants have consoles.</summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
 
@@ -35,11 +35,11 @@ public class AddConsoleLineStep : BaseEventStep
 [TarvEditorHelp("Clear Console"), TarvNodeInfo("UI/Dialogue")]
 public class ClearConsoleStep : BaseEventStep
 {
-    /// <summary>Lines of every type, not only <see cref="typeID"/>.</summary>
+    /// <summary>Removes all lines, not only those of <see cref="typeID"/>.</summary>
     public bool all;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
 
-    /// <summary>The consoles of <see cref="usedObject"/>, if the project has those.</summary>
+    /// <summary>Clears the consoles of <see cref="usedObject"/>, not that of the game, if combatants have consoles.</summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
 
@@ -70,7 +70,7 @@ public class ShowImageStep : BaseEventStep
     /// <summary>The image's number in its layer; a new one with the same number takes its place.</summary>
     public int id;
 
-    /// <summary>Pixels of the GUI.</summary>
+    /// <summary>Where the image stands and how large it is, in pixels of the GUI.</summary>
     public Rect bounds = new(0, 0, 100, 100);
     public Color color = Color.White;
     public BaseImage image = new();
@@ -148,7 +148,7 @@ public class ChangeImageColorStep : BaseEventStep
 [TarvEditorHelp("Block HUD"), TarvNodeInfo("UI/HUD")]
 public class BlockHUDStep : BaseEventStep
 {
-    /// <summary>Blocked ones are hidden.</summary>
+    /// <summary>True hides the HUDs until another such step shows them again with false.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.HUD)] public int id;
@@ -172,10 +172,10 @@ public class NavigationMarkerStep : BaseEventStep
 {
     public bool removeAll;
 
-    /// <summary>The marker's own; a new one with the same name takes its place.</summary>
+    /// <summary>The marker's name. A new marker with the same name takes its place.</summary>
     public string name = "";
 
-    /// <summary>Takes it away instead.</summary>
+    /// <summary>Takes the marker with this name away.</summary>
     public bool remove;
     public NavigationMarker? marker;
 
@@ -197,17 +197,17 @@ public class CallMenuScreenStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>Until it is closed again.</summary>
+    /// <summary>The event waits until the menu screen is closed.</summary>
     public bool wait = true;
 
-    /// <summary>For the first of <see cref="userObject"/>, not for the one who last used it.</summary>
+    /// <summary>The screen shows the first combatant of <see cref="userObject"/>, not the one that it showed last.</summary>
     public bool setUser;
 
-    /// <summary>The player first chooses for whom, from that combatant's group.</summary>
+    /// <summary>The player first chooses whom of the combatant's group the screen shows.</summary>
     public bool selectCombatant;
     public bool canCancelSelection = true;
 
-    /// <summary>With <see cref="selectionID"/>, not the menus' usual way to choose.</summary>
+    /// <summary>The player chooses by <see cref="selectionID"/>, not in the menus' usual way.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public EventObjectSetting? userObject;
@@ -291,7 +291,7 @@ public class FadeScreenStep : BaseEventStep
 {
     public bool wait;
 
-    /// <summary>There and back in the same time.</summary>
+    /// <summary>It changes and returns to what it was, both within the time.</summary>
     public bool flash;
     public FadeColorSettings color = new();
 

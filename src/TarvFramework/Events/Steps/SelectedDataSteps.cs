@@ -75,14 +75,14 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>A new ability, not one that a combatant knows.</summary>
+    /// <summary>Selects a new ability, not one that a combatant knows.</summary>
     public bool createAbility;
 
-    /// <summary>All that a combatant knows, as far as the next fields allow; otherwise <see cref="abilityID"/> alone.</summary>
+    /// <summary>Selects all abilities that a combatant knows, as far as the fields below allow; otherwise <see cref="abilityID"/>.</summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether abilities count that are lent for a time.</summary>
+    /// <summary>Whether abilities count that a combatant has only for a time.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
@@ -91,10 +91,13 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     /// <summary>The level of the new ability, or that at which a known one is used.</summary>
     public int level = 1;
 
-    /// <summary>Of every combatant, not only the first that has something.</summary>
+    /// <summary>Selects from each combatant, not only from the first who has something.</summary>
     public bool allCombatants;
 
-    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
+    /// <summary>
+    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
+    /// <see cref="allCombatants"/>.
+    /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -126,10 +129,13 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
     public BaseAttackScope attackScope;
     public EventInteger? attackIndex;
 
-    /// <summary>Of every combatant, not only the first.</summary>
+    /// <summary>Selects from each combatant, not only from the first.</summary>
     public bool allCombatants;
 
-    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
+    /// <summary>
+    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
+    /// <see cref="allCombatants"/>.
+    /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -152,10 +158,13 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Of every combatant, not only the first.</summary>
+    /// <summary>Selects from each combatant, not only from the first.</summary>
     public bool allCombatants;
 
-    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
+    /// <summary>
+    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
+    /// <see cref="allCombatants"/>.
+    /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -172,15 +181,18 @@ public class SelectCombatantStep : SelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Everybody, not only the first.</summary>
+    /// <summary>Selects all of the combatants, not only the first.</summary>
     public bool allCombatants;
 
-    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
+    /// <summary>
+    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
+    /// <see cref="allCombatants"/>.
+    /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
     public bool useRequirements;
 
-    /// <summary>Only with <see cref="useRequirements"/>.</summary>
+    /// <summary>What combatants must meet to be selected; only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
@@ -201,19 +213,22 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>What all parts hold, not only one.</summary>
+    /// <summary>Selects what is worn on all parts, not only on one.</summary>
     public bool allEquipment;
 
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
-    /// <summary>Only pieces of <see cref="itemTypeID"/>.</summary>
+    /// <summary>Selects only pieces of <see cref="itemTypeID"/>.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>Of every combatant, not only the first.</summary>
+    /// <summary>Selects from each combatant, not only from the first.</summary>
     public bool allCombatants;
 
-    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
+    /// <summary>
+    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
+    /// <see cref="allCombatants"/>.
+    /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -234,10 +249,10 @@ public class SelectItemStep : SelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>New stacks, not those of inventories.</summary>
+    /// <summary>Selects new things, not those of an inventory.</summary>
     public bool createItem;
 
-    /// <summary>All that an inventory holds, not only the listed items.</summary>
+    /// <summary>Selects all that an inventory holds, not only <see cref="item"/>.</summary>
     public bool allItems;
 
     public bool addMoney;
@@ -247,13 +262,16 @@ public class SelectItemStep : SelectStep
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>With the chance and number of each.</summary>
+    /// <summary>The things that are selected, each with its number and chance.</summary>
     public EventItemGain[] item = [new()];
 
-    /// <summary>From everybody's inventory, not only that of the first.</summary>
+    /// <summary>Selects from everybody's inventory, not only from that of the first.</summary>
     public bool allCombatants;
 
-    /// <summary>With <see cref="allCombatants"/>: the members of their groups count instead of themselves.</summary>
+    /// <summary>
+    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
+    /// <see cref="allCombatants"/>.
+    /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
 
@@ -326,7 +344,7 @@ public class ChangeEquipStatusValueStep : BaseEventStep
 [TarvNodeInfo("Event/Selected Data")]
 public class ClearSelectedDataStep : BaseEventStep
 {
-    /// <summary>Everything, not only what <see cref="selectedKey"/> names.</summary>
+    /// <summary>Forgets all selected data, not only what <see cref="selectedKey"/> names.</summary>
     public bool all;
     public StringValue selectedKey = new();
 

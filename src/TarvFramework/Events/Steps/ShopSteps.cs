@@ -5,14 +5,14 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Shop"), TarvNodeInfo("Game/Shop")]
 public class AddToShopStep : BaseEventStep
 {
-    /// <summary>The key of the shop's stock in the running game.</summary>
+    /// <summary>The key under which the running game keeps the shop's stock, as the shop's opener names it.</summary>
     public StringValue sceneID = new();
 
-    /// <summary>Everything that the shop <see cref="shopID"/> sells.</summary>
+    /// <summary>Adds everything that the shop <see cref="shopID"/> sells.</summary>
     public bool addFromShop;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>One of the loots, not all of them.</summary>
+    /// <summary>Adds one of the loots, drawn by lot, not all of them.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
@@ -43,10 +43,10 @@ public class OpenShopStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>Under this key the shop's stock is kept in the running game; without one it is full again each time.</summary>
+    /// <summary>The key under which the running game keeps the shop's stock. Without one the shop is full again each time.</summary>
     public string sceneID = "";
 
-    /// <summary>Prices follow what the faction thinks of the player.</summary>
+    /// <summary>Prices depend on what a faction thinks of the player.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
@@ -80,7 +80,7 @@ public class CloseShopStep : BaseEventStep
 [TarvEditorHelp("Clear Shop Data"), TarvNodeInfo("Game/Shop")]
 public class ClearShopDataStep : BaseEventStep
 {
-    /// <summary>It has nothing more to sell; otherwise it is full again.</summary>
+    /// <summary>The shop has nothing more to sell; otherwise it is full again.</summary>
     public bool empty;
     public StringValue sceneID = new();
 

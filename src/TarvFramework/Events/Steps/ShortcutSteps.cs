@@ -10,12 +10,12 @@ public class ChangeShortcutListStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The group's lists, not the combatant's own.</summary>
+    /// <summary>Means the shortcut lists of the combatant's group, not his own.</summary>
     public bool isGroupShortcut;
     public ShortcutListChange change;
     public EventFloat? index;
 
-    /// <summary>Behind the last one comes the first.</summary>
+    /// <summary>After the last list comes the first again.</summary>
     public bool loop;
 
     public override void SetData(DataObject data)
@@ -48,7 +48,7 @@ public class AutoArrangeShortcutsStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The group's lists, not the combatant's own.</summary>
+    /// <summary>Means the shortcut lists of the combatant's group, not his own.</summary>
     public bool groupShortcuts;
 
     public override void SetData(DataObject data)

@@ -26,25 +26,25 @@ public class ChangeStatusValueStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The group of each, not himself alone.</summary>
+    /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
-    /// <summary>Sets the value as for somebody new, whatever <see cref="op"/> says, and tells nobody.</summary>
+    /// <summary>Sets the value as for a new combatant, whatever <see cref="op"/> says, and shows no change.</summary>
     public bool init;
 
-    /// <summary>Other status values that would soak up a part don't.</summary>
+    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
     public bool ignoreBarrier;
     public bool notify;
 
-    /// <summary>It looks like the change by a critical hit.</summary>
+    /// <summary>The change is shown like that by a critical hit.</summary>
     public bool notifyCritical;
     public bool console;
 
-    /// <summary>The number itself, or percent of the greatest value.</summary>
+    /// <summary>The unit of the change: percent of the status value's maximum, or the amount itself.</summary>
     public ValueSetter setIn = ValueSetter.Value;
     public SimpleOperator op;
     public EventInteger value = new();
@@ -94,10 +94,10 @@ public class ChangeStatusEffectStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The group of each, not himself alone.</summary>
+    /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
@@ -121,10 +121,10 @@ public class ReviveStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>The group of each, not himself alone.</summary>
+    /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
     public override void Execute(BaseEvent baseEvent)
@@ -143,13 +143,13 @@ public class LevelUpStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The group of each, not himself alone.</summary>
+    /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
-    /// <summary>The level of their class.</summary>
+    /// <summary>Raises the level of their classes, not their own.</summary>
     public bool doClass;
 
     public override void SetData(DataObject data)
@@ -175,10 +175,10 @@ public class InitializeToLevelStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The group of each, not himself alone.</summary>
+    /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
@@ -209,7 +209,7 @@ public class ResetCombatantStatusStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Calculates anew at once, not with the next change.</summary>
+    /// <summary>Bonuses are calculated anew at once; otherwise with the next change.</summary>
     public bool immediately;
 
     public override void Execute(BaseEvent baseEvent)
@@ -249,13 +249,13 @@ public class RegenerateStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The group of each, not himself alone.</summary>
+    /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
-    /// <summary>Otherwise the dead are passed by.</summary>
+    /// <summary>The dead come back to life; otherwise nothing happens to them.</summary>
     public bool reviveDead;
 
     public override void SetData(DataObject data)
@@ -278,7 +278,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The part of the attribute that becomes the combatants' own.</summary>
+    /// <summary>The kind of the attribute that the combatants become, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override void Execute(BaseEvent baseEvent)
@@ -327,13 +327,13 @@ public class CheckStatusStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The group of each, not himself alone.</summary>
+    /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Only the group's members in battle; with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
-    /// <summary>Those who fail go to <see cref="foundObject"/>.</summary>
+    /// <summary>Combatants who fail are kept as found objects, for later steps.</summary>
     public bool storeCombatants;
 
     public FoundObjectSetting? foundObject;

@@ -48,10 +48,10 @@ public class FormulaToVariableStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>What the formula begins with.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public EventFloat initialValue = new();
 
-    /// <summary>Without user and target nothing is stored.</summary>
+    /// <summary>The combatant who is the formula's user. With neither user nor target nothing is stored.</summary>
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
     public VariableOrigin origin = VariableOrigin.Global;
@@ -85,10 +85,10 @@ public class FieldToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
 
-    /// <summary>Whose component is asked.</summary>
+    /// <summary>The object whose component is asked.</summary>
     public EventObjectSetting functionObject = new();
 
-    /// <summary>The component's class, or the class of the static field.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static field.</summary>
     public string name = "";
 
     public bool isStatic;
@@ -119,10 +119,10 @@ public class FunctionToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
 
-    /// <summary>Whose component is asked.</summary>
+    /// <summary>The object whose component is asked.</summary>
     public EventObjectSetting functionObject = new();
 
-    /// <summary>The component's class, or the class of the static method.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static method.</summary>
     public string name = "";
 
     public bool isStatic;
@@ -166,7 +166,7 @@ public class TransformToVariableStep : BaseEventStep
 {
     public EventObjectSetting originObject = new();
 
-    /// <summary>The average of all objects, not the first one's.</summary>
+    /// <summary>With several objects the average of all is stored, not the first one's value.</summary>
     public bool useCenter;
     public TransformVectorOrigin valueOrigin;
     public VariableOrigin origin = VariableOrigin.Global;
@@ -261,24 +261,27 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public bool wait;
     public EventFloat? time;
 
-    /// <summary>How far the ray reaches.</summary>
+    /// <summary>How far the ray reaches, in units.</summary>
     public float distance = 100;
 
-    /// <summary>The ray passes through everything on other layers.</summary>
+    /// <summary>The layers whose objects the ray can hit; it passes through all others.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>Aims at where the mouse is now; only without <see cref="useInput"/>.</summary>
+    /// <summary>The ray goes to where the mouse points now; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
 
-    /// <summary>Units from the user, or pixels on the screen, as <see cref="rayOrigin"/> says.</summary>
+    /// <summary>
+    /// How far from its origin the ray starts: in units from the user, or in pixels on the screen, as <see cref="rayOrigin"/>
+    /// says.
+    /// </summary>
     public Vector3 originOffset;
 
     /// <summary>The ray passes through the user himself.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
 
-    /// <summary>As the user sees it: (0, 0, 1) is straight ahead. Only without mouse and click.</summary>
+    /// <summary>Where the ray goes, as the user sees it: (0, 0, 1) is straight ahead. Mouse and clicks have a direction of their own.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
     public override void SetData(DataObject data)

@@ -16,10 +16,14 @@ public abstract class BaseAIChangeStep : BaseAIStep
 public class AddTemporaryAbilityStep : BaseAIChangeStep
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
+    /// <summary>The ability's level, counted from 1.</summary>
     public int level = 1;
+
+    /// <summary>Whether the ability goes after some turns or some time. "None" leaves it until a step removes it.</summary>
     public EndAfter removeType;
 
-    /// <summary>Turns or seconds.</summary>
+    /// <summary>How long he has the ability: turns or seconds, as <see cref="removeType"/> says.</summary>
     public AIFloat? removeAfter;
 
     /// <summary>The found targets instead of those that the next fields name.</summary>
@@ -38,6 +42,7 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
 [TarvEditorHelp("Remove Temporary Ability")]
 public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 {
+    /// <summary>Removes all abilities that he has only for a time.</summary>
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 

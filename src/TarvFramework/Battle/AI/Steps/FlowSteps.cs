@@ -7,7 +7,7 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Random")]
 public class RandomStep : BaseAIStep
 {
-    /// <summary>The steps to choose from.</summary>
+    /// <summary>The steps of which one follows, by their places in the list; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -67,7 +67,7 @@ public class ChanceAINextNode : BaseData
 [TarvEditorHelp("Check Chance")]
 public class CheckChanceStep : BaseAICheckStep
 {
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
     public AIFloat chance = new();
 
     protected override bool Check(BattleAICall call) => Tarv.GameSettings.CheckRandom(chance.GetValue(call.User, call.User));
@@ -78,7 +78,7 @@ public class CheckDifficultyStep : BaseAICheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
-    /// <summary>Compares their places in the list of difficulties.</summary>
+    /// <summary>How the game's difficulty must stand to the one below. They are compared by their places in the project's list.</summary>
     public ValueCheck check;
 
     protected override bool Check(BattleAICall call) => ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check);

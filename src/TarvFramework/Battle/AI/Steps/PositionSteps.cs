@@ -45,7 +45,7 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Between the two looks instead of from a look to a place.</summary>
+    /// <summary>Compares the directions in which both look; otherwise where the first looks with where the second stands.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
