@@ -9,34 +9,34 @@ namespace TarvFramework;
 /// </summary>
 public class ActiveTimeBattle : PacedBattle
 {
-    /// <summary>The next action doesn't wait for the previous one to end.</summary>
+    /// <summary>Combatants act at the same time: the next action doesn't wait until the previous one has ended.</summary>
     public bool dynamicCombat;
 
-    /// <summary>Seconds between the starts of two actions in dynamic combat.</summary>
+    /// <summary>Seconds from the start of one action to that of the next; only with <see cref="dynamicCombat"/>.</summary>
     public float minTimeBetween;
 
-    /// <summary>What a bar gains with each tick.</summary>
+    /// <summary>The formula for how much a combatant's time bar fills at each tick, as from his speed.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int timeFormulaID;
 
-    /// <summary>What the formula starts from.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValueTime;
 
-    /// <summary>What a bar holds when the battle starts.</summary>
+    /// <summary>The formula for how full a combatant's time bar is when the battle starts.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int startFormulaID;
 
-    /// <summary>What the formula starts from.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValueStart;
 
-    /// <summary>From here on a combatant may choose.</summary>
+    /// <summary>How full a combatant's time bar must be for him to choose an action.</summary>
     public float menuBorder = 1000;
 
-    /// <summary>From here on what it has chosen may be performed; also the cost of an action that ends the turn.</summary>
+    /// <summary>How full a combatant's time bar must be for his chosen action to begin. An action that ends the turn costs as much.</summary>
     public float actionBorder = 1000;
 
-    /// <summary>A bar fills no further, and the costs of what is chosen ahead can't exceed it either.</summary>
+    /// <summary>The amount at which a time bar is full. Several actions that are chosen together can't cost more.</summary>
     public float maxTimebar = 1000;
 
-    /// <summary>Seconds of battle time; ticks of time and of actions take turns.</summary>
+    /// <summary>Seconds of battle time from one tick of the time bars to the next.</summary>
     public float tickInterval = 0.05f;
 
     // When the bars, and all other battle time, stand still: while a battle menu is open, while anybody chooses (an AI too),
@@ -45,37 +45,40 @@ public class ActiveTimeBattle : PacedBattle
     public bool choosingPause;
     public bool actionPause;
 
-    /// <summary>Several actions can be chosen before they are used, as long as their costs fit on the bar.</summary>
+    /// <summary>A combatant can choose several actions together, as many as his time bar pays for.</summary>
     public bool multiChoice;
 
-    /// <summary>All chosen actions are used before the combatant chooses again.</summary>
+    /// <summary>A combatant uses all the actions that he has chosen before he chooses again.</summary>
     public bool useAllActions;
     public UseTimebarAction useTimebarAction;
 
-    /// <summary>The battle menu opens by itself for who may choose; else by <see cref="battleMenuKey"/>.</summary>
+    /// <summary>
+    /// The battle menu opens by itself when one of the player's combatants may choose; otherwise the player opens it with
+    /// <see cref="battleMenuKey"/>.
+    /// </summary>
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>A second press closes the menu, and the combatant still has to choose.</summary>
+    /// <summary>The battle menu's key also closes it; the combatant still has to choose.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>That second press also ends the turn.</summary>
+    /// <summary>Closing the battle menu by its key ends the combatant's turn.</summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
 
-    /// <summary>The leader's death alone is a defeat; else the whole battle group must have fallen.</summary>
+    /// <summary>The battle is lost as soon as the leader of the player's group dies; otherwise when all who fight in it are dead.</summary>
     public bool defeatPlayerDead;
 
-    /// <summary>Who dies falls at once; else when the current action has ended.</summary>
+    /// <summary>Who has no life left falls at once; otherwise when the action that runs has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>A decided battle breaks off what still runs; else it waits for that.</summary>
+    /// <summary>A decided battle ends at once, and breaks off actions that still run; otherwise it waits for them.</summary>
     public bool endImmediately;
 
-    /// <summary>Defend actions go before all others that wait.</summary>
+    /// <summary>Who has chosen to defend does so before all other actions that wait.</summary>
     public bool defendFirst;
 
-    /// <summary>The control map of the member who chooses is used, and only while it chooses.</summary>
+    /// <summary>The keys of a combatant's control map work only while he chooses an action.</summary>
     public bool selectingControlMap;
 
     // Each command either ends the turn, which takes actionBorder off the bar, or takes the value beside it.
@@ -92,10 +95,10 @@ public class ActiveTimeBattle : PacedBattle
     public bool gridMoveEndTurn = true;
     public float gridMoveTimebarUse = 1000;
 
-    /// <summary>Only in dynamic combat.</summary>
+    /// <summary>Combatants may attack by themselves between their actions; only with <see cref="dynamicCombat"/>.</summary>
     public bool canAutoAttack = true;
 
-    /// <summary>Whose battle menu is open makes no auto attacks.</summary>
+    /// <summary>A combatant makes no automatic attacks while his battle menu is open.</summary>
     public bool blockAutoAttackMenu;
     public ActionTimeSettings actionTime = new();
 
@@ -318,14 +321,14 @@ public class ActiveTimeBattle : PacedBattle
 /// <summary>A limit on the time for choosing; when it is up, the turn ends.</summary>
 public class ActionTimeSettings : BaseData
 {
-    /// <summary>Else there is no limit.</summary>
+    /// <summary>A combatant has only so much time for his turn.</summary>
     public bool useActionTime;
 
-    /// <summary>What is left of the last turn is added.</summary>
+    /// <summary>Time that he didn't need is added to that of his next turn.</summary>
     public bool keepUnusedTime;
     public ActionTimeDecreaseType decreaseType;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a combatant has for his turn; only with <see cref="useActionTime"/>.</summary>
     public FloatValue actionTime = new(1);
 
     public bool HasTime(Combatant combatant) => !useActionTime || combatant.Battle.ActionTime > 0;
@@ -352,7 +355,7 @@ public class ActionTimeSettings : BaseData
 /// <summary>What an action takes of the actions per turn.</summary>
 public class ActionCost : BaseData
 {
-    /// <summary>All that is left, and at least <see cref="cost"/>.</summary>
+    /// <summary>Costs all actions that the combatant has left in the turn, and at least <see cref="cost"/>.</summary>
     public bool useRemaining;
     public FloatValue cost = new(1);
 

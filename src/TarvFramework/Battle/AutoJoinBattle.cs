@@ -7,16 +7,16 @@ namespace TarvFramework;
 /// <summary>Combatants near a starting battle join it.</summary>
 public class AutoJoinBattle : BaseData
 {
-    /// <summary>Else nobody joins by being near. Battles of real-time areas take everybody of their kind instead.</summary>
+    /// <summary>Combatants who are near join a battle by themselves. Battles of real-time areas take everybody of their kind instead.</summary>
     public bool autoJoin;
 
-    /// <summary>Around the player's leader; else around the arena.</summary>
+    /// <summary>Those near the leader of the player's group join; otherwise those near the arena.</summary>
     public bool usePlayer;
 
-    /// <summary>Also who comes near later.</summary>
+    /// <summary>Who comes near while the battle runs joins, too; otherwise only who is there when it starts.</summary>
     public bool runningBattle;
 
-    /// <summary>None for any distance.</summary>
+    /// <summary>How near they must be to join; none means any distance.</summary>
     public Range? range;
 
     /// <summary>Adds all who are near and not yet in the battle, whatever their faction.</summary>
@@ -34,13 +34,13 @@ public class AutoJoinBattle : BaseData
 /// <summary>How a combatant finds the player, to start a battle by itself.</summary>
 public class BattleStartMoveDetection : BaseData
 {
-    /// <summary>Beyond it nobody is found, whatever the detections say.</summary>
+    /// <summary>Who is farther away never notices the player, whatever <see cref="detection"/> says.</summary>
     public Range range = new() { range = 20, threshold = 0.5f };
 
-    /// <summary>Whether all detections must find the player.</summary>
+    /// <summary>Whether all of the detections must notice the player, or one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>Without any, the player is never found.</summary>
+    /// <summary>How the player is noticed: seen, heard, or by his movement. Without any he never is.</summary>
     public MoveDetection[] detection = [];
 
     public bool Check(Combatant user, Combatant target)

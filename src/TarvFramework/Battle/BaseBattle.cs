@@ -12,7 +12,7 @@ public class BattleSystemCheck : BaseData
     public bool realTime = true;
     public bool phase = true;
 
-    /// <summary>Yes: only on a battle grid; no: only without one.</summary>
+    /// <summary>Whether it holds only in battles on a grid ("Yes"), only in those without one ("No"), or in all.</summary>
     public Consider gridBattles = Consider.Ignore;
 
     public bool Check()
@@ -30,59 +30,68 @@ public class BattleSystemCheck : BaseData
 /// </summary>
 public abstract class BaseBattle : BaseData
 {
-    /// <summary>When the player can't walk. In battles the blocks of the field mode don't count.</summary>
+    /// <summary>
+    /// When the player can't walk about: never, during the whole battle, or while somebody acts. What holds outside battles
+    /// doesn't count there.
+    /// </summary>
     public BattleControlBlock playerControl;
 
-    /// <summary>Lifts a block that lasts the whole battle while the controlled combatant has its turn.</summary>
+    /// <summary>Lets the player walk during the turn of the combatant whom he controls, even if he is blocked in battles.</summary>
     public AllowTurnControl playerControlAllowTurn;
 
-    /// <summary>Also blocked while a battle menu is open.</summary>
+    /// <summary>The player can't walk about while a battle menu is open, either.</summary>
     public bool playerBattleMenu;
 
-    /// <summary>Members of the player's group who aren't led by an AI get the control during their turns.</summary>
+    /// <summary>The player walks with whichever member of his group has the turn, unless an AI leads that one.</summary>
     public bool transferPlayerControl;
 
-    /// <summary>The same for the camera that the player steers.</summary>
+    /// <summary>When the player can't move the camera: never, during the whole battle, or while somebody acts.</summary>
     public BattleControlBlock cameraControl;
     public AllowTurnControl cameraControlAllowTurn;
     public bool cameraBattleMenu;
 
-    /// <summary>How long an AI seems to think. A combatant can have its own time.</summary>
+    /// <summary>How long an AI seems to think before it acts. A combatant can have a time of his own.</summary>
     public AIDecisionTime aiDecisionTime = new();
 
-    /// <summary>Else nobody moves by itself during a battle, not even who doesn't fight.</summary>
+    /// <summary>Move AIs walk combatants about during a battle. Without this nobody moves by himself, not even who doesn't fight.</summary>
     public bool allowMoveAI;
 
-    /// <summary>Who fights is an exception to that: only the others move.</summary>
+    /// <summary>Move AIs walk only those who don't fight; only with <see cref="allowMoveAI"/>.</summary>
     public bool blockInBattleMoveAI;
 
-    /// <summary>An exception to the block: during their own turn.</summary>
+    /// <summary>A combatant whose turn it is may be walked by his move AI, even with <see cref="blockInBattleMoveAI"/>.</summary>
     public bool allowInTurnMoveAI;
 
-    /// <summary>Only within <see cref="moveAIRange"/>.</summary>
+    /// <summary>Move AIs walk only combatants within <see cref="moveAIRange"/>.</summary>
     public bool useMoveAIRange = true;
 
-    /// <summary>Around the player's leader.</summary>
+    /// <summary>How near a combatant must be to the leader of the player's group for his move AI to work.</summary>
     public Range moveAIRange = new() { range = 50 };
 
-    /// <summary>For arenas that name no events of their own, as the four that follow: one for each way in which a battle ends.</summary>
+    /// <summary>
+    /// The event with which a battle begins, where its arena names none. The four that follow are those for each way in which
+    /// it ends.
+    /// </summary>
     public TarvBattleStartEvent? startEvent;
     public TarvBattleEndEvent? victoryEvent;
     public TarvBattleEndEvent? escapeEvent;
     public TarvBattleEndEvent? defeatEvent;
     public TarvBattleEndEvent? leaveArenaEvent;
 
-    /// <summary>The battle ends when the player's leader is out of <see cref="leaveArenaRange"/>.</summary>
+    /// <summary>The battle ends when the leader of the player's group goes farther than <see cref="leaveArenaRange"/>.</summary>
     public bool useLeaveArena;
     public Range leaveArenaRange = new() { range = 20 };
 
-    /// <summary>Gains stack as the inventory would stack them; else each stays as it was won.</summary>
+    /// <summary>Won things of the same kind are shown as the inventory would stack them; otherwise each as it was won.</summary>
     public bool gainsUseInventoryAddType = true;
 
-    /// <summary>With each defeated enemy; else when the battle ends.</summary>
+    /// <summary>The player gets what he wins with each defeated enemy; otherwise when the battle ends.</summary>
     public bool gainsCollectImmediately;
 
-    /// <summary>How gains are handed out that are collected at once; none for the defaults.</summary>
+    /// <summary>
+    /// How the player is told what he gets with each defeated enemy; none means the usual way. Only with
+    /// <see cref="gainsCollectImmediately"/>.
+    /// </summary>
     public CollectBattleGainsSettings? collectGains;
 
     // What enemies drop into the scene, when gains are collected immediately.
@@ -91,10 +100,10 @@ public abstract class BaseBattle : BaseData
     public bool gainsDropRecipes;
     public bool gainsDropMoney;
 
-    /// <summary>On a battle grid, when the player's combatants begin right with their move instead of the menu.</summary>
+    /// <summary>When the player's combatants begin their turn on a battle grid with a move, not with the battle menu.</summary>
     public AutoGridMoveType playerAutoGridMove;
 
-    /// <summary>On a battle grid, who ends its turn chooses where it looks.</summary>
+    /// <summary>At the end of a turn on a battle grid the player chooses where the combatant looks.</summary>
     public bool gridTurnEndOrientation;
     public BattleBonuses bonuses = new();
 

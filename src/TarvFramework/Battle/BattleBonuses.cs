@@ -7,13 +7,16 @@ public class BattleAdvantage : BaseData
 {
     public bool enabled;
 
-    /// <summary>Within the game's random range. An arena can have its own.</summary>
+    /// <summary>
+    /// How likely the side has a head start, in percent unless the game's settings give chances another range. An arena can
+    /// have a chance of its own.
+    /// </summary>
     public float chance;
 
-    /// <summary>Nobody can flee from such a battle.</summary>
+    /// <summary>Nobody can flee from a battle that begins with this head start.</summary>
     public bool blockEscape;
 
-    /// <summary>For the player's side, whoever has the head start.</summary>
+    /// <summary>What the head start means for the player's side, whichever side has it.</summary>
     public GroupAdvantage playerGroupCondition = new();
     public GroupAdvantage enemyGroupCondition = new();
 }
@@ -21,22 +24,22 @@ public class BattleAdvantage : BaseData
 /// <summary>What a head start does to the members of one side.</summary>
 public class GroupAdvantage : BaseData
 {
-    /// <summary>In turn-based battles.</summary>
+    /// <summary>The side acts before the other in the first turns of a turn-based battle.</summary>
     public bool firstMove;
 
-    /// <summary>In turns.</summary>
+    /// <summary>For how many turns the side acts first; only with <see cref="firstMove"/>.</summary>
     public int firstMoveRounds = 1;
 
-    /// <summary>In active-time battles.</summary>
+    /// <summary>The side's time bars begin with a certain amount in an active-time battle.</summary>
     public bool setTimebar;
 
-    /// <summary>What the bar begins with, in place of the start formula's result.</summary>
+    /// <summary>How full the side's time bars are at first; only with <see cref="setTimebar"/>.</summary>
     public float timebar;
 
-    /// <summary>In phase battles.</summary>
+    /// <summary>The side has the first phase in a phase battle.</summary>
     public bool firstPhase;
 
-    /// <summary>In turns.</summary>
+    /// <summary>For how many turns the side has the first phase; only with <see cref="firstPhase"/>.</summary>
     public int firstPhaseRounds = 1;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] status = [];
     public StatusEffectCast[] effect = [];
@@ -57,22 +60,22 @@ public class GroupAdvantage : BaseData
 /// <summary>What combatants get at fixed moments of a battle.</summary>
 public class BattleBonuses : BaseData
 {
-    /// <summary>For who takes part in a battle, when it begins and not when it joins later.</summary>
+    /// <summary>Status values that change when a battle begins, for all who fight from the start.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] startSetter = [];
     public StatusEffectCast[] startEffect = [];
 
-    /// <summary>At the start of each turn.</summary>
+    /// <summary>Status values that change at the start of each of a combatant's turns.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] turnSetter = [];
     public StatusEffectCast[] turnEffect = [];
 
-    /// <summary>When it is over, for who lives; the revived too.</summary>
+    /// <summary>Status values that change when the battle is over, for all who live then.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] endSetter = [];
     public StatusEffectCast[] endEffect = [];
 
-    /// <summary>Dead members of the player's groups come back.</summary>
+    /// <summary>Dead members of the player's groups come back to life after the battle.</summary>
     public bool reviveAfterBattle;
 
-    /// <summary>Must give back what it takes to live, or the revived one dies again.</summary>
+    /// <summary>Status values that the revived get. They must bring back life, or he dies again.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] reviveSetter = [];
     public StatusEffectCast[] reviveEffect = [];
 

@@ -28,59 +28,62 @@ public class BattleCamera : BaseData
 {
     public BattleCameraType type;
 
-    /// <summary>Lets the player switch the battle camera off and on.</summary>
+    /// <summary>The key with which the player switches the battle camera off and on.</summary>
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>Switching off forgets what was looked at.</summary>
+    /// <summary>When it is switched off, the battle camera forgets what it was looking at.</summary>
     public bool toggleClearLookTargets;
 
-    /// <summary>The camera turns around all combatants; else around the arena.</summary>
+    /// <summary>The camera circles around the middle of all combatants; otherwise around the arena.</summary>
     public bool useCombatantCenter;
 
-    /// <summary>The camera returns to where it moved last; else to where it was when the battle started.</summary>
+    /// <summary>Between its looks at somebody the camera returns to where it moved last; otherwise to where it was when the battle started.</summary>
     public bool rememberPosition;
 
-    /// <summary>How fast it turns; higher is faster.</summary>
+    /// <summary>How fast the camera turns to what it looks at; higher is faster.</summary>
     public float lookAtDamping = 5;
 
-    /// <summary>Around which it circles the fight; it needs a speed, too.</summary>
+    /// <summary>
+    /// The axis about which the camera circles around the fight: (0, 1, 0) leads it around level. It needs
+    /// <see cref="rotationSpeed"/>, too.
+    /// </summary>
     public Vector3 rotationAxis;
 
-    /// <summary>Degrees per second; negative for the other way.</summary>
+    /// <summary>How fast the camera circles, in degrees a second; negative for the other way round, 0 stands still.</summary>
     public float rotationSpeed;
 
-    /// <summary>It turns back at <see cref="minRotation"/> and <see cref="maxRotation"/>.</summary>
+    /// <summary>The camera doesn't circle all around: it turns back at <see cref="minRotation"/> and <see cref="maxRotation"/>.</summary>
     public bool limitRotation;
 
-    /// <summary>Degrees for each axis, from the camera's angles when the battle started.</summary>
+    /// <summary>How far the camera circles one way, in degrees about each axis from where it was when the battle started.</summary>
     public Vector3 minRotation;
     public Vector3 maxRotation;
 
-    /// <summary>The player's own camera follows whoever is choosing, else the arena, as the next two allow; else the player.</summary>
+    /// <summary>The camera that the player steers follows whoever chooses an action, not the player's own figure.</summary>
     public bool cameraControlTarget;
     public bool cameraControlTargetSelectingPlayer = true;
     public bool cameraControlTargetArena = true;
 
-    /// <summary>Overrules the default transition.</summary>
+    /// <summary>How the camera passes from one to the next is said here, not by the camera control's settings.</summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
-    /// <summary>Whom the last action has hit.</summary>
+    /// <summary>How the camera looks at those whom the last action has hit.</summary>
     public LookAtSettings latestDamage = new();
 
-    /// <summary>Actions after which it doesn't look there.</summary>
+    /// <summary>Actions after which the camera doesn't look at those whom they have hit.</summary>
     public LookAtActionBlock latestDamageActionBlock = new();
 
-    /// <summary>Who acted last.</summary>
+    /// <summary>How the camera looks at who acted last.</summary>
     public LookAtSettings latestUser = new();
 
-    /// <summary>Actions whose users it doesn't look at.</summary>
+    /// <summary>Actions after which the camera doesn't look at their users.</summary>
     public LookAtActionBlock latestUserActionBlock = new();
 
-    /// <summary>Whose battle menu is open.</summary>
+    /// <summary>How the camera looks at the combatant whose battle menu is open.</summary>
     public LookAtSettings menuUser = new();
 
-    /// <summary>At whom the player is aiming.</summary>
+    /// <summary>How the camera looks at the target at which the player aims.</summary>
     public LookAtSettings selection = new();
 
     public override void SetData(DataObject data)

@@ -38,32 +38,35 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
 {
     public BattleSystemType battleType;
 
-    /// <summary>A head start can forbid it all the same.</summary>
+    /// <summary>Combatants may flee from this battle, unless a head start forbids it.</summary>
     public bool canEscape = true;
 
-    /// <summary>Both sides turn to each other when the start event has ended.</summary>
+    /// <summary>When the start event has ended, both sides turn to each other.</summary>
     public bool setLooks;
 
-    /// <summary>The arena is there only by chance.</summary>
+    /// <summary>Whether the battle is there at all is drawn by lot when the scene starts.</summary>
     public bool useAppearingChance;
 
-    /// <summary>Within the game's random range.</summary>
+    /// <summary>How likely it is there, in percent unless the game's settings give chances another range.</summary>
     public float appearingChance = 100;
 
-    /// <summary>Where it isn't, its battle counts as finished.</summary>
+    /// <summary>When the lot is against it, it counts as fought for good and isn't drawn again.</summary>
     public bool appearingChanceFailSetID;
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
 
-    /// <summary>The grid for <see cref="GridUseBattleType.DefinedGrid"/>.</summary>
+    /// <summary>The battle grid on which this battle is fought; only for <see cref="GridUseBattleType.DefinedGrid"/>.</summary>
     public BattleGridComponent? gridObject;
 
-    /// <summary>All entries fight; else one of them, drawn.</summary>
+    /// <summary>All of the entries below fight together; otherwise one of them, drawn by lot.</summary>
     public bool allGroups;
 
-    /// <summary>The enemies, unless the battle was begun with groups of its own.</summary>
+    /// <summary>The enemies, unless whoever starts the battle brings some.</summary>
     public BattleCombatant[] combatant = [new()];
 
-    /// <summary>Used before the project's spots. The second and third array of each side hold its spots where the player, or the enemy, has a head start.</summary>
+    /// <summary>
+    /// Where combatants stand is said here, not by the project's battle spots. Each side's second and third list hold its
+    /// places when the player or the enemy has a head start.
+    /// </summary>
     public bool ownSpots;
     public WorldObject[] playerSpot = [];
     public WorldObject[] playerSpotPA = [];
@@ -83,21 +86,24 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public bool overrideEAChance;
     public float eaChance;
 
-    /// <summary>Added to what the battle wins.</summary>
+    /// <summary>Things that the player wins here besides what the enemies leave.</summary>
     [TarvEditorArray] public ItemGain[] itemGains = [];
 
-    /// <summary>The battle system's event; else <see cref="startEventAsset"/>, where none is no event at all.</summary>
+    /// <summary>
+    /// The battle begins with the battle system's event; otherwise with <see cref="startEventAsset"/>, or with none if that is
+    /// empty.
+    /// </summary>
     public bool useDefaultStart = true;
     public TarvBattleStartEvent? startEventAsset;
 
-    /// <summary>The same for the events that follow a battle, one for each way in which it ends.</summary>
+    /// <summary>The battle ends with the battle system's events; otherwise with those below, one for each way in which it ends.</summary>
     public bool useDefaultEnd = true;
     public TarvBattleEndEvent? victoryEventAsset;
     public TarvBattleEndEvent? escapeEventAsset;
     public TarvBattleEndEvent? defeatEventAsset;
     public TarvBattleEndEvent? leaveArenaEventAsset;
 
-    /// <summary>The project's settings for who joins by being near; else <see cref="autoJoin"/>, where none lets nobody join.</summary>
+    /// <summary>Who joins by being near is up to the project's settings; otherwise to <see cref="autoJoin"/>, where none lets nobody join.</summary>
     public bool useDefaultAutoJoin = true;
     public AutoJoinBattle? autoJoin;
 }

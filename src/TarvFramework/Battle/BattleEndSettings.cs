@@ -8,13 +8,13 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 {
     public BattleEndChoice end = new();
 
-    /// <summary>The experience is divided among those who receive it.</summary>
+    /// <summary>The experience is divided among those who get some; otherwise each gets all of it.</summary>
     public bool splitExp;
 
-    /// <summary>Members outside the battle group receive it too.</summary>
+    /// <summary>Members of the group who didn't fight get experience, too.</summary>
     public bool wholePartyExp;
 
-    /// <summary>Dead members receive it too.</summary>
+    /// <summary>Dead members get experience, too.</summary>
     public bool deadExp;
 
     // The same for rewards to normal status values.
@@ -22,10 +22,13 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public bool wholePartyNormalSV;
     public bool deadNormalSV;
 
-    /// <summary>Off: no gains are told anywhere, even where a collection asks to show them.</summary>
+    /// <summary>The player is told what he has won. Without this he never is, even where something else asks for it.</summary>
     public bool showGains = true;
 
-    /// <summary>"%m", "%i", "%e" and "%n" stand for the lines of money, items, experience and status values.</summary>
+    /// <summary>
+    /// What the player is told of his gains, in each language: "%m", "%i", "%e" and "%n" are the lines for money, items,
+    /// experience and status values.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] gainText = PerLanguage.Text("Victory gains:\n%m\n%i\n%e\n%n");
 
     // "%n" stands for the thing's name, "%cn" for the combatant's, "%" for the number.
@@ -34,10 +37,13 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     [TarvEditorArray(TarvDataType.Language)] public string[] experienceText = PerLanguage.Text("%cn received % %n!");
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
-    /// <summary>The same for new levels.</summary>
+    /// <summary>The player is told of new levels. Without this he never is, even where something else asks for it.</summary>
     public bool showLevelUp = true;
 
-    /// <summary>"%l", "%s" and "%a" stand for the lines of the level, the status values and the abilities.</summary>
+    /// <summary>
+    /// What the player is told of a new level, in each language: "%l", "%s" and "%a" are the lines for the level, the status
+    /// values and the abilities.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] levelText = PerLanguage.Text("%l\n%s\n%a");
     [TarvEditorArray(TarvDataType.Language)] public string[] levelUpText = PerLanguage.Text("%n reached level %!");
     [TarvEditorArray(TarvDataType.Language)] public string[] classLevelUpText = PerLanguage.Text("%n reached class level %!");
@@ -105,7 +111,7 @@ public class BattleEndChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>New levels are told in a box of their own.</summary>
+    /// <summary>New levels are told in a GUI box of their own.</summary>
     public bool useLevelUpBox;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int levelUpBoxID;
     public bool useTitle;

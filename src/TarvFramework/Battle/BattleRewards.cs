@@ -40,13 +40,13 @@ public class ExperienceLoot : ISaveData
 /// <summary>Experience for defeating an enemy or finishing a quest.</summary>
 public class ExperienceReward : BaseData
 {
-    /// <summary>One of the experience kind.</summary>
+    /// <summary>The experience status value that grows.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Worked out for the defeated enemy, or for who receives a quest's reward.</summary>
+    /// <summary>How much experience it is. A formula's user is the defeated enemy or, for a quest's reward, who gets it.</summary>
     public FloatValue rewardValue = new();
 
-    /// <summary>The chance lies within the game's random range.</summary>
+    /// <summary>The reward is given only by chance, in percent unless the game's settings give chances another range.</summary>
     public bool useChance;
     public FloatValue? chance;
 
@@ -78,7 +78,7 @@ public class NormalStatusValueReward : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public FloatValue rewardValue = new();
 
-    /// <summary>The chance lies within the game's random range.</summary>
+    /// <summary>The reward is given only by chance, in percent unless the game's settings give chances another range.</summary>
     public bool useChance;
     public FloatValue? chance;
 
@@ -124,7 +124,7 @@ internal static class Reward
 /// <summary>How much of an experience counts at one difference of levels.</summary>
 public class LevelDifferenceFactor : BaseData
 {
-    /// <summary>The receiver's level less that of the defeated enemy.</summary>
+    /// <summary>The level of who gets the experience, less that of the defeated enemy.</summary>
     public int levelDifference;
     public float factor = 1;
     public Rounding rounding;
@@ -137,13 +137,16 @@ public class StealChance : BaseData
 {
     public bool stealItem;
 
-    /// <summary>Within the game's random range; the target's own factor applies to it.</summary>
+    /// <summary>
+    /// How likely an item is stolen, in percent unless the game's settings give chances another range. The target can make it
+    /// harder.
+    /// </summary>
     public FloatValue? itemChance;
 
-    /// <summary>Added to the chance.</summary>
+    /// <summary>Added to the chance, after the target has changed it.</summary>
     public float itemBonus;
 
-    /// <summary>This item, even where the target lets none be stolen.</summary>
+    /// <summary>A certain item is stolen, even if the target has none to steal.</summary>
     public bool fixItem;
     public ItemDropTypeSimple itemType;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(itemType))] public int itemID;
@@ -152,7 +155,7 @@ public class StealChance : BaseData
     public float moneyBonus;
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>This sum; else what the target says.</summary>
+    /// <summary>A certain sum is stolen; otherwise as much as the target says.</summary>
     public bool fixMoney;
     public int money;
 

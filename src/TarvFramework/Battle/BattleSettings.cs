@@ -6,20 +6,20 @@ namespace TarvFramework;
 /// <summary>The rules of battles that all systems share.</summary>
 public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Enemies of a kind are told apart by a letter or number. A single one has none.</summary>
+    /// <summary>How enemies of the same kind are told apart, as "Wolf A" and "Wolf B". A single one has no sign.</summary>
     public EnemyCounting enemyCounter;
 
-    /// <summary>Also who is acting shows that he is hit; else his action's own animation goes on.</summary>
+    /// <summary>Who is hit in the middle of an action plays his animation for being hurt; otherwise that of the action goes on.</summary>
     public bool playDamageAnim;
     public bool playVictoryAnimation = true;
 
     /// <summary>Percent of the damage that a defending combatant takes.</summary>
     public FloatValue defendRate = new(50);
 
-    /// <summary>Within the game's random range.</summary>
+    /// <summary>How likely an attempt to flee succeeds, in percent unless the game's settings give chances another range.</summary>
     public FloatValue escapeChance = new(50);
 
-    /// <summary>Percent of the areas' own chances.</summary>
+    /// <summary>How often random battles come, in percent of what their areas say: 100 is as they say, 0 means never.</summary>
     public FloatValue randomBattleFactor = new(100);
 
     // Around the player: who takes part in a battle, whose AI acts, and whose move AI does.
@@ -27,7 +27,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public Range battleRange = new() { range = 20 };
     public bool useAIRange = true;
 
-    /// <summary>Seconds until somebody out of range is asked again.</summary>
+    /// <summary>Seconds until an AI that is too far from the player is asked again.</summary>
     public float aiRecheckTime = 4;
     public Range aiRange = new() { range = 100 };
     public bool useMoveAIRange = true;
@@ -37,10 +37,10 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How far abilities and items reach that have no range of their own.</summary>
     public UseRangeSettings useRange = new();
 
-    /// <summary>What a new base level brings. A combatant can have its own.</summary>
+    /// <summary>What a new level brings besides higher status values. A combatant can have settings of his own.</summary>
     public LevelUpBonus lvlUp = new();
 
-    /// <summary>What a new class level brings. A class can have its own.</summary>
+    /// <summary>What a new class level brings besides higher status values. A class can have settings of its own.</summary>
     public LevelUpBonus cLvlUp = new();
     public BattleAdvantage playerAdvantage = new();
     public BattleAdvantage enemyAdvantage = new();
@@ -57,30 +57,30 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
-    /// <summary>Entries of the battle menu can be dragged onto their target.</summary>
+    /// <summary>The player can drag entries of the battle menu onto their targets.</summary>
     public bool bmDrag;
 
-    /// <summary>An entry that was clicked <see cref="bmClickCount"/> times is used on whom the next click hits.</summary>
+    /// <summary>The player can click <see cref="bmClickCount"/> times on an entry of the battle menu and then on its target.</summary>
     public bool bmClick;
     public int bmClickCount = 2;
     public bool bmTooltip;
 
-    /// <summary>Targets are listed in a box.</summary>
+    /// <summary>A box lists the possible targets.</summary>
     public bool useTargetMenu = true;
 
-    /// <summary>While the player aims, the user turns to whom he has selected.</summary>
+    /// <summary>While the player chooses a target, the user turns to the selected one.</summary>
     public bool rotateToTarget;
 
-    /// <summary>Only to the directions of the grid.</summary>
+    /// <summary>On a battle grid the user turns only to the directions of the grid; only with <see cref="rotateToTarget"/>.</summary>
     public bool rotateToTargetGridRotation;
 
-    /// <summary>Only when the cursor comes over the target.</summary>
+    /// <summary>The user turns only to a target over which the cursor comes; only with <see cref="rotateToTarget"/>.</summary>
     public bool rotateToTargetCursorOver;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetNextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetPreviousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetNearestKey;
 
-    /// <summary><see cref="cursorPrefab"/> stands at the selected target.</summary>
+    /// <summary>An object, <see cref="cursorPrefab"/>, stands at the selected target.</summary>
     public bool useTargetCursor;
     public WorldObject? cursorPrefab;
     public MountSettings cursorMount = new();
@@ -88,37 +88,37 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The selected target's body blinks.</summary>
     public bool useBlink;
 
-    /// <summary>All parts of the target; else its root.</summary>
+    /// <summary>All parts of the target blink; otherwise only its topmost object.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
 
-    /// <summary>So do the displays that show it.</summary>
+    /// <summary>The HUDs that show the selected target blink.</summary>
     public bool useBlinkHUD;
     public FadeColorSettings? blinkHUD;
 
-    /// <summary>What clicks and the cursor can hit.</summary>
+    /// <summary>The layers whose objects the player can click on as targets.</summary>
     public Layers targetLayerMask = Layers.All;
 
-    /// <summary>From the camera.</summary>
+    /// <summary>How far from the camera targets can be clicked on, in units.</summary>
     public float targetRayDistance = 100;
 
-    /// <summary>The first click selects.</summary>
+    /// <summary>The first click on a target selects it, and the second accepts it; otherwise the first accepts it.</summary>
     public bool targetAcceptOnlySelected;
 
-    /// <summary>Clicking a cell selects who stands on it.</summary>
+    /// <summary>A click on a cell of the battle grid means who stands there.</summary>
     public bool targetUseGridCell;
 
-    /// <summary>Hovering selects.</summary>
+    /// <summary>A target is selected as soon as the cursor is over it.</summary>
     public bool targetCursorOverSelection;
 
-    /// <summary>Only after the cursor has moved.</summary>
+    /// <summary>The cursor selects targets only while the mouse moves, so that keys can select them, too.</summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();
 
-    /// <summary>What using something on the targets would change.</summary>
+    /// <summary>Boxes that tell what an action would do to the selected targets.</summary>
     public TargetInformationChoice[] targetInformation = [];
 
-    /// <summary>The player must confirm the targets he has chosen.</summary>
+    /// <summary>The player must confirm his choice of targets.</summary>
     public bool showTargetConfirmation;
     public TargetConfirmationChoice? targetConfirmation;
 
@@ -126,11 +126,11 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public TargetSelection[] groupTargetSelection = [];
     public TargetSelection[] individualTargetSelection = [];
 
-    /// <summary>Run before a combatant chooses. Combatants can have their own, as for the end of a turn.</summary>
+    /// <summary>Events that run before a combatant chooses his action. Combatants can have events of their own.</summary>
     public FactionEventSetting turnStartEvents = new();
     public FactionEventSetting turnEndEvents = new();
 
-    /// <summary>For all combatants.</summary>
+    /// <summary>The action combos that all combatants know.</summary>
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] defaultActionCombo = [];
 
     public override string FILENAME => "battleSettings";

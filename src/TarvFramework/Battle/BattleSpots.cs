@@ -7,28 +7,28 @@ namespace TarvFramework;
 /// <summary>Where combatants stand in an arena that has no spots of its own.</summary>
 public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Combatants take the spot's rotation about the vertical axis.</summary>
+    /// <summary>Combatants look where their spot looks.</summary>
     public bool useYRotation = true;
 
-    /// <summary>And its size.</summary>
+    /// <summary>Combatants become as large as their spot's scale says.</summary>
     public bool useScale;
 
-    /// <summary>Spots that the project places are put on the ground below them.</summary>
+    /// <summary>Spots that the project places come down to the ground below them.</summary>
     public bool onGround;
 
     /// <summary>How far below a spot the ground may lie.</summary>
     public float distance = 100;
 
-    /// <summary>What counts as ground.</summary>
+    /// <summary>The layers that are ground for the spots; only with <see cref="onGround"/>.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>Added to the point on the ground.</summary>
+    /// <summary>How far from the ground the spots lie; only with <see cref="onGround"/>.</summary>
     public RandomVector3 rayOffset = new();
 
-    /// <summary>For each place of the battle group.</summary>
+    /// <summary>Where the player's combatants stand: one entry for each place of the battle group.</summary>
     public GroupSpots[] playerSpot = ForLargestGroup();
 
-    /// <summary>For members beyond.</summary>
+    /// <summary>Where those of the player's combatants stand who have no spot of their own.</summary>
     public BattleSpot playerExtra = new();
     public GroupSpots[] allySpot = [];
     public BattleSpot allyExtra = new();
@@ -67,17 +67,17 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
 
 public class BattleSpot : BaseData
 {
-    /// <summary>Within the arena.</summary>
+    /// <summary>The spot's place, counted from the arena's middle.</summary>
     public Vector3 spot;
 
     /// <summary>Each battle moves the spot a little, by <see cref="random"/>.</summary>
     public bool addRandom;
     public RandomVector3? random;
 
-    /// <summary>Else the spot faces along the world's z axis, however its arena is turned.</summary>
+    /// <summary>Who stands here looks as <see cref="rotation"/> says; otherwise along the world's Z axis, however the arena is turned.</summary>
     public bool setRotation;
 
-    /// <summary>Angles in degrees, in the world and not within the arena.</summary>
+    /// <summary>Where who stands here looks, in degrees, counted in the world and not from the arena.</summary>
     public Vector3 rotation;
     public bool setScale;
     public Vector3 scale = Vector3.One;

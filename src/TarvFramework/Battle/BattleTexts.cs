@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>What battles call their commands, and what they tell of actions.</summary>
 public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Of texts that fly in the immediate GUI.</summary>
+    /// <summary>The GUI skin of texts that fly up, where the immediate GUI draws them.</summary>
     public GuiSkin? textSkin;
 
     // For targeting a whole side.
@@ -20,29 +20,29 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridOrientationCommandText = PerLanguage.Info("Rotate");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridExamineCommandText = PerLanguage.Info("Examine");
 
-    /// <summary>Actions tell what they are when they start.</summary>
+    /// <summary>When an action starts, a text tells what it is.</summary>
     public bool showInfo = true;
 
-    /// <summary>One after another; else the newest replaces the others.</summary>
+    /// <summary>These texts are shown one after the other; otherwise a new one replaces the one that stands.</summary>
     public bool queueInfos;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int infoBoxID;
 
-    /// <summary>Seconds that it stays.</summary>
+    /// <summary>Seconds for which the text for an action stays.</summary>
     public float infoTime = 3;
 
-    /// <summary>The box stands at the acting combatant.</summary>
+    /// <summary>The text for an action stands beside whoever acts.</summary>
     public bool infoAtCom;
 
-    /// <summary>A box that still shows the same combatant's last action changes its text; else another one opens.</summary>
+    /// <summary>While a combatant's last text still stands, his next action changes it; otherwise it gets a new box.</summary>
     public bool infoComUpdate = true;
 
-    /// <summary>The child of the combatant at which it stands; empty for the combatant itself.</summary>
+    /// <summary>The path of the child, like "Body/Head", beside which the text stands; empty means the combatant himself.</summary>
     public string infoChildName = "";
 
-    /// <summary>From there, on the screen.</summary>
+    /// <summary>How far from there the text stands, on the screen.</summary>
     public Vector2 infoPosOff;
 
-    /// <summary>Outside battles; the next ones for each battle system.</summary>
+    /// <summary>Tells of actions outside battles, too; the next fields decide it for each battle system.</summary>
     public bool infoInField;
     public bool infoInTurnBased = true;
     public bool infoInActiveTime = true;

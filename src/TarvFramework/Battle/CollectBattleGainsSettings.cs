@@ -3,31 +3,31 @@ namespace TarvFramework;
 /// <summary>How what a battle has won is handed out and shown.</summary>
 public class CollectBattleGainsSettings : BaseData
 {
-    /// <summary>The gains and new levels are told.</summary>
+    /// <summary>A dialogue tells the player what he has won, and of new levels.</summary>
     public bool display;
 
-    /// <summary>The dialogue closes by itself.</summary>
+    /// <summary>That dialogue closes by itself.</summary>
     public bool autoClose;
 
-    /// <summary>Seconds for each page.</summary>
+    /// <summary>Seconds for which each page of the dialogue stands; only with <see cref="autoClose"/>.</summary>
     public float closeTime = 3;
 
-    /// <summary>Only the time closes the dialogue.</summary>
+    /// <summary>The player can't close the dialogue before its time is over; only with <see cref="autoClose"/>.</summary>
     public bool blockAccept;
 
-    /// <summary>Else it stays for a later collection.</summary>
+    /// <summary>The player gets money and things now; otherwise they wait until they are collected later.</summary>
     public bool collectLoot = true;
 
-    /// <summary>The rewards to normal status values too.</summary>
+    /// <summary>Experience and other status values are given now; otherwise they wait until they are collected later.</summary>
     public bool collectExp = true;
 
-    /// <summary>The loot goes into an item box instead of the inventory.</summary>
+    /// <summary>Won things go into an item box, not into the inventory.</summary>
     public bool useItemBox;
 
-    /// <summary>Things stack there as in the inventory.</summary>
+    /// <summary>Things join what is in the item box as they would in an inventory: as one stack or several.</summary>
     public bool useAddType = true;
 
-    /// <summary>Empty for all boxes that there are.</summary>
+    /// <summary>The ID of the item box that gets them; empty means all boxes that there are.</summary>
     public StringValue? itemBoxID;
 
     /// <param name="next">The event's step behind the dialogue.</param>

@@ -287,7 +287,7 @@ public class BattleCombatant : BaseData
 {
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>The group named by <see cref="id"/>; else the single <see cref="member"/>.</summary>
+    /// <summary>Means a combatant group of the project, <see cref="id"/>; otherwise a single combatant, <see cref="member"/>.</summary>
     public bool useGroup = true;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int id;
     public CombatantGroupMember? member;

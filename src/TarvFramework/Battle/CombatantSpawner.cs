@@ -8,89 +8,89 @@ namespace TarvFramework;
 /// <summary>Puts groups of enemies into the scene, and new ones for those that were beaten.</summary>
 public class CombatantSpawner : BaseBattleComponent
 {
-    /// <summary>Where the conditions fail at first, they are checked again.</summary>
+    /// <summary>As long as its conditions don't hold, the spawner asks them again and again.</summary>
     public bool repeatCheckSpawn;
 
-    /// <summary>Seconds between the checks; 0 means 0.1.</summary>
+    /// <summary>Seconds until the conditions are asked again; 0 means 0.1.</summary>
     public float repeatCheckTime;
 
-    /// <summary>The spawner is there only by chance.</summary>
+    /// <summary>Whether the spawner is there at all is drawn by lot when the scene starts.</summary>
     public bool useAppearingChance;
 
-    /// <summary>Within the game's random range.</summary>
+    /// <summary>How likely it is there, in percent unless the game's settings give chances another range.</summary>
     public float appearingChance = 100;
 
-    /// <summary>Where it isn't, its battle counts as finished.</summary>
+    /// <summary>When the lot is against it, it counts as fought for good and isn't drawn again.</summary>
     public bool appearingChanceFailSetID;
 
-    /// <summary>What counts as ground.</summary>
+    /// <summary>The layers that are ground, on which combatants appear.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>One of the entries, drawn; else all.</summary>
+    /// <summary>One of the entries below appears, drawn by lot; otherwise all.</summary>
     public bool spawnRandom;
 
-    /// <summary>Who comes back is drawn too.</summary>
+    /// <summary>Who comes in place of the beaten is drawn by lot as well.</summary>
     public bool respawnRandom;
 
-    /// <summary>Of x and z.</summary>
+    /// <summary>How X and Z of the places are rounded at which they appear.</summary>
     public Rounding roundSpawnPosition;
 
-    /// <summary>They come back where they were when the scene is entered again.</summary>
+    /// <summary>When the player enters the scene again, its combatants are where they were.</summary>
     public bool rememberCombatants;
 
-    /// <summary>Without it nobody is remembered.</summary>
+    /// <summary>The spawner's name in saved games; without one its combatants aren't remembered.</summary>
     public string spawnerID = "";
 
-    /// <summary>Where the spawner has no collider to fill.</summary>
+    /// <summary>Objects at which they appear. Without any they appear anywhere within the spawner's collider.</summary>
     public WorldObject[] spawnPoint = [];
 
-    /// <summary>The arena for the spawned groups' battles.</summary>
+    /// <summary>The object with the arena in which one fights them.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>That arena moves to where the fight begins.</summary>
+    /// <summary>The arena moves to where the fight begins.</summary>
     public bool setBCPos;
 
-    /// <summary>And turns as the player looks.</summary>
+    /// <summary>The arena turns as the player looks.</summary>
     public bool setBCRot;
 
-    /// <summary>Where no arena is linked; else a new one is made.</summary>
+    /// <summary>Without an arena of its own the spawner takes the nearest one; otherwise it makes one.</summary>
     public bool useNearestArena;
 
-    /// <summary>Kept for stored scenes.</summary>
+    /// <summary>Does nothing, and is only kept for stored scenes.</summary>
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
-    /// <summary>The following arrays are parallel to it.</summary>
+    /// <summary>Who appears. Each of the lists below has one entry for each of these.</summary>
     public BattleCombatant[] combatant = [new()];
 
-    /// <summary>How many groups there are at most.</summary>
+    /// <summary>For each of the entries, how many of them there are at most.</summary>
     public int[] quantity = [1];
 
-    /// <summary>Else they look as the spawner does.</summary>
+    /// <summary>For each of the entries, whether they look anywhere; otherwise as the spawner does.</summary>
     public bool[] randomRotation = [false];
 
-    /// <summary>Only the leader's body takes <see cref="scale"/>.</summary>
+    /// <summary>For each of the entries, whether its leader gets the size of <see cref="scale"/>.</summary>
     public bool[] setScale = [false];
     public Vector3[] scale = [Vector3.One];
 
-    /// <summary>The whole battle group; else only its leader.</summary>
+    /// <summary>For each of the entries, whether the whole group appears; otherwise only its leader.</summary>
     public bool[] spawnAll = [false];
 
-    /// <summary>Who was beaten is replaced.</summary>
+    /// <summary>For each of the entries, whether somebody new comes when they were beaten.</summary>
     public bool[] respawn = [false];
 
-    /// <summary>Seconds of battle time.</summary>
+    /// <summary>For each of the entries, seconds of battle time until somebody new comes.</summary>
     public float[] respawnTime = [60];
 
-    /// <summary>They get no move AI, and so stay where they are.</summary>
+    /// <summary>For each of the entries, whether they stand still because they get no move AI.</summary>
     public bool[] blockMoveAI = [false];
 
-    /// <summary>They move by <see cref="moveAIID"/> instead of their own move AI.</summary>
+    /// <summary>For each of the entries, whether they move by <see cref="moveAIID"/>, not by their own move AI.</summary>
     public bool[] ownMoveAI = [false];
     [TarvEditorInfo(TarvDataType.MoveAI, noAutoAdd = true)] public int[] moveAIID = [0];
     public bool randomWaypointOrder;
 
-    /// <summary>Where they patrol.</summary>
+    /// <summary>Places between which they walk.</summary>
     public WorldObject[] waypoints = [];
 
     /// <summary>For each entry; none before the start.</summary>

@@ -28,31 +28,31 @@ public class DamageDealer : DamageBase
 {
     public DamageDealerType type;
 
-    /// <summary>The collider grows while the dealer is active.</summary>
+    /// <summary>While the damage dealer hurts, its collider grows, by <see cref="expand"/>.</summary>
     public bool changeCollider;
 
-    /// <summary>Units per second of battle time.</summary>
+    /// <summary>How fast the collider grows, in units per second of battle time; only with <see cref="changeCollider"/>.</summary>
     public float expand;
 
-    /// <summary>Deals damage from the start, with an ability of its owner.</summary>
+    /// <summary>The damage dealer hurts from the start, without an action, as fire on the ground does.</summary>
     public bool alwaysOn;
     [TarvEditorInfo(TarvDataType.Ability)] public int alwaysOnAbilityID;
 
-    /// <summary>It makes that owner itself.</summary>
+    /// <summary>The damage dealer makes the combatant himself who counts as its owner.</summary>
     public bool setCombatant;
 
-    /// <summary>The new owner's.</summary>
+    /// <summary>The faction of that owner; only with <see cref="setCombatant"/>.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember? combatantSetting;
     public bool destroyAfterTime;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the damage dealer's object is destroyed.</summary>
     public float destroyTime;
 
-    /// <summary>The dealer's whole object.</summary>
+    /// <summary>The damage dealer's whole object is destroyed when it has hurt somebody, as an arrow.</summary>
     public bool destroyOnDamage;
 
-    /// <summary>With every contact, damage or not.</summary>
+    /// <summary>The damage dealer's whole object is destroyed when it touches anything.</summary>
     public bool destroyOnCollision;
 
     // In which modes the user's actions activate the dealer by themselves.
@@ -62,22 +62,22 @@ public class DamageDealer : DamageBase
     public bool autoRealTime;
     public bool autoPhase;
 
-    /// <summary>Yes: in battles only on a grid; no: only without one.</summary>
+    /// <summary>Whether it hurts only in battles on a grid ("Yes"), only in those without one ("No"), or in all.</summary>
     public Consider autoGridBattles = Consider.Ignore;
 
-    /// <summary>Each combatant is hit once in an activation, or until its entry expires.</summary>
+    /// <summary>Each combatant is hurt only once by an action, as by the stroke of a sword.</summary>
     public bool oneTimeDamage;
 
-    /// <summary>Only the first combatant that is hit.</summary>
+    /// <summary>Only the first combatant whom it touches is hurt.</summary>
     public bool oneTarget;
 
-    /// <summary>Who was hit can be hit again after a while.</summary>
+    /// <summary>Who was hurt can be hurt again after <see cref="targetResetTime"/>.</summary>
     public bool resetTargets;
 
-    /// <summary>Seconds of battle time.</summary>
+    /// <summary>Seconds of battle time until the same combatant can be hurt again; only with <see cref="resetTargets"/>.</summary>
     public float targetResetTime = 1;
 
-    /// <summary>Seconds of battle time between two hits on the same combatant.</summary>
+    /// <summary>Seconds of battle time from one hit on a combatant to the next while they touch.</summary>
     public float damageEvery;
 
     // Whose actions the dealer takes.
@@ -86,7 +86,7 @@ public class DamageDealer : DamageBase
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
-    /// <summary>Also activations that name one of these.</summary>
+    /// <summary>Actions that name one of these tags make it hurt, too.</summary>
     public string[] activationTag = [];
 
     private BaseAction? action;

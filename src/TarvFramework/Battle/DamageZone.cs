@@ -6,20 +6,20 @@ namespace TarvFramework;
 /// <summary>A part of a combatant's body that can be hit.</summary>
 public class DamageZone : DamageBase, IEventStarter
 {
-    /// <summary>A multiplier for what hits here: 2 for a head, 0.5 for a shield.</summary>
+    /// <summary>Multiplies the damage of what hits here: 2 for a head, 0.5 for a shield.</summary>
     public float damageFactor = 1;
 
-    /// <summary>The zone takes none.</summary>
+    /// <summary>What hits here does no damage.</summary>
     public bool blockDamage;
 
-    /// <summary>A blocked hit tells so in a text that flies.</summary>
+    /// <summary>A hit that does no damage shows a text; only with <see cref="blockDamage"/>.</summary>
     public bool showBlockNotification;
 
-    /// <summary>With every hit, blocked or not.</summary>
+    /// <summary>Every hit makes a sound, also one that does no damage.</summary>
     public bool playSound;
     public PlayAudioCombatant? sound;
 
-    /// <summary>Started by every hit.</summary>
+    /// <summary>The event that every hit starts.</summary>
     public TarvGameEvent? eventAsset;
 
     public WorldObject? StarterObject => WorldObject;

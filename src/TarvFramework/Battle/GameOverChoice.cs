@@ -6,35 +6,35 @@ namespace TarvFramework;
 /// <summary>What follows when the game is over: a scene of its own, and a choice how to go on.</summary>
 public class GameOverChoice : BaseData, IChoice, IEventStarter
 {
-    /// <summary>Empty for none.</summary>
+    /// <summary>The scene that is loaded when the game is over; empty for none.</summary>
     public string scene = "";
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
 
-    /// <summary>The game is over when the player's side dies outside arena battles.</summary>
+    /// <summary>The game is also over when the player dies outside an arena's battle.</summary>
     public bool fieldAuto;
 
-    /// <summary>The whole battle group must be dead for that; else the leader.</summary>
+    /// <summary>Outside arenas all who fight in the player's group must be dead for that; otherwise its leader alone.</summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f, startColor = new(0, 0, 0, 0), endColor = new(0, 0, 0, 1) };
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
 
-    /// <summary>Seconds until the choice or the title follows.</summary>
+    /// <summary>Seconds until the player is asked how to go on, or sees the title.</summary>
     public float waitTime = 1;
 
-    /// <summary>Else the title scene is loaded.</summary>
+    /// <summary>The player is asked how to go on; otherwise the title scene is loaded.</summary>
     public bool showChoice;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Goes back to where the game was last kept for a retry.</summary>
+    /// <summary>The player can try again: he goes back to where the game was last kept for that.</summary>
     public bool showRetry = true;
 
-    /// <summary>After a retry.</summary>
+    /// <summary>Game variables that change when the player tries again.</summary>
     public VariableSetter variableSetter = new();
     public LanguageContentButton retryButton = new("Retry");
     public bool showLoad = true;

@@ -9,26 +9,26 @@ public class LookAtSettings : BaseData
 {
     public bool enable;
 
-    /// <summary>Seconds until it ends by itself; 0 for never.</summary>
+    /// <summary>Seconds for which the camera looks there; 0 sets no limit.</summary>
     public float time;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how likely the camera looks there.</summary>
     public float chance = 100;
 
     /// <summary>How the camera shows the target.</summary>
     public CameraLookAtType type = CameraLookAtType.CameraPosition;
 
-    /// <summary>A child of the target to look at; the target itself where it is empty or there is none.</summary>
+    /// <summary>The path of a child, like "Body/Head", at which the camera looks; without it the target itself.</summary>
     public string pathToChild = "";
     public LookAtRequirement requirement = new();
 
-    /// <summary>One of them is drawn. Only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
+    /// <summary>The camera positions of which one is drawn by lot; only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
     public CamPosRotation[] camPos = [];
 
-    /// <summary>Who is the camera's target already gives it back to the player.</summary>
+    /// <summary>Where the player's camera already follows this target, it returns to the player.</summary>
     public bool cameraControlTargetReset;
 
-    /// <summary>Overrules the default transition.</summary>
+    /// <summary>How the camera passes from one to the next is said here, not by the camera control's settings.</summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
@@ -104,17 +104,17 @@ public class LookAtRequirement : BaseData
     public bool useMaxDistance;
     public float maxDistance = 10;
 
-    /// <summary>Only the distance on the ground counts.</summary>
+    /// <summary>Only the distance along the ground counts, not the difference in height.</summary>
     public bool ignoreHeightDistance = true;
     public BattleCameraDistanceOrigin distanceOrigin;
 
-    /// <summary>Only what stands away from the middle of the picture; the rest is seen well enough.</summary>
+    /// <summary>The camera looks only at who stands away from the picture's middle; the others are seen well enough.</summary>
     public bool useViewport;
 
-    /// <summary>How far from the middle that begins, in widths of the picture; 0.5 is its edge.</summary>
+    /// <summary>How far from the picture's middle he must stand, in widths of the picture; 0.5 is its edge.</summary>
     public float horizontalViewport = 0.25f;
 
-    /// <summary>The same in heights. One of both is enough.</summary>
+    /// <summary>How far from the picture's middle he must stand, in heights of the picture; 0.5 is its edge. One of both is enough.</summary>
     public float verticalViewport = 0.25f;
 
     public bool Check(Camera? camera, WorldObject? user, WorldObject? target) =>
@@ -163,10 +163,10 @@ public class LookAtActionBlock : BaseData
     public bool blockJoin;
     public bool blockGridMove;
 
-    /// <summary>All of them; else those that <see cref="blockAbilityUse"/> names.</summary>
+    /// <summary>Means all abilities; otherwise those of <see cref="blockAbilityUse"/>.</summary>
     public bool blockAbilities;
 
-    /// <summary>All of them; else those that <see cref="blockItemUse"/> names.</summary>
+    /// <summary>Means all items; otherwise those of <see cref="blockItemUse"/>.</summary>
     public bool blockItems;
     public LimitAbility? blockAbilityUse;
     public LimitItem? blockItemUse;

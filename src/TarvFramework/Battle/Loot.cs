@@ -8,7 +8,7 @@ public class Loot : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>Only the first table that applies; else all of them.</summary>
+    /// <summary>Only the first of the tables counts whose conditions hold; otherwise all of them.</summary>
     public bool useFirstFoundTable = true;
     public LootTable[] table = [];
 
@@ -29,11 +29,11 @@ public class Loot : BaseIndexData
 
 public class LootTable : BaseData
 {
-    /// <summary>The level of the combatant that drops it; both limits count. Others leave the table out.</summary>
+    /// <summary>The lowest level of the combatant for which the table counts; the next field is the highest.</summary>
     public int minLevel = 1;
     public int maxLevel = 99;
 
-    /// <summary>The limits are of its class level.</summary>
+    /// <summary>The levels are those of his class, not his own.</summary>
     public bool isClassLevel;
 
     /// <summary>The table counts only while <see cref="variableCondition"/> holds.</summary>
@@ -41,18 +41,18 @@ public class LootTable : BaseData
     public LootVariableOrigin varConOrigin;
     public VariableCondition? variableCondition;
 
-    /// <summary>Using the table changes variables.</summary>
+    /// <summary>When the table is used, variables change.</summary>
     public bool useVarSet;
 
-    /// <summary>Only when something was dropped; money alone isn't enough.</summary>
+    /// <summary>Variables change only when a thing was left; money alone isn't enough. Only with <see cref="useVarSet"/>.</summary>
     public bool varSetOnlyOnDrop;
     public LootVariableOrigin varSetOrigin;
     public VariableSetter? variableSetter;
 
-    /// <summary>One entry is drawn and tried by its own chance; else each is.</summary>
+    /// <summary>One entry is drawn by lot, and then left by its own chance; otherwise each has its chance.</summary>
     public bool getRandom;
 
-    /// <summary>For each currency. It doesn't depend on chance.</summary>
+    /// <summary>How much he leaves of each currency, whatever the chances say.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 

@@ -7,62 +7,65 @@ namespace TarvFramework;
 /// <summary>Whole factions take turns: in its phase each member chooses and acts, then the next faction follows.</summary>
 public class PhaseBattle : TurnBattle, IEventStarter
 {
-    /// <summary>Each action follows right on its choice; else all members choose first.</summary>
+    /// <summary>Each combatant acts as soon as he has chosen; otherwise all members of a faction choose first.</summary>
     public bool activeCommand;
 
-    /// <summary>The next action doesn't wait for the previous one to end.</summary>
+    /// <summary>Combatants act at the same time: the next action doesn't wait until the previous one has ended.</summary>
     public bool dynamicCombat;
 
-    /// <summary>Seconds between the starts of two actions in dynamic combat.</summary>
+    /// <summary>Seconds from the start of one action to that of the next; only with <see cref="dynamicCombat"/>.</summary>
     public float minTimeBetween;
 
-    /// <summary>The factions follow each other by a formula; else by <see cref="sorter"/>.</summary>
+    /// <summary>A formula decides which faction comes first; otherwise <see cref="sorter"/> does.</summary>
     public bool calculatePhase;
 
-    /// <summary>Worked out for each member of a faction; the faction with the highest value comes first.</summary>
+    /// <summary>The formula that is calculated for each member of a faction. The faction with the highest result comes first.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
 
-    /// <summary>What the formula starts from.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValuePhase;
 
-    /// <summary>A faction has the sum of its members' results; else the highest.</summary>
+    /// <summary>The results of a faction's members are added; otherwise the highest counts.</summary>
     public bool sumValues;
     public TypeSorter sorter = new();
 
-    /// <summary>A faction's members follow each other by a formula; else by <see cref="combatantSorter"/>.</summary>
+    /// <summary>A formula decides in which order a faction's members act; otherwise <see cref="combatantSorter"/> does.</summary>
     public bool calculateCombatantOrder;
 
-    /// <summary>The member with the highest result comes first.</summary>
+    /// <summary>The formula by which a faction's members are sorted: the highest result comes first.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
 
-    /// <summary>What the formula starts from.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValueCombatantOrder;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
-    /// <summary>The battle menu opens by itself for who may choose; else by <see cref="battleMenuKey"/>.</summary>
+    /// <summary>
+    /// The battle menu opens by itself when one of the player's combatants may choose; otherwise the player opens it with
+    /// <see cref="battleMenuKey"/>.
+    /// </summary>
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>A second press closes the menu.</summary>
+    /// <summary>The battle menu's key also closes it.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>Closing by key leads back to the choice of a member.</summary>
+    /// <summary>Closing the battle menu by its key leads back to the choice of who acts.</summary>
     public bool battleMenuKeyBack;
     public bool canCounter = true;
 
-    /// <summary>The leader's death alone is a defeat; else the whole battle group must have fallen.</summary>
+    /// <summary>The battle is lost as soon as the leader of the player's group dies; otherwise when all who fight in it are dead.</summary>
     public bool defeatPlayerDead;
 
-    /// <summary>Who dies falls at once; else when the current action has ended.</summary>
+    /// <summary>Who has no life left falls at once; otherwise when the action that runs has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>A decided battle breaks off what still runs; else it waits for that.</summary>
+    /// <summary>A decided battle ends at once, and breaks off actions that still run; otherwise it waits for them.</summary>
     public bool endImmediately;
 
-    /// <summary>Defend actions go before all others that wait.</summary>
+    /// <summary>Who has chosen to defend does so before all other actions that wait.</summary>
     public bool defendFirst;
 
-    /// <summary>The control map of the member who chooses is used, and only while it chooses.</summary>
+    /// <summary>The keys of a combatant's control map work only while he chooses an action.</summary>
     public bool selectingControlMap;
     public ActionsPerTurnSettings actionsPerTurn = new();
     public ActionTimeSettings actionTime = new();

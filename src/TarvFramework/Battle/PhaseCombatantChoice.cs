@@ -7,36 +7,36 @@ namespace TarvFramework;
 /// <summary>Lets the player pick which member acts next in its faction's phase.</summary>
 public class PhaseCombatantChoice : BaseData, IChoice
 {
-    /// <summary>The player picks who chooses next; else the order is fixed.</summary>
+    /// <summary>The player chooses who of his combatants acts next; otherwise they act in a fixed order.</summary>
     public bool useCombatantChoice = true;
     public bool showSelectionBox = true;
 
-    /// <summary>The first member is picked at once.</summary>
+    /// <summary>The first member is chosen by itself.</summary>
     public bool autoSelect;
 
-    /// <summary>A single member is picked at once.</summary>
+    /// <summary>When only one member is left, he is chosen by himself.</summary>
     public bool autoSelectOne;
 
-    /// <summary>Of members in the scene.</summary>
+    /// <summary>The player can click on members in the scene to choose them.</summary>
     public bool allowClicking = true;
 
-    /// <summary>Also while somebody is choosing.</summary>
+    /// <summary>He can click on another member while one is already choosing his action.</summary>
     public bool allowClickingWhileSelected;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Who can't choose is left out; else inactive.</summary>
+    /// <summary>Members who can't act now aren't listed; otherwise they are listed as inactive.</summary>
     public bool onlyAvailable;
 
-    /// <summary>The box stays while whoever was picked chooses.</summary>
+    /// <summary>The list stays open while the chosen member chooses his action.</summary>
     public bool keepOpen;
     public ChoiceMessage message = new();
     public bool addEndPhase;
 
-    /// <summary>In the list; else last.</summary>
+    /// <summary>The button that ends the phase comes first in the list; otherwise last.</summary>
     public bool endPhaseFirst;
     public LanguageInfoButton? endPhaseButton;
 
-    /// <summary>Overrules the default layout of combatants' buttons.</summary>
+    /// <summary>What the buttons for combatants show is said here, not by the menu settings.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
     public bool useKeys;

@@ -7,40 +7,40 @@ namespace TarvFramework;
 /// <summary>Lets battles begin by chance while the player walks here.</summary>
 public class RandomBattleArea : BaseConditionComponent, IEventStarter
 {
-    /// <summary>The arena for the battles.</summary>
+    /// <summary>The object with the arena in which these battles are fought.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>The arena moves to the player.</summary>
+    /// <summary>The arena moves to the player when a battle begins.</summary>
     public bool setBCPos;
 
-    /// <summary>And turns as he looks.</summary>
+    /// <summary>The arena turns as the player looks.</summary>
     public bool setBCRot;
 
-    /// <summary>Where no arena is linked; else a new one is made.</summary>
+    /// <summary>Without an arena of its own the area takes the nearest one; otherwise it makes one.</summary>
     public bool useNearestArena;
 
-    /// <summary>Kept for stored scenes.</summary>
+    /// <summary>Does nothing, and is only kept for stored scenes.</summary>
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
-    /// <summary>Within the game's random range.</summary>
+    /// <summary>How likely each check leads to a battle, in percent unless the game's settings give chances another range.</summary>
     public float battleChance = 10;
 
-    /// <summary>Seconds of movement between two checks.</summary>
+    /// <summary>Seconds for which the player must have walked until the next check.</summary>
     public float checkInterval = 0.5f;
 
-    /// <summary>All distances are measured on the ground.</summary>
+    /// <summary>Distances are measured along the ground, without the difference in height.</summary>
     [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
-    /// <summary>How far the player must have moved since the last check.</summary>
+    /// <summary>How far the player must have come since the last check for another one, in units.</summary>
     public float minMoveCheckDistance = 0.1f;
 
-    /// <summary>From the place of the last battle: below it there is none, and beyond the maximum one is certain.</summary>
+    /// <summary>How far from the last battle there is none, in units. Beyond the maximum, which follows, one is certain.</summary>
     public float minBattleDistance = 5;
     public float maxBattleDistance = 15;
     public BattleCombatant[] combatant = [new()];
 
-    /// <summary>The share of each entry when one is drawn.</summary>
+    /// <summary>How likely each of the entries is drawn, compared with the others.</summary>
     public float[] chance = [100];
 
     private bool isInside;

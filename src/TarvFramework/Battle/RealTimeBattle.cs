@@ -3,39 +3,42 @@ namespace TarvFramework;
 /// <summary>No turns and no costs: every combatant acts as soon as it has chosen and is free.</summary>
 public class RealTimeBattle : BaseBattle
 {
-    /// <summary>Opens the battle menu of the player's leader.</summary>
+    /// <summary>The input key that opens the battle menu of the leader of the player's group.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>A second press closes the menu.</summary>
+    /// <summary>The battle menu's key also closes it.</summary>
     public bool keyCloses;
 
-    /// <summary>No battle time passes while a battle menu is open.</summary>
+    /// <summary>While a battle menu is open, the battle stands still.</summary>
     public bool menuPause = true;
     public bool canCounter = true;
 
-    /// <summary>The leader's death alone is a defeat; else the whole battle group must have fallen.</summary>
+    /// <summary>The battle is lost as soon as the leader of the player's group dies; otherwise when all who fight in it are dead.</summary>
     public bool defeatPlayerDead;
 
-    /// <summary>Who dies falls at once; else when the current action has ended.</summary>
+    /// <summary>Who has no life left falls at once; otherwise when the action that runs has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>A decided battle breaks off what still runs; else it waits for that.</summary>
+    /// <summary>A decided battle ends at once, and breaks off actions that still run; otherwise it waits for them.</summary>
     public bool endImmediately;
 
-    /// <summary>Defend actions go before all others that wait.</summary>
+    /// <summary>Who has chosen to defend does so before all other actions that wait.</summary>
     public bool defendFirst;
 
-    /// <summary>Kept with stored data: menu screens open in battles too.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: menu screens open in battles too.</summary>
     public bool blockMenu;
     public bool canAutoAttack = true;
 
-    /// <summary>Whose battle menu is open makes no auto attacks.</summary>
+    /// <summary>A combatant makes no automatic attacks while his battle menu is open.</summary>
     public bool blockAutoAttackMenu;
 
-    /// <summary>What was won is handed out when the player leaves the last real-time area; else it is lost.</summary>
+    /// <summary>What was won is given to the player when he leaves the last real-time area; otherwise it is lost.</summary>
     public bool leaveAreaCollectGains;
 
-    /// <summary>How it is; none for the defaults.</summary>
+    /// <summary>
+    /// How the player is told what he gets when he leaves; none means the usual way. Only with
+    /// <see cref="leaveAreaCollectGains"/>.
+    /// </summary>
     public CollectBattleGainsSettings? collectGainsLeaveArea;
 
     /// <summary>Nobody who has left the battle, be it in this very frame, and nobody any more once it is decided.</summary>

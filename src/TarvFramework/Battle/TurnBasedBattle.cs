@@ -20,64 +20,71 @@ public enum TurnBasedMode
 /// <summary>Every turn the living combatants are sorted by a formula, then choose and act in that order.</summary>
 public class TurnBasedBattle : TurnBattle
 {
+    /// <summary>In which order combatants choose and act, and whether fast ones come more often.</summary>
     public TurnBasedMode mode;
 
-    /// <summary>The next action doesn't wait for the previous one to end.</summary>
+    /// <summary>Combatants act at the same time: the next action doesn't wait until the previous one has ended.</summary>
     public bool dynamicCombat;
 
-    /// <summary>Seconds between the starts of two actions in dynamic combat.</summary>
+    /// <summary>Seconds from the start of one action to that of the next; only with <see cref="dynamicCombat"/>.</summary>
     public float minTimeBetween;
 
-    /// <summary>Its result is a combatant's turn value: the highest acts first.</summary>
+    /// <summary>
+    /// The formula for a combatant's turn value, as from his speed: the highest acts first. With the mode "MultiTurns" who has
+    /// twice as much acts twice as often.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 
-    /// <summary>What the formula starts from.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValueTurn;
 
-    /// <summary>The lowest value acts first.</summary>
+    /// <summary>The lowest turn value acts first, not the highest.</summary>
     public bool invertTurnOrder;
 
-    /// <summary>The battle menu opens by itself for who may choose; else by <see cref="battleMenuKey"/>.</summary>
+    /// <summary>
+    /// The battle menu opens by itself when one of the player's combatants may choose; otherwise the player opens it with
+    /// <see cref="battleMenuKey"/>.
+    /// </summary>
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>A second press closes the menu.</summary>
+    /// <summary>The battle menu's key also closes it.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>That second press also ends the turn; else the combatant still has to choose.</summary>
+    /// <summary>Closing the battle menu by its key ends the combatant's turn; otherwise he still has to choose.</summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
 
-    /// <summary>The leader's death alone is a defeat; else the whole battle group must have fallen.</summary>
+    /// <summary>The battle is lost as soon as the leader of the player's group dies; otherwise when all who fight in it are dead.</summary>
     public bool defeatPlayerDead;
 
-    /// <summary>Who dies falls at once; else when the current action has ended.</summary>
+    /// <summary>Who has no life left falls at once; otherwise when the action that runs has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>A decided battle breaks off what still runs; else it waits for that.</summary>
+    /// <summary>A decided battle ends at once, and breaks off actions that still run; otherwise it waits for them.</summary>
     public bool endImmediately;
 
-    /// <summary>Defend actions go before all others that wait.</summary>
+    /// <summary>Who has chosen to defend does so before all other actions that wait.</summary>
     public bool defendFirst;
 
-    /// <summary>The control map of the member who chooses is used, and only while it chooses.</summary>
+    /// <summary>The keys of a combatant's control map work only while he chooses an action.</summary>
     public bool selectingControlMap;
 
-    /// <summary>Only in dynamic combat.</summary>
+    /// <summary>Combatants may attack by themselves between their actions; only with <see cref="dynamicCombat"/>.</summary>
     public bool canAutoAttack = true;
 
-    /// <summary>Whose battle menu is open makes no auto attacks.</summary>
+    /// <summary>A combatant makes no automatic attacks while his battle menu is open.</summary>
     public bool blockAutoAttackMenu;
     public ActionsPerTurnSettings actionsPerTurn = new();
     public ActionTimeSettings actionTime = new();
 
-    /// <summary>How displays number the turn order ("%to" in their texts).</summary>
+    /// <summary>How HUDs number the order of turns, where their texts have "%to".</summary>
     public EnemyCounting turnOrderCounter;
 
-    /// <summary>In place of a number, for whose turn it is.</summary>
+    /// <summary>What HUDs show in place of a number for the combatant whose turn it is, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderSelectingInfo = PerLanguage.Text("");
 
-    /// <summary>In place of a number, for who is not in the turn order.</summary>
+    /// <summary>What HUDs show in place of a number for combatants who don't come in this turn, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderNoneInfo = PerLanguage.Text("");
 
     /// <summary>Displays of the turn order are out of date.</summary>

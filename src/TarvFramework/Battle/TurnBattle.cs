@@ -284,13 +284,13 @@ public abstract class TurnBattle : PacedBattle
 /// <summary>How much a combatant may do in a turn, and what each command takes of that.</summary>
 public class ActionsPerTurnSettings : BaseData
 {
-    /// <summary>Can be a fraction; who has more than 0 left may choose.</summary>
+    /// <summary>How many actions a combatant has in a turn. It can be a fraction: who has more than 0 left may choose once more.</summary>
     public FloatValue actionsPerTurn = new(1);
 
-    /// <summary>What is left of the last turn stays; else it is lost.</summary>
+    /// <summary>Actions that he didn't use are added to those of his next turn; otherwise they are lost.</summary>
     public bool addActionsPerTurn;
 
-    /// <summary>What each action costs that has no cost of its own below, nor in its ability or item.</summary>
+    /// <summary>How many of a turn's actions it costs to do something that has no costs of its own, below or in its ability or item.</summary>
     public ActionCost defaultActionCostSetting = new();
     public bool ownAbilityCost;
     public ActionCost? defaultAbilityCostSetting;

@@ -32,7 +32,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     public ContentLayout backLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
 
-    /// <summary>Overrules the default layout of combatants' buttons.</summary>
+    /// <summary>What the buttons for combatants show is said here, not by the menu settings.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
 

@@ -217,7 +217,7 @@ public class CheckDistanceStep : BaseFormulaCheckStep
     /// <summary>Measures as if both stood on one level.</summary>
     public bool ignoreHeightDistance;
 
-    /// <summary>Measures from centre to centre, without the combatants' radii.</summary>
+    /// <summary>Measures between the combatants' middles, not between the edges of their bodies.</summary>
     public bool ignComRad;
 
     public VariableValueCheck check;

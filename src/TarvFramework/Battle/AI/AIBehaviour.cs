@@ -9,37 +9,40 @@ public class AIBehaviour : EquippableAI
 {
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
 
-    /// <summary>Owned units are counted, and an equipped one can't be equipped elsewhere.</summary>
+    /// <summary>
+    /// It counts how many of this one the player has, and each can be equipped by one combatant at a time. Without this, one
+    /// serves everybody.
+    /// </summary>
     public bool useQuantity;
 
-    /// <summary>The object that item collectors put into the scene.</summary>
+    /// <summary>The template that stands for it where it lies in a scene.</summary>
     public WorldObject? template;
     public Vector3 spawnOffset;
 
     /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
     public float sympathyChange;
 
-    /// <summary>Percent, drawn anew with each question.</summary>
+    /// <summary>Percent: how likely the behaviour takes part in a choice, drawn anew each time.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 
-    /// <summary>The move AI changes only when an action of this is used, not while it is equipped.</summary>
+    /// <summary>Who equips it moves differently only once he uses an action that it chose; otherwise for as long as he has it equipped.</summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
 
-    /// <summary>A combatant can equip it once.</summary>
+    /// <summary>A combatant can equip only one of it at a time.</summary>
     public bool singleEquip = true;
     public bool useEquipRequirements;
 
-    /// <summary>It is taken off when the requirement no longer holds.</summary>
+    /// <summary>It is taken off as soon as its combatant no longer meets <see cref="equipRequirement"/>.</summary>
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
 
-    /// <summary>When it takes part.</summary>
+    /// <summary>It counts only while its combatant meets <see cref="userRequirement"/>.</summary>
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
 
-    /// <summary>Other notices than the inventory settings' ones.</summary>
+    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
     public bool ownNotifications;
     public AINotification? addedNotification;
     public AINotification? removedNotification;
@@ -49,7 +52,7 @@ public class AIBehaviour : EquippableAI
     public ConsoleTextAI? consoleRemove;
     public TypePrefabViewPortrait[] portrait = [];
 
-    /// <summary>Asked one after the other.</summary>
+    /// <summary>The battle AIs that choose his actions. The first that finds an action decides.</summary>
     public BattleAISelection[] battleAI = [];
 
     public AIBehaviour() { }

@@ -5,10 +5,13 @@ namespace TarvFramework;
 /// <summary>A number that a battle AI compares with, from one of several sources.</summary>
 public class AIFloat : BaseData
 {
-    /// <summary>Each field below belongs to the sources that it names.</summary>
+    /// <summary>
+    /// Where the number comes from: written here, drawn by lot, a variable, a formula. Of the fields below only those count
+    /// that belong to it.
+    /// </summary>
     public NumberValueType type;
 
-    /// <summary>Of the variable or stored preference.</summary>
+    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
     /// <summary>The stored preference is a whole number.</summary>
@@ -18,16 +21,16 @@ public class AIFloat : BaseData
     /// <summary>The number with which the formula begins.</summary>
     public float initialValue;
 
-    /// <summary>Seconds, added to times.</summary>
+    /// <summary>Seconds that are added when the value is a time.</summary>
     public float offset;
 
-    /// <summary>The date and time of the whole world instead of the player's own.</summary>
+    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
     public bool isUTC;
 
-    /// <summary>The number itself, or the lower end of a draw.</summary>
+    /// <summary>The value itself or, where it is drawn by lot, the lowest.</summary>
     public float value;
 
-    /// <summary>The upper end of a draw.</summary>
+    /// <summary>The highest value that can be drawn; only for random values.</summary>
     public float value2;
     public Rounding rounding;
 

@@ -11,7 +11,7 @@ public class AINotification : BaseData
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the notification stays.</summary>
     public float visibleTime = 3;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];

@@ -61,11 +61,14 @@ public class AIRuleBattleAI : BaseData
 
 public class AIRuleBlockAbility : BaseData
 {
-    /// <summary>Then <see cref="abilityID"/> names the exceptions; else those that are forbidden.</summary>
+    /// <summary>Forbids all abilities but those of <see cref="abilityID"/>; otherwise only those are forbidden.</summary>
     public bool blockAllAbilities;
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
-    /// <summary>The same for <see cref="abilityTypeID"/>. It only decides on abilities that aren't named themselves.</summary>
+    /// <summary>
+    /// Forbids all ability types but those of <see cref="abilityTypeID"/>; otherwise only those are forbidden. Abilities that
+    /// are named themselves don't ask for it.
+    /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
 
@@ -75,11 +78,14 @@ public class AIRuleBlockAbility : BaseData
 
 public class AIRuleBlockItem : BaseData
 {
-    /// <summary>Then <see cref="itemID"/> names the exceptions; else those that are forbidden.</summary>
+    /// <summary>Forbids all items but those of <see cref="itemID"/>; otherwise only those are forbidden.</summary>
     public bool blockAllItems;
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
-    /// <summary>The same for <see cref="itemTypeID"/>. It only decides on items that aren't named themselves.</summary>
+    /// <summary>
+    /// Forbids all item types but those of <see cref="itemTypeID"/>; otherwise only those are forbidden. Items that are named
+    /// themselves don't ask for it.
+    /// </summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];
 
@@ -93,11 +99,11 @@ public enum AIRuleTargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, MemberTar
 /// <summary>Chooses whom the AI's actions aim at.</summary>
 public class AIRuleTarget : BaseData
 {
-    /// <summary>Only for the actions that this ruleset itself chose.</summary>
+    /// <summary>The rule counts only for actions that this ruleset itself has chosen.</summary>
     public bool bindToRuleset;
     public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
 
-    /// <summary>Who is meant by the last two kinds of target.</summary>
+    /// <summary>The member of the group who is meant, for the kinds of target that name a member.</summary>
     public GroupMemberSelection memberSelection = new();
     public bool useTargetRequirements;
     public SimpleCombatantRequirement? targetRequirement;
@@ -137,7 +143,7 @@ public class AIRuleTarget : BaseData
 
 public class AIRuleMoveAI : BaseData
 {
-    /// <summary>Only when an action of this ruleset is used, not while it is equipped.</summary>
+    /// <summary>He moves differently only once he uses an action that this ruleset chose; otherwise for as long as he has it equipped.</summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
 }

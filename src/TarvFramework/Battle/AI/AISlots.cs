@@ -55,14 +55,14 @@ public class AIRulesetSlot : AISlot<AIRulesetShortcut, AIRuleset>
 /// <summary>Equips a slot, or empties it.</summary>
 public class AIBehaviourSlotSetting : BaseData
 {
-    /// <summary>Then the rest only says where its content goes.</summary>
+    /// <summary>The slot is emptied, not filled.</summary>
     public bool unequip;
 
-    /// <summary>What leaves the slot goes back to the player's collection.</summary>
+    /// <summary>What was in the slot returns to the player's inventory; otherwise it is gone.</summary>
     public bool collect;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
-    /// <summary>The player must have it, and gives it away.</summary>
+    /// <summary>It is taken from the player's inventory, where it must be; otherwise a new one is made.</summary>
     public bool fromCollection;
 
     public void Use(Combatant user, int slotIndex, bool notify)
@@ -79,14 +79,14 @@ public class AIBehaviourSlotSetting : BaseData
 /// <summary>Equips a slot, or empties it.</summary>
 public class AIRulesetSlotSetting : BaseData
 {
-    /// <summary>Then the rest only says where its content goes.</summary>
+    /// <summary>The slot is emptied, not filled.</summary>
     public bool unequip;
 
-    /// <summary>What leaves the slot goes back to the player's collection.</summary>
+    /// <summary>What was in the slot returns to the player's inventory; otherwise it is gone.</summary>
     public bool collect;
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
-    /// <summary>The player must have it, and gives it away.</summary>
+    /// <summary>It is taken from the player's inventory, where it must be; otherwise a new one is made.</summary>
     public bool fromCollection;
 
     public void Use(Combatant user, int slotIndex, bool notify)

@@ -21,7 +21,7 @@ public class BattleAI : BaseNode
 {
     public string name = "";
 
-    /// <summary>The first step's place in <see cref="step"/>, as all ways between steps; −1: the AI does nothing.</summary>
+    /// <summary>The step with which the AI begins, by its place in <see cref="step"/>; −1 means that it does nothing.</summary>
     public int startIndex = -1;
     public BaseAIStep[] step = [];
 
@@ -96,7 +96,7 @@ public class BattleAISelection : BaseData
 {
     [TarvEditorInfo(TarvDataType.BattleAI)] public int battleAI;
 
-    /// <summary>Percent, drawn anew with each question.</summary>
+    /// <summary>Percent: how likely this AI is asked, drawn anew each time.</summary>
     public FloatValue chanceValue = new(100);
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;

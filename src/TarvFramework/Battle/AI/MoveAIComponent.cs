@@ -19,17 +19,17 @@ public partial class MoveAIComponent : Script, IEventStarter
 {
     [NotStored] public Combatant? combatant;
 
-    /// <summary>The move AI that it had at first, for the way back.</summary>
+    /// <summary>The move AI that the combatant had at first, to which he can return.</summary>
     [NotStored] public int originalMoveID;
     [NotStored] public MoveAISetting? settings;
 
-    /// <summary>What it may choose to do.</summary>
+    /// <summary>What the move AI may do: all that its definition allows, nothing against others, or one thing only.</summary>
     [NotStored] public MoveAIUseMode useMode;
 
-    /// <summary>It can't act, as if the controls forbade it.</summary>
+    /// <summary>The combatant doesn't move by himself.</summary>
     [NotStored] public bool blocked;
 
-    /// <summary>Its home, from which ranges are measured.</summary>
+    /// <summary>Where the combatant belongs: distances that he may go are measured from here.</summary>
     [NotStored] public Vector3 startPosition;
 
     // Seconds that are left; below 0 while they don't run.

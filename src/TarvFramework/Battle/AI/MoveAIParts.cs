@@ -9,7 +9,7 @@ public class MoveSpeed : BaseData
 {
     public MoveSpeedType type = MoveSpeedType.Run;
 
-    /// <summary>World units per second, for <see cref="MoveSpeedType.Value"/>.</summary>
+    /// <summary>Units a second; only for <see cref="MoveSpeedType.Value"/>.</summary>
     public float speed = 5;
 
     public MoveSpeed() { }
@@ -26,13 +26,16 @@ public class MoveAITargetPositionCheck : BaseData
     public bool ignoreHeightDistance = true;
     public bool ignoreCombatantRadius;
 
-    /// <summary>Seconds for which a target out of sight is still followed.</summary>
+    /// <summary>Seconds for which it still follows a target that it no longer sees.</summary>
     public float targetLostInterval = 1;
 
-    /// <summary>Follow where it goes meanwhile, not where it was last seen.</summary>
+    /// <summary>Meanwhile it knows where the lost target goes; otherwise it goes to where it saw the target last.</summary>
     public bool lostPositionCheck;
 
-    /// <summary>The last one whose distance is met counts, so the nearest come first.</summary>
+    /// <summary>
+    /// How often it looks where its target is, for different distances. The last entry whose distance is reached counts, so the
+    /// nearest come first.
+    /// </summary>
     public MoveTargetCheck[] targetCheck = [new()];
 
     public override void SetData(DataObject data)
@@ -65,10 +68,10 @@ public class MoveAITargetPositionCheck : BaseData
 
 public class MoveTargetCheck : BaseData
 {
-    /// <summary>Seconds between two looks; 0 for every frame.</summary>
+    /// <summary>Seconds between two looks at where the target is; 0 means every frame.</summary>
     public float interval = 0.5f;
 
-    /// <summary>From which distance on.</summary>
+    /// <summary>The distance to the target, in units, from which on this entry counts.</summary>
     public float distance = 10;
 
     public MoveTargetCheck() { }
@@ -84,23 +87,23 @@ public class MoveDetection : BaseData
 {
     public MoveDetectionType type;
 
-    /// <summary>A child's path below its object, from where it looks.</summary>
+    /// <summary>The path of a child, like "Body/Head", from which the combatant looks; empty means his own place.</summary>
     public string fromChild = "";
 
-    /// <summary>Only for sight.</summary>
+    /// <summary>What can hide a target from him; only for the kind that sees.</summary>
     public RaycastLOS raycastLOS = new();
 
-    /// <summary>Units per second from which on it counts as movement.</summary>
+    /// <summary>How fast somebody must move to be noticed, in units a second; only for the kind that notices movement.</summary>
     public float minSpeed = 1;
 
-    /// <summary>Who only falls or jumps isn't moving.</summary>
+    /// <summary>Only movement along the ground is noticed, not falling or jumping.</summary>
     public bool horizontalSpeed;
     public Range range = new() { range = 20 };
 
-    /// <summary>The width of the sector that it sees, in degrees.</summary>
+    /// <summary>How wide he sees or hears, in degrees; 360 is all around him.</summary>
     public float angle = 360;
 
-    /// <summary>The sector's middle: 0 ahead, 90 right, −90 left.</summary>
+    /// <summary>In which direction he notices, in degrees: 0 is ahead, 90 right, −90 left.</summary>
     public float angleOffset;
     public HorizontalPlaneType horizontalPlane;
 
@@ -145,7 +148,7 @@ public class IdleBehaviour : BaseData
 {
     public TarvMoveEvent? eventAsset;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how likely it happens.</summary>
     public float chance = 100;
 
     public TarvMoveEvent? GetEvent() => eventAsset.IsAlive() && Tarv.GameSettings.CheckRandom(chance) ? eventAsset : null;
@@ -156,15 +159,15 @@ public enum MoveConditionType { Level = 0, ClassLevel = 1, GroupSize = 2, Status
 /// <summary>What a detected combatant must be like.</summary>
 public class MoveCondition : BaseData
 {
-    /// <summary>Each field below belongs to the one kind that it names.</summary>
+    /// <summary>What is asked about the target. Of the fields below only those count that belong to it.</summary>
     public MoveConditionType type;
 
-    /// <summary>Add the own level to <see cref="level"/>.</summary>
+    /// <summary><see cref="level"/> is added to the combatant's own level; otherwise it is compared as it stands.</summary>
     public bool levelOffset = true;
     public int level = 1;
     public ValueCheck levelCheck = ValueCheck.IsGreater;
 
-    /// <summary>The average of the target's group; with <see cref="levelOnlyBattle"/> of its battle group.</summary>
+    /// <summary>Compares with the average level of the target's group, not with his own.</summary>
     public bool levelAverage;
     public bool levelOnlyBattle = true;
     public int groupSize = 1;

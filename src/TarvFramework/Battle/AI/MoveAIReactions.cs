@@ -39,31 +39,31 @@ public abstract class MoveAIReaction : BaseData
 /// <summary>Runs at its enemies.</summary>
 public class MoveAIHunting : MoveAIReaction
 {
-    /// <summary>Only who is aggressive hunts.</summary>
+    /// <summary>The combatant hunts others, if he is aggressive.</summary>
     public bool enabled;
 
-    /// <summary>Only that near to its home.</summary>
+    /// <summary>He does it only within a certain distance of where he belongs.</summary>
     public bool useRange;
     public Range? range;
 
-    /// <summary>Stop before the target.</summary>
+    /// <summary>He stops at a certain distance from his target.</summary>
     public bool useStopRange;
     public Range? stopRange;
 
-    /// <summary>The range of the next action counts instead of <see cref="stopRange"/>.</summary>
+    /// <summary>He stops where his next action reaches the target, not at <see cref="stopRange"/>.</summary>
     public bool useActionStopRange;
 
-    /// <summary>Come from a certain side.</summary>
+    /// <summary>He comes up to the target from a certain side.</summary>
     public bool useStopAngle;
 
-    /// <summary>Degrees count from the target's look instead of from north.</summary>
+    /// <summary><see cref="stopAngle"/> is counted from where the target looks: 180 is behind its back. Otherwise from north.</summary>
     public bool stopAngleLocal;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The side from which he comes, in degrees; only with <see cref="useStopAngle"/>.</summary>
     public float stopAngle;
     public Needed needed = Needed.One;
 
-    /// <summary>What those must be like whom it hunts; without any, everybody will do.</summary>
+    /// <summary>What combatants must be like for him to hunt them; without any he hunts everybody.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
@@ -124,22 +124,22 @@ public class MoveAIFlee : MoveAIReaction
 {
     public bool enabled;
 
-    /// <summary>Seconds; 0 for as long as it sees a reason.</summary>
+    /// <summary>Seconds for which he runs away; 0 means for as long as he has a reason.</summary>
     public float fleeTime = 2;
 
-    /// <summary>Turn aside where the way is blocked.</summary>
+    /// <summary>Where his way back is blocked he turns aside.</summary>
     public bool preventCornered;
 
-    /// <summary>Only that near to its home.</summary>
+    /// <summary>He does it only within a certain distance of where he belongs.</summary>
     public bool useRange;
     public Range? range;
 
-    /// <summary>Stop once the target is that far away.</summary>
+    /// <summary>He stops running once he is a certain distance away.</summary>
     public bool useStopRange;
     public Range? stopRange;
     public Needed needed = Needed.One;
 
-    /// <summary>What those must be like from whom it flees; without any, everybody will do.</summary>
+    /// <summary>What combatants must be like for him to flee from them; without any he flees from everybody.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
@@ -183,48 +183,48 @@ public class MoveAIFlee : MoveAIReaction
 /// <summary>Comes near its enemies, but not too near.</summary>
 public class MoveAICaution : MoveAIReaction
 {
-    /// <summary>Only who is aggressive comes near at all.</summary>
+    /// <summary>The combatant keeps his distance from others, if he is aggressive.</summary>
     public bool enabled;
 
-    /// <summary>Only that near to its home.</summary>
+    /// <summary>He does it only within a certain distance of where he belongs.</summary>
     public bool useRange;
     public Range? range;
 
-    /// <summary>A target within it is too near; smaller than <see cref="stopRange"/>.</summary>
+    /// <summary>Whoever is nearer than this is too near, and he backs away. It must be smaller than <see cref="stopRange"/>.</summary>
     public Range criticalRange = new() { range = 3 };
 
-    /// <summary>Break off a cast to back away.</summary>
+    /// <summary>He breaks off a cast to back away.</summary>
     public bool criticalCancelCasting;
 
-    /// <summary>Turn aside where the way is blocked.</summary>
+    /// <summary>Where his way back is blocked he turns aside.</summary>
     public bool preventCornered;
 
-    /// <summary>Whatever it does at the moment.</summary>
+    /// <summary>He backs away whatever he does at the moment; otherwise only when he is free.</summary>
     public bool criticalAlwaysCheck;
 
-    /// <summary>Mind everybody it has detected, not only the target.</summary>
+    /// <summary>He backs away from everybody whom he has noticed, not only from his target.</summary>
     public bool criticalUseAllDetected;
 
-    /// <summary>Mind them even when the conditions don't hold.</summary>
+    /// <summary>He backs away also from those who don't meet <see cref="condition"/>.</summary>
     public bool criticalIgnoreConditions;
 
-    /// <summary>Where it stops.</summary>
+    /// <summary>The distance from the target that he keeps.</summary>
     public Range stopRange = new();
 
-    /// <summary>The range of the next action counts instead of <see cref="stopRange"/>.</summary>
+    /// <summary>He stops where his next action reaches the target, not at <see cref="stopRange"/>.</summary>
     public bool useActionStopRange;
 
-    /// <summary>Come from a certain side.</summary>
+    /// <summary>He comes up to the target from a certain side.</summary>
     public bool useStopAngle;
 
-    /// <summary>Degrees count from the target's look instead of from north.</summary>
+    /// <summary><see cref="stopAngle"/> is counted from where the target looks: 180 is behind its back. Otherwise from north.</summary>
     public bool stopAngleLocal;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The side from which he comes, in degrees; only with <see cref="useStopAngle"/>.</summary>
     public float stopAngle;
     public Needed needed = Needed.One;
 
-    /// <summary>What those must be like of whom it is careful; without any, everybody will do.</summary>
+    /// <summary>What combatants must be like for him to be careful of them; without any he is so of everybody.</summary>
     public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;

@@ -14,33 +14,36 @@ public class MoveAISetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>What it may choose to do.</summary>
+    /// <summary>What the move AI may do: all that its definition allows, nothing against others, or one thing only.</summary>
     public MoveAIUseMode useMode;
 
-    /// <summary>The ground on which it reckons: that of a 3D scene, or of a flat one.</summary>
+    /// <summary>The ground on which he walks: X and Z in a 3D scene, X and Y in a flat one.</summary>
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>It stays that near to its home, whatever else it would do.</summary>
+    /// <summary>He never goes farther than a certain distance from where he belongs.</summary>
     public bool useMoveRange;
     public Range? moveRange;
 
-    /// <summary>Stop near the aim after a while, so that it doesn't circle around it.</summary>
+    /// <summary>When he has been near his goal for a while he stops, so that he doesn't circle around it.</summary>
     public bool autoStop = true;
 
-    /// <summary>World units.</summary>
+    /// <summary>How near the goal he must be to stop, in units; only with <see cref="autoStop"/>.</summary>
     public float stopDistance = 0.5f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that he must have been that near; only with <see cref="autoStop"/>.</summary>
     public float stopTime = 0.5f;
 
-    /// <summary>Forget the target then, too.</summary>
+    /// <summary>When he stops by himself he also forgets his target; only with <see cref="autoStop"/>.</summary>
     public bool stopClear;
     public MoveComponentType compType;
 
-    /// <summary>Add the component that moves it when its object has none.</summary>
+    /// <summary>Where the combatant's object lacks the component that moves it, it gets one.</summary>
     public bool compAdd;
 
-    /// <summary>The class of a custom component, and below its methods: for a speed, for a place, and to stop.</summary>
+    /// <summary>
+    /// The class of a component of the game that moves combatants. The next fields name its methods: to set a speed, to go to a
+    /// place, to stop.
+    /// </summary>
     public string compName = "";
     public string compSpeedMethod = "";
     public string compPositionMethod = "";
@@ -54,69 +57,69 @@ public class MoveAISetting : BaseIndexData
     public MoveSpeed waypointSpeed = new();
     public float waypointStopDistance = 0.1f;
 
-    /// <summary>Measure from its centre.</summary>
+    /// <summary>The distance to a waypoint is measured from his middle, not from the edge of his body.</summary>
     public bool waypointIgnoreRadius;
 
-    /// <summary>Seconds of standing still after which it heads for the next one.</summary>
+    /// <summary>Seconds: when he has stood still for so long he heads for the next waypoint.</summary>
     public float waypointResetTime = 1;
 
-    /// <summary>Walk to random places when it has no waypoints.</summary>
+    /// <summary>Without waypoints he walks to places drawn by lot.</summary>
     public bool randomPatrol;
 
-    /// <summary>Half the side of the square in which they lie.</summary>
+    /// <summary>How far away these places lie at most, in units to either side; only with <see cref="randomPatrol"/>.</summary>
     public float patrolRadius = 20;
 
-    /// <summary>Around where it stands instead of its home.</summary>
+    /// <summary>The places lie around where he stands, not around where he belongs; only with <see cref="randomPatrol"/>.</summary>
     public bool patrolFromCurrent;
 
-    /// <summary>Events run while it has nothing else to do.</summary>
+    /// <summary>While he has nothing to do, events run with him, as for a yawn.</summary>
     public bool useIdle;
 
-    /// <summary>One of them is drawn each time; else they follow each other.</summary>
+    /// <summary>Which of these events runs is drawn by lot; otherwise they follow each other.</summary>
     public bool idleRandom;
     public IdleBehaviour[] idleBehaviour = [];
 
-    /// <summary>It stays within <see cref="followLeaderRange"/> of its group's leader.</summary>
+    /// <summary>He follows the leader of his group, and stays within <see cref="followLeaderRange"/>.</summary>
     public bool followLeader;
 
-    /// <summary>Only the leader of a group chooses whom to hunt.</summary>
+    /// <summary>In a group only the leader chooses whom to hunt.</summary>
     public bool leaderStopHunt = true;
 
-    /// <summary>Only the leader of a group walks by itself.</summary>
+    /// <summary>In a group only the leader walks from waypoint to waypoint.</summary>
     public bool leaderNoWaypoint = true;
     public Range followLeaderRange = new() { threshold = 0.5f };
 
-    /// <summary>It makes way for a leader who comes within <see cref="giveWayRange"/>.</summary>
+    /// <summary>He steps aside when his group's leader comes within <see cref="giveWayRange"/>.</summary>
     public bool giveWay;
     public Range giveWayRange = new() { range = 1, threshold = 0.5f };
 
-    /// <summary>Whoever falls back that far appears beside the leader.</summary>
+    /// <summary>When he has fallen back too far he appears beside his group's leader.</summary>
     public bool autoRespawn;
     public Range autoRespawnRange = new() { range = 50 };
 
-    /// <summary>Whoever is that far from the leader gives up the target.</summary>
+    /// <summary>When he is too far from his group's leader he gives up his target and returns.</summary>
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
 
-    /// <summary>Without it nobody is hunted, fled from or kept at a distance.</summary>
+    /// <summary>He notices others. Without this he hunts nobody, flees from nobody, and keeps no distance.</summary>
     public bool useDetection;
 
-    /// <summary>Of each group only the leader is noticed.</summary>
+    /// <summary>Of each group he notices only the leader.</summary>
     public bool detectOnlyLeader;
 
-    /// <summary>It hunts who hurts it.</summary>
+    /// <summary>He hunts whoever hurts him, even if he hadn't noticed him.</summary>
     public bool detectOnDamage;
 
-    /// <summary>While its status makes it attack allies it detects them too.</summary>
+    /// <summary>While a status effect makes him attack his own side he notices them, too.</summary>
     public bool detectAttackAllies;
 
-    /// <summary>Seconds between two looks; 0 for every frame.</summary>
+    /// <summary>Seconds between two looks around; 0 means every frame.</summary>
     public float detectionTimeout = 1;
 
-    /// <summary>Only who is that near can be detected.</summary>
+    /// <summary>He can notice only who is within this distance.</summary>
     public Range detectionRange = new() { range = 20, threshold = 0.5f };
 
-    /// <summary>Whether all senses must notice somebody, or one.</summary>
+    /// <summary>Whether all of his senses must notice somebody, or one.</summary>
     public Needed detectionNeeded = Needed.One;
     public MoveDetection[] detection = [];
     public MoveAITargetPositionCheck targetPositionCheck = new();

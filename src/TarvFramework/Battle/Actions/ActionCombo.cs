@@ -7,10 +7,10 @@ public class ComboInputKey : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int inputKeyID;
 
-    /// <summary>Seconds to press the next key.</summary>
+    /// <summary>Seconds in which the player must press the next key.</summary>
     public float timeout = 1;
 
-    /// <summary>Keys that don't break the series.</summary>
+    /// <summary>Input keys that the player may press in between without breaking the series.</summary>
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] ignoreKeyID = [];
 
     public bool GetButton() => Tarv.InputKeys.Get(inputKeyID).GetButton();
@@ -31,7 +31,7 @@ public class ActionComboSettings : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>When the time of a stage runs.</summary>
+    /// <summary>When the time runs in which the combo can go on: always, while he chooses, or while he acts.</summary>
     public ActionTimeDecreaseType decreaseTime;
     public ActionComboStageSettings[] action = [new()];
 
@@ -42,40 +42,40 @@ public class ActionComboSettings : BaseIndexData
 
 public class ActionComboStageSettings : BaseData
 {
-    /// <summary>Seconds that the combo waits here before it begins anew; 0 for no limit, as always at the first stage.</summary>
+    /// <summary>Seconds for which the combo waits for the next action before it begins anew; 0 sets no limit. The first stage always waits.</summary>
     public float availableTime;
 
-    /// <summary>Any one of them leads on.</summary>
+    /// <summary>Actions that lead to the next stage, each by itself.</summary>
     public ActionComboRequirement[] requirementAction = [new()];
 
-    /// <summary><see cref="replacementAction"/> takes the place of a chosen action that would lead on, with the same targets.</summary>
+    /// <summary>When he chooses an action that would lead on he uses <see cref="replacementAction"/> instead, on the same targets.</summary>
     public bool useReplacementAction;
 
-    /// <summary>Kept with stored data: where the replacement isn't possible, the combo always begins anew.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: where the replacement can't be used, the combo always begins anew.</summary>
     public bool resetStageOnFail;
     public ActionSelection? replacementAction;
 }
 
 public class ActionComboRequirement : BaseData
 {
-    /// <summary>The kind of action; each field below narrows down the one that it names.</summary>
+    /// <summary>The kind of action that leads on. Of the fields below only those count that belong to it.</summary>
     public ActionSelectType type;
 
-    /// <summary>Else only the base attack at <see cref="attackIndex"/>.</summary>
+    /// <summary>Any base attack will do; otherwise only the one at <see cref="attackIndex"/>.</summary>
     public bool anyAttack = true;
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>Which of the combatant's base attacks it must be, counted from 0; only without <see cref="anyAttack"/>.</summary>
     public int attackIndex;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Else only <see cref="abilityLevel"/>.</summary>
+    /// <summary>The ability may have any level; otherwise only <see cref="abilityLevel"/>.</summary>
     public bool abilityAnyLevel = true;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level that the ability must have, counted from 1; only without <see cref="abilityAnyLevel"/>.</summary>
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whatever lies there counts.</summary>
+    /// <summary>The shortcut slot whose content must be used.</summary>
     public ShortcutSlot slot = new();
 
     public bool CheckAction(BaseAction action)

@@ -5,30 +5,34 @@ namespace TarvFramework;
 /// <summary>An action that a designer has chosen for a key, a rule, an event.</summary>
 public class ActionSelection : BaseData
 {
-    /// <summary>Each field below belongs to the one kind that it names.</summary>
+    /// <summary>The kind of action. Of the fields below only those count that belong to it.</summary>
     public ActionSelectType type;
 
     /// <summary>
-    /// The series of base attacks begins anew when the player is asked for a target. An attack that needs no question goes on with it.
+    /// When the player is asked for the target of a base attack, the series of base attacks begins anew. An attack that needs
+    /// no question goes on with it.
     /// </summary>
     public bool resetAttackIndex;
     public BaseAttackSelection? attack;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The highest that the user can use now; else <see cref="abilityLevel"/>, as far as it is learned.</summary>
+    /// <summary>
+    /// The ability is used at the highest level that he can use now; otherwise at <see cref="abilityLevel"/>, as far as he has
+    /// learned it.
+    /// </summary>
     public bool abilityUseHighestLevel = true;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level at which the ability is used, counted from 1; only without <see cref="abilityUseHighestLevel"/>.</summary>
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Doing nothing is neither shown nor played.</summary>
+    /// <summary>Doing nothing shows no text and plays no event.</summary>
     public bool isSilent;
 
-    /// <summary>Among the members who don't fight.</summary>
+    /// <summary>Who takes his place, counted from 0 among the group's members who don't fight.</summary>
     public int memberIndex;
 
-    /// <summary>What lies in this slot is used.</summary>
+    /// <summary>The shortcut slot whose content is used.</summary>
     public ShortcutSlot? slot;
 
     /// <summary>
@@ -199,16 +203,16 @@ public class ActionSelection : BaseData
 /// <summary>Which of a combatant's base attacks.</summary>
 public class BaseAttackSelection : BaseData
 {
-    /// <summary>The one that is next in its series.</summary>
+    /// <summary>Uses the base attack that is next in his series; otherwise the one at <see cref="attackIndex"/>.</summary>
     public bool useCurrentAttack = true;
 
-    /// <summary>Counted from 0. Asking for the first one begins the series anew; any other must be next in it.</summary>
+    /// <summary>Which base attack it is, counted from 0. The first one begins the series anew; any other must be next in it.</summary>
     public int attackIndex;
 
-    /// <summary>That attack also while the series is elsewhere.</summary>
+    /// <summary>Uses the attack at <see cref="attackIndex"/> even where it isn't next in his series.</summary>
     public bool forceAttackIndex;
 
-    /// <summary>The attack comes from the weapon there instead of the combatant itself.</summary>
+    /// <summary>Uses the attack of the weapon on a certain equipment part, not the combatant's own.</summary>
     public bool useEquipmentPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
@@ -234,15 +238,15 @@ public class AutoAttack : BaseData
 {
     public bool active;
 
-    /// <summary>An ability, also one that the combatant hasn't learned; else its base attack.</summary>
+    /// <summary>He attacks with an ability, even one that he hasn't learned; otherwise with his base attack.</summary>
     public bool useAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
 
-    /// <summary>Seconds of battle time from the end of one attack to the next.</summary>
+    /// <summary>Seconds of battle time from the end of one automatic attack to the next.</summary>
     public float interval;
 
-    /// <summary>Whether only targets that were locked before are attacked.</summary>
+    /// <summary>Which locked targets he attacks. With "All" he finds one himself where none is locked.</summary>
     public AutoAttackTargetType targetType;
 
     /// <summary>None while nobody is in reach, or the user can't attack.</summary>

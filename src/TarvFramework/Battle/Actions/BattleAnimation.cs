@@ -8,22 +8,22 @@ public class BattleAnimation : BaseData
 {
     public TarvBattleEvent? evt;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how likely this battle event is shown.</summary>
     public float chance = 100;
 
-    /// <summary>Also outside battles.</summary>
+    /// <summary>The event is shown outside battles, too.</summary>
     public bool field;
     public BattleSystemCheck battleSystemCheck = new();
 
-    /// <summary>The event's own templates are exchanged for these, by their place in the list.</summary>
+    /// <summary>Other templates take the place of the event's own, by their places in its list.</summary>
     public bool setPrefabs;
     public EventPrefab[] prefab = [];
 
-    /// <summary>The same for its sounds.</summary>
+    /// <summary>Other sounds take the place of the event's own, by their places in its list.</summary>
     public bool setAudioClips;
     public EventAudio[] audioClip = [];
 
-    /// <summary>The user must meet them, or the event is left out.</summary>
+    /// <summary>The event is shown only if the action's user meets certain requirements.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 

@@ -9,20 +9,20 @@ namespace TarvFramework;
 /// <summary>What an ability or item does to one combatant, or costs it.</summary>
 public class StatusChange : BaseData
 {
-    /// <summary>Ends the target's casting, unless it blocks.</summary>
+    /// <summary>Breaks off what the target is casting, unless he blocks.</summary>
     public bool cancelCasts;
 
-    /// <summary>The target may block the whole change.</summary>
+    /// <summary>The target may block the whole change, by his chance to block.</summary>
     public bool blockable;
     public PlayAudioCombatant audioSetting = new();
 
-    /// <summary>Made in this order.</summary>
+    /// <summary>The changes of status values, one after the other.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ValueChange.statusID))] public ValueChange[] consume = [];
 
-    /// <summary>The user's attacks cast status effects on the target.</summary>
+    /// <summary>The target gets the status effects that the user's attacks bring, as those of a poisoned blade.</summary>
     public bool useAttackEffects;
 
-    /// <summary>The target's defence casts status effects on the user.</summary>
+    /// <summary>The user gets the status effects with which the target defends himself, as those of thorny armour.</summary>
     public bool useDefenceEffects;
     public StatusEffectCast[] effect = [];
 
@@ -241,24 +241,24 @@ public class StatusTimeChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Barriers that would soak it up are passed by.</summary>
+    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
     public bool ignoreBarrier;
 
-    /// <summary>A text flies with each change.</summary>
+    /// <summary>Each change shows a text that flies up.</summary>
     public bool showText;
     public bool showConsole;
 
-    /// <summary>Once a second instead of steadily.</summary>
+    /// <summary>The value changes once a second; otherwise steadily.</summary>
     public bool forcePerSecond;
 
-    /// <summary>The change in a second.</summary>
+    /// <summary>By how much the status value changes in a second.</summary>
     public FloatValue value = new();
 
-    /// <summary>Nothing changes while the status value is below.</summary>
+    /// <summary>While the status value is below a certain amount it doesn't change.</summary>
     public bool minCheck;
     public int minValue;
 
-    /// <summary>Nothing changes while the status value is above.</summary>
+    /// <summary>While the status value is above a certain amount it doesn't change.</summary>
     public bool maxCheck;
     public int maxValue = 9999;
 

@@ -8,10 +8,10 @@ public enum TargetRayOrigin { User = 0, Screen = 1 }
 /// <summary>Aims at a point instead of a combatant: by a ray from the user, or from the screen through the camera.</summary>
 public class TargetRaycast : BaseData
 {
-    /// <summary>Else no point is aimed at.</summary>
+    /// <summary>The user aims at a point, which a ray finds.</summary>
     public bool active;
 
-    /// <summary>The ray's length; where it hits nothing, its end is the point.</summary>
+    /// <summary>How far the ray reaches, in units. Where it hits nothing its end is the point.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
 
@@ -19,53 +19,53 @@ public class TargetRaycast : BaseData
     public bool ignoreUser;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>The path of a child of the user that the ray starts from.</summary>
+    /// <summary>The path of a child of the user, like "Body/Hand", from which the ray starts.</summary>
     public string pathToChild = "";
 
-    /// <summary>World units from the user, or pixels on the screen.</summary>
+    /// <summary>How far from its origin the ray starts: in units from the user, or in pixels on the screen.</summary>
     public Vector3 offset;
 
-    /// <summary>As the user sees it; only where no click or touch chooses the point.</summary>
+    /// <summary>Where the ray goes, as the user sees it: (0, 0, 1) is straight ahead. Clicks and touches choose the point themselves.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
     // While the player aims.
     public bool blockPlayerControl;
     public bool blockCameraControl;
 
-    /// <summary>The user turns to where he aims.</summary>
+    /// <summary>The user turns to the point at which he aims.</summary>
     public bool rotateToRaycast;
 
-    /// <summary>Without the player's choice, the ray goes towards a combatant.</summary>
+    /// <summary>When the player doesn't choose, the ray goes towards a combatant.</summary>
     public bool autoTarget = true;
 
-    /// <summary>The path of a child of that combatant to aim at.</summary>
+    /// <summary>The path of a child of that combatant, like "Body/Head", at which the ray aims.</summary>
     public string pathToTarget = "";
     public Vector3 targetOffset;
 
-    /// <summary>Without a combatant, the ray goes through the mouse instead of the screen's centre.</summary>
+    /// <summary>Without a combatant to aim at, the ray goes to where the mouse points, not to the screen's middle.</summary>
     public bool useMousePosition;
 
-    /// <summary>And that only for the player's leader.</summary>
+    /// <summary>Only the leader of the player's group aims with the mouse; only with <see cref="useMousePosition"/>.</summary>
     public bool mouseOnlyPlayer = true;
 
-    /// <summary>From there, in units of the GUI.</summary>
+    /// <summary>How far from the mouse, or from the screen's middle, the ray goes, in units of the GUI.</summary>
     public Vector3 screenOffset;
 
-    /// <summary>Chooses the point.</summary>
+    /// <summary>The clicks or touches with which the player chooses the point.</summary>
     public MouseTouchControl mouseTouch = new();
     public CursorChange cursorChange = new();
 
-    /// <summary>An object shows where the ray meets something.</summary>
+    /// <summary>An object shows the point at which the player aims.</summary>
     public bool useRayCursor;
     public WorldObject? rayCursorPrefab;
 
-    /// <summary>Kept with stored data: the object stands at the point itself.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: the object stands at the point itself.</summary>
     public Vector3 rayCursorOffset;
 
     /// <summary>Keys move the point, and the accept key chooses it.</summary>
     public bool useInputKeys;
 
-    /// <summary>World units per second.</summary>
+    /// <summary>How fast keys move the point, in units a second.</summary>
     public float inputCursorSpeed = 3;
     public CursorInput? cursorInput;
     public bool useUserHighlight;

@@ -7,53 +7,56 @@ namespace TarvFramework;
 /// <summary>One way to lock a target in advance, for the whole group or for one combatant.</summary>
 public class TargetSelection : BaseData
 {
-    /// <summary>The lock changes only while the user could choose an action.</summary>
+    /// <summary>The player can lock another target only while he could choose an action.</summary>
     public bool noActionOnly;
 
-    /// <summary>Also while a menu is open.</summary>
+    /// <summary>The player can lock targets while a menu is open, too.</summary>
     public bool inMenus;
 
-    /// <summary>Without a target, the nearest one is locked.</summary>
+    /// <summary>While no target is locked, the nearest one is locked by itself.</summary>
     public bool autoSelect;
 
-    /// <summary>Only whom battles reach; else who is within <see cref="range"/>, where none means everybody.</summary>
+    /// <summary>
+    /// Only combatants can be locked whom a battle reaches; otherwise those within <see cref="range"/>, or everybody if there
+    /// is none.
+    /// </summary>
     public bool onlyInBattleRange = true;
     public Range? range;
 
-    /// <summary>Yes: only enemies; no: only the others.</summary>
+    /// <summary>Whether only enemies can be locked ("Yes"), only others ("No"), or everybody.</summary>
     public Consider selectEnemies;
 
-    /// <summary>Yes: only the dead; no: only the living.</summary>
+    /// <summary>Whether only the dead can be locked ("Yes"), only the living ("No"), or everybody.</summary>
     public Consider selectDead = Consider.No;
 
-    /// <summary>Also outside battles.</summary>
+    /// <summary>The player can lock targets outside battles, too.</summary>
     public bool field;
     public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int previousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nearestKey;
 
-    /// <summary>Ends the lock, unless the next target is locked by itself.</summary>
+    /// <summary>The input key that gives up the locked target. With <see cref="autoSelect"/> the next one is locked at once.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int removeKey;
     public MouseTouchControl clickControl = new();
 
-    /// <summary>A click on nobody ends the lock.</summary>
+    /// <summary>A click on nobody gives up the locked target.</summary>
     public bool allowClickRemove;
     public bool useTargetCursor;
     public WorldObject? cursorPrefab;
     public MountSettings cursorMount = new();
 
-    /// <summary>Auto attacks go for the locked target.</summary>
+    /// <summary>Automatic attacks go for the locked target.</summary>
     public bool autoAttackTarget;
 
-    /// <summary>Only those of the player's leader.</summary>
+    /// <summary>Only those of the leader of the player's group do; the other members attack whom they like.</summary>
     public bool aaPlayerOnly;
 
-    /// <summary>Only these abilities are used on the locked target.</summary>
+    /// <summary>Only certain abilities are used on the locked target by themselves; others ask for a target.</summary>
     public bool limitAbilityUse;
     public LimitAbility? limitAbility;
 
-    /// <summary>The same for items.</summary>
+    /// <summary>Only certain items are used on the locked target by themselves; others ask for a target.</summary>
     public bool limitItemUse;
     public LimitItem? limitItem;
 

@@ -18,48 +18,48 @@ public class TargetSettings : BaseData
     public TargetType targetType = TargetType.Enemy;
     public TargetRange targetRange = TargetRange.Single;
 
-    /// <summary>The user doesn't count among its allies, or among all.</summary>
+    /// <summary>The user himself is no target, where his allies or everybody can be.</summary>
     public bool notSelf;
 
-    /// <summary>Without a target, a cell of the battle grid is chosen.</summary>
+    /// <summary>An action without a target asks for a cell of the battle grid.</summary>
     public bool noneSelectGridCell;
 
-    /// <summary>Without a target, a point is chosen.</summary>
+    /// <summary>How an action without a target finds a point at which it aims.</summary>
     public TargetRaycast targetRaycast = new();
 
-    /// <summary>Yes: only the dead; no: only the living.</summary>
+    /// <summary>Whether only the dead can be targets ("Yes"), only the living ("No"), or everybody.</summary>
     public Consider isDead = Consider.No;
 
-    /// <summary>Else the battle settings' range.</summary>
+    /// <summary>How far it reaches is said here, not by the battle settings.</summary>
     public bool ownUseRange;
     public UseRangeSettings? useRange;
     public AffectRangeType affectRangeType;
 
-    /// <summary>Counts from each target.</summary>
+    /// <summary>Who is hit besides each target: everybody within this range of it.</summary>
     public UseRangeSettings? rangeAffect;
 
-    /// <summary>Targets must meet them.</summary>
+    /// <summary>Only combatants who meet <see cref="requirement"/> can be targets.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    /// <summary>The target must stand on one of these sides of the user.</summary>
+    /// <summary>Targets must stand on certain sides of the user, as before him.</summary>
     public bool checkUserOrientation;
 
-    /// <summary>The ground on which both sides are looked at.</summary>
+    /// <summary>The ground on which the sides are told: X and Z in a 3D scene, X and Y in a flat one.</summary>
     public HorizontalPlaneType horizontalPlane;
     public bool userFront;
     public bool userBack;
     public bool userLeft;
     public bool userRight;
 
-    /// <summary>The user must stand on one of these sides of the target.</summary>
+    /// <summary>The user must stand on certain sides of the target, as behind its back.</summary>
     public bool checkTargetOrientation;
     public bool targetFront;
     public bool targetBack;
     public bool targetLeft;
     public bool targetRight;
 
-    /// <summary>Without the player's choice, whoever meets this requirement is preferred.</summary>
+    /// <summary>When the player doesn't choose, targets who meet a certain requirement come first.</summary>
     public bool useAutoTarget;
     public SimpleCombatantRequirement? autoTarget;
 

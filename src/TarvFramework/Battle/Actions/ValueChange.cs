@@ -9,27 +9,30 @@ public class ValueChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Barriers that would soak it up are passed by.</summary>
+    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
     public bool ignoreBarrier;
 
-    /// <summary>What makes the target receive more or less of such changes doesn't count.</summary>
+    /// <summary>Bonuses that let the target take more or less of such changes don't count.</summary>
     public bool ignoreStatusChangeModifier;
     public bool showNotification = true;
     public bool showConsole = true;
     public SimpleOperator simpleOperator;
 
-    /// <summary>Where the amount comes from; the fields up to <see cref="randomMax"/> belong to one origin each.</summary>
+    /// <summary>
+    /// Where the amount comes from: a number, a formula, a status value, chance. Of the fields below only those count that
+    /// belong to it.
+    /// </summary>
     public ValueOrigin valueOrigin;
     public int value;
 
-    /// <summary>The amount is the target's present value of this one.</summary>
+    /// <summary>The target's status value whose present amount is taken.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int valID;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>What the formula starts from.</summary>
+    /// <summary>The number with which the formula begins.</summary>
     public float initialValue;
 
-    /// <summary>Previews show the range between two formulas of their own.</summary>
+    /// <summary>Previews show a range, whose ends two formulas of their own calculate.</summary>
     public bool formulaMinMaxDisplay;
     [TarvEditorInfo(TarvDataType.Formula)] public int minFormulaID;
     public float minInitialValue;
@@ -37,38 +40,38 @@ public class ValueChange : BaseData
     public float maxInitialValue;
     public int randomMin;
 
-    /// <summary>Not reached itself.</summary>
+    /// <summary>A drawn amount stays below this number.</summary>
     public int randomMax;
 
-    /// <summary>A factor of the amount.</summary>
+    /// <summary>The amount is multiplied by this; 1 leaves it as it is.</summary>
     public float efficiency = 1;
 
-    /// <summary>Ends the target's casting.</summary>
+    /// <summary>Breaks off what the target is casting.</summary>
     public bool cancelCasts;
 
-    /// <summary>The target may block this change alone.</summary>
+    /// <summary>The target may block this change by itself, by his chance to block.</summary>
     public bool blockable;
 
-    /// <summary>Also a defending target takes all of it.</summary>
+    /// <summary>A target who defends takes all of it, not only a part.</summary>
     public bool ignoreDefend;
 
-    /// <summary>How much the user absorbs is up to its status effects.</summary>
+    /// <summary>How much of the change the user gains is up to his status effects, not to the fields below.</summary>
     public bool useAbsorbEffect;
 
-    /// <summary>The user receives <see cref="absorbePercent"/> of the change.</summary>
+    /// <summary>The user gains a part of what the target loses: <see cref="absorbePercent"/> of it.</summary>
     public bool absorb;
 
-    /// <summary>Only of changes above 0.</summary>
+    /// <summary>The user gains from damage alone, not from healing; only with <see cref="absorb"/>.</summary>
     public bool absorbPositive;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent of the change that the user gains; only with <see cref="absorb"/>.</summary>
     public float absorbePercent;
 
-    /// <summary>Attack and defence attributes change the amount, where it hurts a consumable value.</summary>
+    /// <summary>The attack's and the target's attributes make the damage larger or smaller, as water against fire.</summary>
     public bool useAttributeChanges;
     public StatusValueAttributeChange? attributeChanges;
 
-    /// <summary>Who must meet the requirement.</summary>
+    /// <summary>Who must meet <see cref="requirement"/> for the change to be made: the user, the target or nobody.</summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 

@@ -29,30 +29,30 @@ public class BattleGridCellComponent : Script
     public int column;
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int cellTypeID;
 
-    /// <summary>Overrules the cell type.</summary>
+    /// <summary>Who can be placed here before a battle is said here, not by the cell type.</summary>
     public bool ownDeployment;
 
     public GridDeploymentCell? deployment;
 
-    /// <summary>Who is placed here turns to the rotation below.</summary>
+    /// <summary>Who is placed here looks as <see cref="spawnRotation"/> says.</summary>
     public bool setSpawnRotation;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Where who is placed here looks, in degrees; only with <see cref="setSpawnRotation"/>.</summary>
     public float spawnRotation;
 
-    /// <summary>The three below overrule the cell type.</summary>
+    /// <summary>Whether the cell is blocked is said by the three fields below, not by the cell type.</summary>
     public bool ownBlockedSettings;
 
-    /// <summary>Nobody can stop here.</summary>
+    /// <summary>No combatant can stand on the cell.</summary>
     public bool blocked;
 
-    /// <summary>A blocked cell can be crossed.</summary>
+    /// <summary>Combatants can walk over the cell, even if nobody can stand on it.</summary>
     public bool passable;
 
-    /// <summary>A blocked cell can't be cut at its corner.</summary>
+    /// <summary>Nobody walks diagonally past the corner of the cell, if it is blocked.</summary>
     public bool blockDiagonalMove = true;
 
-    /// <summary>After those of the cell type.</summary>
+    /// <summary>What happens to who is on this cell, after what the cell type has for him.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public void Init(BattleGridComponent parentGrid, int row, int column) => (this.parentGrid, this.row, this.column) = (parentGrid, row, column);

@@ -9,33 +9,33 @@ public class BattleGridCellType : BaseContentData
 {
     public GridCellTemplate template = new();
 
-    /// <summary>For editors.</summary>
+    /// <summary>The template that shows such a cell in an editor.</summary>
     public WorldObject? editorTemplate;
 
-    /// <summary>Nobody can stop here.</summary>
+    /// <summary>No combatant can stand on the cell.</summary>
     public bool blocked;
 
-    /// <summary>A blocked cell can be crossed.</summary>
+    /// <summary>Combatants can walk over the cell, even if nobody can stand on it.</summary>
     public bool passable;
 
-    /// <summary>A blocked cell can't be cut at its corner.</summary>
+    /// <summary>Nobody walks diagonally past the corner of the cell, if it is blocked.</summary>
     public bool blockDiagonalMove = true;
 
-    /// <summary>Who can be placed here before a battle. A cell can have its own.</summary>
+    /// <summary>Who can be placed on such a cell before a battle. A single cell can have settings of its own.</summary>
     public GridDeploymentCell deployment = new();
 
-    /// <summary>Of the range that a combatant can move.</summary>
+    /// <summary>How much of a combatant's move range it takes to walk onto such a cell; 1 is the usual.</summary>
     public FloatValue moveCost = new(1);
 
-    /// <summary>Of its actions per turn.</summary>
+    /// <summary>How many of the turn's actions it takes to walk onto such a cell.</summary>
     public FloatValue actionCost = new();
 
-    /// <summary>Its cells have variables of their own.</summary>
+    /// <summary>Each such cell has variables of its own.</summary>
     public bool useObjectVariables;
 
     public ObjectVariableSetting? objectVariables;
 
-    /// <summary>Before those of the cell itself.</summary>
+    /// <summary>What happens to who is on such a cell, before what the single cell has for him.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public BattleGridCellType() { }
@@ -96,18 +96,18 @@ public class GridCellTemplate : BaseData
 {
     public WorldObject? template;
 
-    /// <summary>It can blink from the start; else the first blinking adds what that takes.</summary>
+    /// <summary>The object can blink from the start; otherwise it is made ready for that when it first blinks.</summary>
     public bool autoAddBlinker;
 
     public Vector3 positionOffset;
 
-    /// <summary>The offset leans with the cell.</summary>
+    /// <summary>The offset is counted along the cell, which may lean; otherwise along the world's axes.</summary>
     public bool localPosition;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much the object is turned, in degrees.</summary>
     public Vector3 rotationOffset;
 
-    /// <summary>Adds the template's own rotation.</summary>
+    /// <summary>The template's own rotation is added.</summary>
     public bool useTemplateRotation;
 
     public bool setScale;

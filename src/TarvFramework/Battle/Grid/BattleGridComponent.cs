@@ -13,24 +13,24 @@ public class BattleGridComponent : Script
     public int rows = 10;
     public int columns = 10;
 
-    /// <summary>Which point of the grid lies at the component's place.</summary>
+    /// <summary>Which point of the grid lies at the component's object: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor positionAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>For editors, as the next three that show the grid there.</summary>
+    /// <summary>When an editor makes the grid anew, cells that are there already stay as they are.</summary>
     public bool generateKeepOldCells;
 
-    /// <summary>Cells lean as the ground does.</summary>
+    /// <summary>Cells lean as the ground does; otherwise they are level.</summary>
     public bool useSlope;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int cellTypeID;
 
-    /// <summary>Where there is no ground.</summary>
+    /// <summary>The type of cells below which there is no ground.</summary>
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int emptyCellTypeID;
 
-    /// <summary>Steep ground has a type of its own.</summary>
+    /// <summary>Cells on steep ground get a cell type of their own.</summary>
     public bool useBlockedType;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How steep the ground must be for that type, in degrees; only with <see cref="useBlockedType"/>.</summary>
     public float blockedTypeSlope = 45;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;

@@ -27,20 +27,20 @@ public enum BaseGridHighlightType { Area = 0, Selection = 1, NoSelection = 2 }
 /// <summary>What marks a cell: an object on it, or a blinking cell. All cells of one highlight blink in step.</summary>
 public class BaseGridHighlight : BaseData
 {
-    /// <summary>An object lies on the cell.</summary>
+    /// <summary>An object is put onto the marked cell.</summary>
     public bool useTemplate;
 
-    /// <summary>Hides what shows the cell otherwise.</summary>
+    /// <summary>What usually shows the cell is hidden while it is marked.</summary>
     public bool replaceCellTemplate;
 
     public GridCellTemplate? template;
 
-    /// <summary>What shows the cell blinks.</summary>
+    /// <summary>What usually shows the cell blinks while it is marked.</summary>
     public bool useBlink;
 
     public bool blinkChildren = true;
 
-    /// <summary>So does the object of the highlight.</summary>
+    /// <summary>The object that is put onto the cell blinks, too.</summary>
     public bool blinkHighlightTemplate;
 
     public FadeColorSettings? blink;
@@ -123,7 +123,7 @@ public class GridHighlight : BaseData
 {
     public bool enable;
 
-    /// <summary>The settings in <see cref="highlight"/>; else the base highlight that <see cref="baseType"/> names.</summary>
+    /// <summary>How the cells are marked is said by <see cref="highlight"/>; otherwise by the general highlight <see cref="baseType"/>.</summary>
     public bool ownHighlight;
 
     public BaseGridHighlight? highlight;
@@ -162,13 +162,13 @@ public class GridHighlight : BaseData
 /// <summary>The highlight for each occasion. "uiHides" ones give way to the box under the cursor.</summary>
 public class BattleGridHighlightSettings : BaseData
 {
-    /// <summary>The base highlights: for areas, for the selected cell, and for one that can't be chosen.</summary>
+    /// <summary>How areas of cells are marked in general. The next two are for the selected cell, and for one that can't be chosen.</summary>
     public BaseGridHighlight areaHighlight = new();
 
     public BaseGridHighlight selectionHighlight = new();
     public BaseGridHighlight noSelectionHighlight = new();
 
-    /// <summary>Selected cells with a combatant have the three highlights below.</summary>
+    /// <summary>A selected cell on which a combatant stands is marked differently, as the three highlights below say.</summary>
     public bool useCombatantSelections;
 
     public bool uiHidesCombatantSelections;
@@ -188,10 +188,10 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight movePathHighlight = new();
     public bool uiHidesAvailableTarget;
 
-    /// <summary>While an entry of the battle menu is selected, its targets are marked.</summary>
+    /// <summary>While an entry of the battle menu is selected, the cells of its possible targets are marked.</summary>
     public bool availableTargetActionSelection;
 
-    /// <summary>Also while one of the targets is chosen.</summary>
+    /// <summary>While the player chooses a target, the cells of all possible ones stay marked.</summary>
     public bool availableTargetTargetSelection;
 
     public GridHighlight availableTargetPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
@@ -206,36 +206,36 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight markedCellHighlight = new();
     public bool uiHidesUseRange;
 
-    /// <summary>While an entry of the battle menu is selected, its range is marked.</summary>
+    /// <summary>While an entry of the battle menu is selected, the cells that it reaches are marked.</summary>
     public bool useRangeActionSelection;
 
-    /// <summary>Also while a target is chosen.</summary>
+    /// <summary>While the player chooses a target, the cells that the action reaches stay marked.</summary>
     public bool useRangeTargetSelection;
 
     public GridHighlight useRangeHighlight = new();
     public bool uiHidesAffectRange;
 
-    /// <summary>The same for the cells around its targets.</summary>
+    /// <summary>While an entry of the battle menu is selected, the cells around its targets are marked that it would hit as well.</summary>
     public bool affectRangeActionSelection;
 
     public bool affectRangeTargetSelection;
     public GridHighlight affectRangeHighlight = new();
     public bool uiHidesExamine;
 
-    /// <summary>A cell on which somebody stands is marked as a blocked one.</summary>
+    /// <summary>While the player examines the grid, a cell on which somebody stands is marked as a blocked one.</summary>
     public bool examineCombatantIsBlocked;
 
     public GridHighlight examineHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight examineBlockedHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public bool uiHidesSelectingCombatant;
 
-    /// <summary>Marked cells and who selects show on top of everything else.</summary>
+    /// <summary>Marks for the combatant who chooses lie above all others.</summary>
     public bool selectingPriority;
 
-    /// <summary>While an entry of the battle menu is selected, its user stays marked.</summary>
+    /// <summary>While an entry of the battle menu is selected, its user's cell stays marked.</summary>
     public bool selectingCombatantActionSelection;
 
-    /// <summary>Also while a target is chosen.</summary>
+    /// <summary>While the player chooses a target, the user's cell stays marked.</summary>
     public bool selectingCombatantTargetSelection;
 
     public GridHighlight selectingPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };

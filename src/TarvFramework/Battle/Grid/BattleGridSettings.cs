@@ -12,18 +12,18 @@ public class BattleGridSettings : BaseData
 {
     public BattleGridType type;
 
-    /// <summary>A diagonal step counts as one, not as two.</summary>
+    /// <summary>Cells that touch only at a corner count as one cell away, not two; only on square grids.</summary>
     public bool squareDiagonalDistanceOne;
 
     public HexagonalGridType hexagonalType = HexagonalGridType.HorizontalEven;
 
-    /// <summary>World units.</summary>
+    /// <summary>How wide a cell is, in units.</summary>
     public float cellSize = 1;
 
-    /// <summary>The gap between columns and between rows.</summary>
+    /// <summary>How much space lies between columns (X) and rows (Y), in units.</summary>
     public Vector2 cellOffset;
 
-    /// <summary>What the ray can hit by which the cell under the mouse or a finger is found.</summary>
+    /// <summary>The layers on which the mouse or a finger can find a cell.</summary>
     public Layers rayLayerMask = Layers.All;
 
     public float rayDistance = 100;

@@ -14,14 +14,14 @@ public enum GridCellEventType { Ability = 0, StatusEffect = 1, GameEvent = 2 }
 /// <summary>Something that happens to who is on a cell.</summary>
 public class GridCellEvent : BaseData
 {
-    /// <summary>Each field below belongs to the one kind that needs it.</summary>
+    /// <summary>What happens: an ability, a status effect or a game event. Of the fields below only those count that belong to it.</summary>
     public GridCellEventType type;
 
     public GridCellEventStartType startType;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
 
-    /// <summary>Off: only its outcome counts.</summary>
+    /// <summary>The ability is shown by its battle events; otherwise only what it does counts.</summary>
     public bool animateAbility = true;
 
     // Who uses the ability.

@@ -8,23 +8,23 @@ public class GridCellInfoChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>While the cursor is over another box.</summary>
+    /// <summary>The box is hidden while the cursor is over another one.</summary>
     public bool uiHidesBox;
 
-    /// <summary>Lets the player close and open it.</summary>
+    /// <summary>The key with which the player closes and opens the box.</summary>
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>It shows where any one of these holds.</summary>
+    /// <summary>Tells about cells on which nobody stands. The next fields let it tell about others.</summary>
     public bool showForEmpty = true;
 
     public bool showForOccupied = true;
 
-    /// <summary>Somebody is on the way there.</summary>
+    /// <summary>Tells about cells to which somebody is on his way.</summary>
     public bool showForMarked = true;
 
     public bool showForGuests = true;
 
-    /// <summary>The box stands at the cell, or at the child that <see cref="childName"/> names.</summary>
+    /// <summary>The box stands beside the cell, or beside its child <see cref="childName"/>.</summary>
     public bool atCellObject;
 
     public string childName = "";
@@ -32,8 +32,8 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool useTitle;
 
     /// <summary>
-    /// Codes: "%n", "%d", "%i" the cell type's name, description and icon; the same after "%u" for the user, "%c" for who
-    /// stands here, "%mc" for who is on the way; "%" and "%1" the cost of moving.
+    /// The box's title, in each language. "%n", "%d", "%i" are the cell type's name, description and icon; with "%u", "%c" or
+    /// "%mc" before the letter those of the user, of who stands there or is on his way; "%" and "%1" are the costs of moving.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 

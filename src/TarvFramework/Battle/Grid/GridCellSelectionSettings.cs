@@ -7,42 +7,42 @@ namespace TarvFramework;
 /// <summary>How the player moves over the cells of a grid and accepts one.</summary>
 public class GridCellSelectionSettings : BaseData
 {
-    /// <summary>The axes move, the accept key of menus accepts.</summary>
+    /// <summary>The player selects cells with keys, and accepts them with the menus' accept key.</summary>
     public bool useInputSelection;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID;
 
-    /// <summary>How far an axis must be pushed, up to 1.</summary>
+    /// <summary>How far a stick or key axis must be pushed to select the next cell, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>Up is away from the camera; else away from the grid's last row.</summary>
+    /// <summary>"Up" selects cells farther from the camera; otherwise those towards the grid's first row.</summary>
     public bool useCameraDirection;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much the camera's direction is turned for that, in degrees; only with <see cref="useCameraDirection"/>.</summary>
     public float cameraDirectionOffset;
 
-    /// <summary>Seconds between two moves.</summary>
+    /// <summary>Seconds until a held key selects the next cell.</summary>
     public float cursorTimeout = 0.25f;
 
     public MouseTouchControl mouseTouch = new();
 
-    /// <summary>Cells are selected by moving over them.</summary>
+    /// <summary>A cell is selected as soon as the mouse is over it.</summary>
     public bool mouseHoverSelect;
 
-    /// <summary>Not below a box.</summary>
+    /// <summary>The mouse selects no cell through a GUI box.</summary>
     public bool mouseHoverUIBlock;
 
-    /// <summary>Only while the mouse moves, so that the keys can select too.</summary>
+    /// <summary>The mouse selects cells only while it moves, so that keys can select them, too.</summary>
     public bool mouseMoveOnly;
 
-    /// <summary>The first click selects, the next accepts.</summary>
+    /// <summary>The first click on a cell selects it, and the second accepts it; otherwise the first accepts it.</summary>
     public bool mouseAcceptOnlySelected;
 
-    /// <summary>Who points beside the grid selects nothing beyond <see cref="mouseSelectionRange"/>; else the nearest cell.</summary>
+    /// <summary>Who points beside the grid selects a cell only within <see cref="mouseSelectionRange"/>; otherwise always the nearest.</summary>
     public bool mouseLimitSelectionRange;
 
-    /// <summary>World units.</summary>
+    /// <summary>How far from a cell the mouse still selects it, in units; only with <see cref="mouseLimitSelectionRange"/>.</summary>
     public float mouseSelectionRange = 5;
 
     public SoundClip? selectAudio;

@@ -7,31 +7,31 @@ namespace TarvFramework;
 /// <summary>The player puts combatants on the grid before a battle.</summary>
 public class GridCombatantPlacementSettings : GridCommandSettings
 {
-    /// <summary>Who is placed becomes the battle group.</summary>
+    /// <summary>The combatants whom the player places are those who fight.</summary>
     public bool selectBattleGroup;
 
-    /// <summary>The player picks each combatant; otherwise they come in order.</summary>
+    /// <summary>The player chooses whom to place next; otherwise the combatants come in order.</summary>
     public bool showSelection;
 
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int combatantSelectionID;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
-    /// <summary>The search for a place begins at the last one.</summary>
+    /// <summary>For the next combatant the player starts at the cell of the last one.</summary>
     public bool rememberCell;
 
-    /// <summary>The combatant stands at once on each selected cell that is free for him.</summary>
+    /// <summary>The combatant stands on each free cell that the player selects, before he accepts it.</summary>
     public bool placeOnSelection;
 
-    /// <summary>Back leads to the choice of another combatant.</summary>
+    /// <summary>From the choice of a cell the player can go back to the choice of a combatant.</summary>
     public bool allowCancelCell = true;
 
     public bool examineCell;
     public bool examineCellCombatant;
 
-    /// <summary>Then the player chooses where he looks.</summary>
+    /// <summary>When a combatant is placed, the player also chooses where he looks.</summary>
     public bool selectOrientation;
 
-    /// <summary>From there back leads to the choice of a cell.</summary>
+    /// <summary>From there the player can go back to the choice of a cell.</summary>
     public bool allowCancelOrientation = true;
 
     public bool cameraControlTarget;
@@ -301,7 +301,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 /// <summary>A box that tells about the combatant to be placed.</summary>
 public class GridCombatantPlacementInfo : BaseData
 {
-    /// <summary>The first such box asks; others only tell.</summary>
+    /// <summary>The box asks the player whether to begin; otherwise it only tells something. Only the first such box asks.</summary>
     public bool isAcceptDialogue;
 
     public bool showDuringSelection;
@@ -326,7 +326,7 @@ public class GridCombatantPlacementInfo : BaseData
 /// <summary>Who can be placed on a cell.</summary>
 public class GridDeploymentCell : BaseData
 {
-    /// <summary>Without a kind nobody can be.</summary>
+    /// <summary>Who can be placed here before a battle: nobody, one side, a faction or all.</summary>
     public GridDeploymentType type;
 
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;

@@ -28,23 +28,23 @@ public class GridExamineShortcut : GridCommandShortcut
 /// <summary>The player looks at cells and at who stands on them.</summary>
 public class GridExamineSettings : GridCommandSettings
 {
-    /// <summary>The cancel key ends it; else only accepting the cell from which it began.</summary>
+    /// <summary>The cancel key ends the look at the grid; otherwise the player must accept the cell from which he began.</summary>
     public bool allowCancel;
 
-    /// <summary>The examiner can't use anything meanwhile.</summary>
+    /// <summary>Whoever looks at the grid can't use anything meanwhile.</summary>
     public bool blockActionUse;
 
-    /// <summary>It runs by itself whenever nothing else selects cells; the next three say when, too.</summary>
+    /// <summary>The player can look at the grid whenever he doesn't choose cells for something else; the next fields narrow that down.</summary>
     public bool alwaysActive;
 
     public bool alwaysActiveDuringTargetSelection;
     public bool alwaysActiveDuringActions;
     public bool alwaysActiveOnlyPlayerPhase;
 
-    /// <summary>Who selects a target in the battle menu sees the boxes about its cell.</summary>
+    /// <summary>While the player chooses a target in the battle menu, he sees the boxes about its cell.</summary>
     public bool targetExamineCell;
 
-    /// <summary>And those about the target.</summary>
+    /// <summary>While the player chooses a target in the battle menu, he sees the boxes about the combatant there.</summary>
     public bool targetExamineCellCombatant;
 
     public bool cameraControlTarget;
@@ -62,7 +62,7 @@ public class GridExamineSettings : GridCommandSettings
     public bool moveRangeMaxEnemy = true;
     public bool moveRangeMaxAlly = true;
 
-    /// <summary>Always; otherwise a key shows it.</summary>
+    /// <summary>The cells that a combatant can reach are shown by themselves; otherwise by a key.</summary>
     public bool moveRangeAuto;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int moveRangeKeyID;
@@ -74,7 +74,7 @@ public class GridExamineSettings : GridCommandSettings
     public SoundClip? attackRangeAudio;
     public float attackRangeVolume = 1;
 
-    /// <summary>The boxes about who stands there open by themselves; else when his cell is accepted.</summary>
+    /// <summary>The boxes about a combatant open as soon as his cell is selected; otherwise when it is accepted.</summary>
     public bool combatantAutoShow;
 
     public GridExamineBestiaryChoice[] combatantInfoDisplay = [];
@@ -349,9 +349,9 @@ public class GridExamineSettings : GridCommandSettings
 /// <summary>A box that tells what the player knows about the combatant on the cell.</summary>
 public class GridExamineBestiaryChoice : BestiaryChoice
 {
-    /// <summary>Tells about who examines instead.</summary>
+    /// <summary>The box tells about who looks at the grid, not about who stands on the cell.</summary>
     public bool useUser;
 
-    /// <summary>Not while the examiner looks at itself.</summary>
+    /// <summary>The box isn't shown while somebody looks at his own cell.</summary>
     public bool hideForUser;
 }

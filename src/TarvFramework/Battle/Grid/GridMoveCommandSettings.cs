@@ -53,52 +53,52 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
 /// <summary>The player chooses a cell to move to. Also holds what every search for a way goes by.</summary>
 public class GridMoveCommandSettings : GridCommandSettings
 {
-    /// <summary>Once per turn.</summary>
+    /// <summary>A combatant can move only once in a turn.</summary>
     public bool useOnlyOnce;
 
-    /// <summary>Nobody else can choose the cell meanwhile.</summary>
+    /// <summary>Nobody else can choose the cell to which a combatant is on his way.</summary>
     public bool markTargetCell = true;
 
-    /// <summary>The cancel key leads back. It always does where there is nowhere to go.</summary>
+    /// <summary>The cancel key leads back to the battle menu. Where there is no cell to choose it always does.</summary>
     public bool allowCancel;
 
-    /// <summary>The combatant can't use anything meanwhile.</summary>
+    /// <summary>While the player chooses, the combatant can't use anything.</summary>
     public bool blockActionUse;
 
-    /// <summary>Off: it starts where the last selection ended.</summary>
+    /// <summary>The choice begins at the user's own cell; otherwise where the last one ended.</summary>
     public bool startFromUser = true;
 
-    /// <summary>The combatant turns to each selected cell.</summary>
+    /// <summary>While the player chooses, the combatant turns to each selected cell.</summary>
     public bool rotateToCell;
 
-    /// <summary>Turns to grid directions only.</summary>
+    /// <summary>The combatant turns only to the directions of the grid.</summary>
     public bool gridRotation;
 
     public bool examineCell;
     public bool examineCellCombatant;
 
-    /// <summary>Of ways that cost the same, the one with fewer cells.</summary>
+    /// <summary>Of paths that cost the same he takes the one with fewer cells.</summary>
     public bool useShortestPath;
 
-    /// <summary>Ways lead over cells where they stand; nobody stops there.</summary>
+    /// <summary>He can walk over cells on which allies stand, but not stop there.</summary>
     public bool moveOverAllies;
 
     public bool moveOverEnemies;
 
-    /// <summary>Only on square grids.</summary>
+    /// <summary>He can walk diagonally, from corner to corner; only on square grids.</summary>
     public bool squareDiagonalMove;
 
-    /// <summary>Nobody squeezes past the corner of somebody whom he can't cross.</summary>
+    /// <summary>He can't walk diagonally past the corner of somebody who is in his way.</summary>
     public bool squareDiagonalMoveBlockingCombatants = true;
 
     public bool cameraControlTarget;
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
-    /// <summary>How far combatants can move in a turn that have no range of their own.</summary>
+    /// <summary>How far combatants can walk in a turn, in cells, unless they have a range of their own.</summary>
     public FloatValue moveRange = new();
 
-    /// <summary>Moves play <see cref="battleEvent"/>; else the combatant is put there.</summary>
+    /// <summary>The battle event <see cref="battleEvent"/> shows the move; otherwise the combatant is there at once.</summary>
     public bool animate;
 
     public BattleAnimation[] battleEvent = [];

@@ -12,16 +12,16 @@ public class GridMoveSettings : BaseData
 {
     public AIGridMove moveType;
 
-    /// <summary>On which side of the target it stops.</summary>
+    /// <summary>On which side of the target he stops.</summary>
     public AIGridMoveTargetType targetType;
 
-    /// <summary>Cells at the target's corners are two steps away from it, whatever the grid says.</summary>
+    /// <summary>Cells at the target's corners count as two cells away from it, whatever the grid's settings say.</summary>
     public bool blockTargetDiagonalDistance1;
 
-    /// <summary>Without a free way it goes as far as the first who is in the way.</summary>
+    /// <summary>Where the way is blocked by combatants he goes as far as the first of them; otherwise he stays.</summary>
     public bool ignoreBlockingCombatants;
 
-    /// <summary>Looks for a way only as far as it can go now.</summary>
+    /// <summary>He looks only for ways that he can go in this turn.</summary>
     public bool inMoveRange;
 
     // Ways lead round the cells near others.
@@ -29,13 +29,13 @@ public class GridMoveSettings : BaseData
     public bool avoidEnemies;
     public bool avoidAllies;
 
-    /// <summary>Unless there is no other way.</summary>
+    /// <summary>He avoids certain cells only as long as there is another way.</summary>
     public bool ignoreAvoidedCells;
 
     public GridMoveDistanceSettings? enemyAvoidRange;
     public GridMoveDistanceSettings? allyAvoidRange;
 
-    /// <summary>Where it may stop.</summary>
+    /// <summary>How near the target he stops.</summary>
     public GridMoveDistanceSettings targetCells = new();
 
     public override void SetData(DataObject data)
@@ -158,7 +158,7 @@ public class GridMoveDistanceSettings : BaseData
 {
     public AIGridMoveRangeType type;
 
-    /// <summary>Up to so many cells around, without the middle.</summary>
+    /// <summary>The distance in cells; the target's own cell doesn't count.</summary>
     public int distance;
 
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;

@@ -49,13 +49,13 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 /// <summary>The player chooses where a combatant looks.</summary>
 public class GridOrientationSelectionSettings : GridCommandSettings
 {
-    /// <summary>The player chooses among the cells beside the combatant; else any.</summary>
+    /// <summary>The player chooses among the cells beside the combatant; otherwise among all.</summary>
     public bool onlyNeighbourCells = true;
 
-    /// <summary>The combatant can't use anything meanwhile.</summary>
+    /// <summary>While the player chooses, the combatant can't use anything.</summary>
     public bool blockActionUse;
 
-    /// <summary>The combatant follows at once; else when the choice is accepted.</summary>
+    /// <summary>The combatant turns to each selected cell; otherwise when the player has accepted one.</summary>
     public bool rotateOnSelection = true;
     public bool examineCell;
     public bool examineCellCombatant;

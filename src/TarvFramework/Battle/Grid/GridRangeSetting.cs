@@ -14,22 +14,22 @@ public class GridRangeSetting : BaseData
 {
     public GridShapeType gridShapeType;
 
-    /// <summary>In cells.</summary>
+    /// <summary>How many cells it reaches.</summary>
     public int gridRange = 1;
 
     public bool addOriginCell = true;
     public bool addBlockedCells;
 
-    /// <summary>Of the blocked ones also those that nobody can cross.</summary>
+    /// <summary>Cells count that nobody can walk over.</summary>
     public bool addNotPassableCells;
 
-    /// <summary>Diagonal steps count twice, whatever the grid says.</summary>
+    /// <summary>Cells that touch only at a corner count as two cells away, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>A mask turns with who stands in its middle.</summary>
+    /// <summary>A drawn shape turns with who stands in its middle.</summary>
     public bool shapeLocalSpace;
 
-    /// <summary>Only what can be seen from the middle.</summary>
+    /// <summary>Only cells count that can be seen from the middle.</summary>
     public bool useLineOfSight;
 
     public GridLineOfSight lineOfSight = new();
@@ -117,24 +117,24 @@ public class GridRangeSetting : BaseData
 /// <summary>What hides a cell from another one.</summary>
 public class GridLineOfSight : BaseData
 {
-    /// <summary>How far from its centre, up to half a cell, a cell can still be seen.</summary>
+    /// <summary>How much of a cell must be seen: 0 is its centre alone, up to half a cell's width around it.</summary>
     public float visibleCellArea;
 
-    /// <summary>Blocked cells hide what is behind them.</summary>
+    /// <summary>Cells on which nobody can stand hide what is behind them.</summary>
     public bool losBlockedCells = true;
 
-    /// <summary>Also those that one can cross.</summary>
+    /// <summary>Such cells hide it even if one can walk over them; only with <see cref="losBlockedCells"/>.</summary>
     public bool losPassableCells;
 
     public bool losAlliedCombatants = true;
 
-    /// <summary>Allies so near to the first cell hide nothing; 0 excepts nobody.</summary>
+    /// <summary>Allies who are at most so many cells from the user hide nothing; 0 means that all do.</summary>
     public int losAlliedIgnoreDistance;
 
     public bool losEnemyCombatants = true;
     public int losEnemyIgnoreDistance;
 
-    /// <summary>So do cells of <see cref="losCellType"/>.</summary>
+    /// <summary>Cells of certain types, <see cref="losCellType"/>, hide what is behind them.</summary>
     public bool losCheckCellTypes;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType, noAutoAdd = true)] public int[] losCellType = [];
@@ -158,7 +158,7 @@ public class GridShapeMask : BaseData
 {
     public int range;
 
-    /// <summary>All cells within the range, selected or not.</summary>
+    /// <summary>The cells within the range, each of which can belong to the shape or not.</summary>
     public GridShapeCell[] cell = [];
 
     public GridShapeMask() : this(1) { }
@@ -196,7 +196,7 @@ public class GridShapeCell : BaseData
 {
     public bool selected;
 
-    /// <summary>Seen from the middle.</summary>
+    /// <summary>The cell's place, counted from the middle.</summary>
     public CubeCoord? coord;
 
     public GridShapeCell() { }

@@ -7,19 +7,19 @@ namespace TarvFramework;
 /// <summary>The player chooses the cell on which an ability or item is used.</summary>
 public class GridTargetCellSelectionSettings : GridCommandSettings
 {
-    /// <summary>The cancel key leads back. It always does where nothing is in range.</summary>
+    /// <summary>The cancel key leads back to the battle menu. Where there is no cell to choose it always does.</summary>
     public bool allowCancel;
 
-    /// <summary>The combatant can't use anything meanwhile.</summary>
+    /// <summary>While the player chooses, the combatant can't use anything.</summary>
     public bool blockActionUse;
 
-    /// <summary>Off: it starts where the last selection ended.</summary>
+    /// <summary>The choice begins at the user's own cell; otherwise where the last one ended.</summary>
     public bool startFromUser = true;
 
-    /// <summary>The combatant turns to each selected cell, and its range with it.</summary>
+    /// <summary>While the player chooses, the combatant turns to each selected cell, and the shape of the range with him.</summary>
     public bool rotateToCell;
 
-    /// <summary>Turns to grid directions only.</summary>
+    /// <summary>The combatant turns only to the directions of the grid.</summary>
     public bool gridRotation;
     public bool examineCell;
     public bool examineCellCombatant;

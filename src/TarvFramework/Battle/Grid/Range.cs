@@ -6,16 +6,19 @@ namespace TarvFramework;
 /// <summary>A distance. Between in and out of range lies a band in which neither holds, so that nothing flickers.</summary>
 public class Range : BaseData
 {
-    /// <summary>World units.</summary>
+    /// <summary>The distance, in units.</summary>
     public float range = 5;
 
-    /// <summary>Half the width of that band.</summary>
+    /// <summary>
+    /// Half the width of a band around the distance, in units. Who is within range counts as such until he has left the band,
+    /// so that nobody wavers at the edge.
+    /// </summary>
     public float threshold;
 
-    /// <summary>Only the distance on the ground counts.</summary>
+    /// <summary>Only the distance along the ground counts, not the difference in height.</summary>
     public bool ignoreHeightDistance = true;
 
-    /// <summary>Measures from the middle of combatants, not from their edge.</summary>
+    /// <summary>Measures between the combatants' middles, not between the edges of their bodies.</summary>
     public bool ignoreRadius;
 
     public Range() { }

@@ -11,16 +11,16 @@ public enum UseRangeOriginType
 /// <summary>Asks whether a target is within range of something that a combatant could use.</summary>
 public class UseRangeCheck : BaseData
 {
-    /// <summary>Each field below belongs to the one kind that needs it.</summary>
+    /// <summary>What must reach the target: an ability, an item, an attack. Of the fields below only those count that belong to it.</summary>
     public UseRangeOriginType type = UseRangeOriginType.Ability;
 
-    /// <summary>It must also be able to target them.</summary>
+    /// <summary>It must be allowed to hit the target, not only reach it.</summary>
     public bool onlyCanTarget;
 
     public BaseAttackSelection? attack;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>From 1.</summary>
+    /// <summary>The ability's level, counted from 1.</summary>
     public int abilityLevel = 1;
 
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;

@@ -10,7 +10,7 @@ public enum BattleRangeType { None = 0, Template = 1, Custom = 2 }
 /// <summary>From how far something can be used, in each battle system.</summary>
 public class UseRangeSettings : BaseData
 {
-    /// <summary>Wherever none of the others is used.</summary>
+    /// <summary>The range that counts wherever none of the others is used.</summary>
     public UseRange rangeDefault = new();
 
     public bool useFieldRange;
@@ -148,7 +148,7 @@ public class UseRange : BaseData
 /// <summary>Distances, and the cells that take their place on a grid.</summary>
 public class BattleRangeSetting : BaseData
 {
-    /// <summary>Players are in range anywhere.</summary>
+    /// <summary>The range holds only for combatants whom an AI controls; the player's reach any distance.</summary>
     public bool onlyAIControlled;
 
     /// <summary>Who is nearer than <see cref="minRange"/> can't be reached.</summary>
@@ -159,13 +159,13 @@ public class BattleRangeSetting : BaseData
     public Range? maxRange;
     public RaycastLOS raycastLOS = new();
 
-    /// <summary>Who is out of range walks nearer.</summary>
+    /// <summary>A combatant who is too far away walks nearer, if he has a move AI.</summary>
     public bool moveAIMoveIntoRange = true;
 
-    /// <summary>And comes from the side that its move AI prefers.</summary>
+    /// <summary>He walks to the side of the target that his move AI prefers; only with <see cref="moveAIMoveIntoRange"/>.</summary>
     public bool moveAIUseStopAngle;
 
-    /// <summary>Takes the place of all distances in battles on a grid, unless it has no shape.</summary>
+    /// <summary>The cells that it reaches in battles on a grid; distances don't count there, unless this has no shape.</summary>
     public GridRangeSetting gridSettings = new();
 
     public override void SetData(DataObject data)

@@ -23,19 +23,19 @@ public class BattleMenu : BaseIndexData
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds until the entries are tested again for whether they can be used.</summary>
+    /// <summary>Seconds until the menu looks again which of its entries can be used.</summary>
     public float updateInterval = 0.5f;
 
-    /// <summary>Time runs at <see cref="timeScale"/> while the menu is open.</summary>
+    /// <summary>While the menu is open, time runs at another speed: <see cref="timeScale"/>.</summary>
     public bool setTimeScale;
 
-    /// <summary>Only the game's own time, by which battles and events run; else that of everything.</summary>
+    /// <summary>Only the time of battles and events changes its speed, not that of everything; only with <see cref="setTimeScale"/>.</summary>
     public bool setTarvScale;
 
-    /// <summary>1 for the usual speed, 0 to stop.</summary>
+    /// <summary>How fast time runs while the menu is open: 1 is the usual speed, 0 stands still. Only with <see cref="setTimeScale"/>.</summary>
     public float timeScale = 1;
 
-    /// <summary>The lists below have boxes of their own.</summary>
+    /// <summary>Lists of abilities, items and the like have GUI boxes of their own.</summary>
     public bool useSubBoxes;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int abilityTypeBoxID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int abilityBoxID;
@@ -47,17 +47,17 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int commandBoxID;
     public bool showTitle = true;
 
-    /// <summary>"%n", "%d" and "%i" stand for the combatant's name, description and icon.</summary>
+    /// <summary>The menu's title, in each language: "%n", "%d" and "%i" are the combatant's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
     // What a list of targets selects first; the last target goes before the user itself.
     public bool selectLastTarget;
     public bool selectSelf;
 
-    /// <summary>Lists begin where the player last left them.</summary>
+    /// <summary>Lists begin at the entry that the player chose last.</summary>
     public bool rememberSelection;
 
-    /// <summary>Lists begin at their first entry, also on the way back; what is remembered goes before that.</summary>
+    /// <summary>Lists begin at their first entry, also when the player comes back to them, unless they remember his choice.</summary>
     public bool resetSelection;
 
     // Targets that were locked before are taken without asking.
@@ -65,7 +65,7 @@ public class BattleMenu : BaseIndexData
     public bool useIndividualTarget;
     public AddBackButton backButton = new();
 
-    /// <summary>Also in the first list, where the battle lets one leave it.</summary>
+    /// <summary>The first list has a button to go back, too, where the battle allows that.</summary>
     public bool backInBase;
     public SoundClip? openClip;
     public SoundClip? closeClip;
@@ -73,20 +73,20 @@ public class BattleMenu : BaseIndexData
     public float closeVolume = 1;
     public ContentLayout contentLayout = new();
 
-    /// <summary>A second box describes the selected entry.</summary>
+    /// <summary>A second GUI box describes the selected entry.</summary>
     public bool useDesc;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int descBoxID;
 
-    /// <summary>Also for entries without a description.</summary>
+    /// <summary>The second box also stands when the selected entry has no description; only with <see cref="useDesc"/>.</summary>
     public bool descAlways;
     public bool useDescTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] descTitle = [];
 
-    /// <summary>The combatant's own; the next ones show that of the selected entry, each with its type further below.</summary>
+    /// <summary>The menu shows the combatant's portrait. The next fields do the same for the selected entry.</summary>
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
-    /// <summary>Overrules the places that boxes and portraits have.</summary>
+    /// <summary>Where portraits stand is said here, not by the GUI box or the portrait.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
     public bool showItemPortraits;
@@ -106,12 +106,12 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int commandPortraitTypeID;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int changePortraitTypeID;
 
-    /// <summary>Overrules the default layout of combatants' buttons.</summary>
+    /// <summary>What the buttons for combatants show is said here, not by the menu settings.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
     public HeaderTexts headerTexts = new();
 
-    /// <summary>The lists below have headers of their own.</summary>
+    /// <summary>Lists of abilities, items and the like have headers of their own.</summary>
     public bool useSubHeaders;
     public HeaderTexts? abilityTypeHeaderTexts;
     public HeaderTexts? abilityHeaderTexts;
@@ -122,7 +122,7 @@ public class BattleMenu : BaseIndexData
     public HeaderTexts? equipHeaderTexts;
     public HeaderTexts? commandHeaderTexts;
 
-    /// <summary>Marks the combatant whose menu is open.</summary>
+    /// <summary>How the combatant is marked in the scene while his menu is open.</summary>
     public HighlightSceneObjectSetting userHighlight = new();
     public BattleMenuItem[] item = [new()];
 

@@ -16,7 +16,7 @@ public class BattleMenuItem : BaseData
 {
     public BMItemType type;
 
-    /// <summary>Of the class that belongs to the type.</summary>
+    /// <summary>The settings that belong to this type of entry.</summary>
     public BaseBattleMenuItem settings = new AttackBattleMenuItem();
 
     public override void SetData(DataObject data)

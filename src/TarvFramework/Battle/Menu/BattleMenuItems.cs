@@ -6,7 +6,7 @@ namespace TarvFramework.UI;
 /// <summary>What a command of the battle menu is, and which entries it adds there.</summary>
 public abstract class BaseBattleMenuItem : BaseTypeData
 {
-    /// <summary>Only for the command's own button.</summary>
+    /// <summary>How the command's own button looks; entries of a list below it aren't meant.</summary>
     public CustomChoiceSkin customSkin = new();
 
     protected override string GetTypeNamespace() => "UI.";
@@ -27,7 +27,7 @@ public abstract class BaseBattleMenuItem : BaseTypeData
 /// <summary>One of the combatant's own attacks.</summary>
 public abstract class OwnAttackBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>The button shows the ability itself instead of <see cref="button"/>.</summary>
+    /// <summary>The button shows the attack's ability, not <see cref="button"/>.</summary>
     public bool useAbilityInfo;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
@@ -57,7 +57,7 @@ public class ClassAbilityBattleMenuItem : OwnAttackBattleMenuItem
 /// <summary>A command without lists below it.</summary>
 public abstract class PlainBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>The button shows the battle texts' command instead of <see cref="button"/>.</summary>
+    /// <summary>The button shows what the battle texts call the command, not <see cref="button"/>.</summary>
     public bool useActionInfo;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
@@ -120,7 +120,7 @@ public class GridExamineBattleMenuItem : GridBattleMenuItem
 
 public class AutoBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>The other members of the group choose by themselves, too.</summary>
+    /// <summary>All members of the group choose by themselves then, not only this one.</summary>
     public bool groupAuto;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
@@ -141,7 +141,7 @@ public class EquipmentBattleMenuItem : BaseBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout partContentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>For a part with nothing on.</summary>
+    /// <summary>What stands for an equipment part on which nothing is worn, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
     public override bool IsType(BMItemType type) => type == BMItemType.Equipment;
@@ -161,7 +161,7 @@ public class EquipmentBattleMenuItem : BaseBattleMenuItem
 
 public class CommandBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>Only members whom an AI leads can be commanded.</summary>
+    /// <summary>Orders can be given only to members whom an AI controls.</summary>
     public bool onlyAICombatants;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 

@@ -284,7 +284,7 @@ public class HighlightSceneObjectSetting : BaseData
     public MountSettings cursorMount = new();
     public bool useBlink;
 
-    /// <summary>All parts of the object; else its root.</summary>
+    /// <summary>All parts of the object blink; otherwise only the object itself.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
     public bool useBlinkHUD;

@@ -8,62 +8,62 @@ namespace TarvFramework;
 /// <summary>Boxes that show during the choice of targets what an ability or item would do.</summary>
 public class TargetInformationChoice : BaseData, IChoice
 {
-    /// <summary>In which battles they show.</summary>
+    /// <summary>In which battles these boxes are shown.</summary>
     public BattleSystemCheck battleSystemCheck = new();
     public bool showUserChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int userBoxID;
 
-    /// <summary>Only while the cursor is over the user.</summary>
+    /// <summary>The box about the user stands only while the cursor is over him.</summary>
     public bool userCursorOver;
 
-    /// <summary>Asked again with each move of the mouse, not only when the cursor reaches somebody else.</summary>
+    /// <summary>Whether the cursor is over him is asked at each move of the mouse, not only when it comes to somebody else.</summary>
     public bool userCursorMoveOnly;
 
-    /// <summary>The box stands at the user.</summary>
+    /// <summary>The box about the user stands beside him.</summary>
     public bool atUserObject;
 
-    /// <summary>The child at which it stands; empty for the user itself.</summary>
+    /// <summary>The path of the user's child beside which the box stands, like "Body/Head"; empty means the user himself.</summary>
     public string userChildName = "";
     public Vector2 userPositionOffset;
 
-    /// <summary>The box also shows the elements of <see cref="userHudID"/>, a HUD for combatants.</summary>
+    /// <summary>The box about the user also shows a combatant HUD, <see cref="userHudID"/>.</summary>
     public bool useUserHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int userHudID;
 
-    /// <summary>Else the text display settings' texts.</summary>
+    /// <summary>What the box tells is said here, not by the text display settings.</summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
     public bool showTargetChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int targetBoxID;
 
-    /// <summary>Only what the bestiary knows of the target.</summary>
+    /// <summary>Tells of enemies only what the bestiary knows.</summary>
     public bool targetBestiaryInformation;
 
-    /// <summary>One box tells of all targets; else each has its own.</summary>
+    /// <summary>One box tells about all targets; otherwise each has a box of its own.</summary>
     public bool targetUseOneBox;
 
-    /// <summary>Only while the cursor is over the target. One box for all is always there.</summary>
+    /// <summary>A target's box stands only while the cursor is over the target. One box for all always stands.</summary>
     public bool targetCursorOver;
 
-    /// <summary>As with the user's box.</summary>
+    /// <summary>Whether the cursor is over a target is asked at each move of the mouse, not only when it comes to somebody else.</summary>
     public bool targetCursorMoveOnly;
 
-    /// <summary>Each box stands at its target.</summary>
+    /// <summary>Each target's box stands beside the target.</summary>
     public bool atTargetObject;
     public string targetChildName = "";
 
-    /// <summary>Each box counts from the one before.</summary>
+    /// <summary>Each target's box is placed from the box before it.</summary>
     public bool isRelative;
 
-    /// <summary>The corner of that box from which it counts.</summary>
+    /// <summary>The corner of the box before from which the next one is placed; only with <see cref="isRelative"/>.</summary>
     public TextAnchor relativeTo;
 
-    /// <summary>From the target or the box before; else as often as there are boxes before it.</summary>
+    /// <summary>How far a target's box stands from the target or the box before. Otherwise each box is shifted by this from the one before.</summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int targetHudID;
 
-    /// <summary>Between the targets, where one box tells of all.</summary>
+    /// <summary>What stands between the texts of two targets, in each language, where one box tells about all.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
@@ -264,30 +264,30 @@ public class TargetInformationChoice : BaseData, IChoice
 /// <summary>Asks whether an action is to be used on the chosen targets.</summary>
 public class TargetConfirmationChoice : YesNoBox
 {
-    /// <summary>In which battles it asks.</summary>
+    /// <summary>In which battles the player is asked.</summary>
     public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
 
-    /// <summary>"%n", "%d" and "%i" stand for the name, description and icon of what is used.</summary>
+    /// <summary>The question's title, in each language: "%n", "%d" and "%i" are the name, description and icon of what is used.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>"%user" and "%target" stand for what would happen to them.</summary>
+    /// <summary>The question, in each language: "%user" and "%target" are what would happen to them.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%user\n\n%target");
 
-    /// <summary>Asks by two choices instead of the box's own buttons.</summary>
+    /// <summary>Offers two choices with texts of their own, not the GUI box's usual buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
-    /// <summary>Else the text display settings' texts, as for the targets.</summary>
+    /// <summary>What is told about the user is said here, not by the text display settings.</summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
 
-    /// <summary>Only what the bestiary knows of the targets.</summary>
+    /// <summary>Tells of enemies only what the bestiary knows.</summary>
     public bool targetBestiaryInformation;
 
-    /// <summary>Between the texts of two targets.</summary>
+    /// <summary>What stands between the texts of two targets, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;

@@ -57,15 +57,15 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
 
 public class AbilityBattleMenuItem : TypedBattleMenuItem
 {
-    /// <summary>Only abilities of this type and its sub-types.</summary>
+    /// <summary>Lists only abilities of a type and of those below it.</summary>
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     public BMTypeDisplay typeDisplay;
 
-    /// <summary>Behind one button, types are shown first.</summary>
+    /// <summary>Everything lies behind one button; otherwise it stands in the menu itself.</summary>
     public bool subMenu;
 
-    /// <summary>Whether to list those that the combatant has only for a while, or nothing else.</summary>
+    /// <summary>Whether abilities are listed that the combatant has only for a time, or those alone.</summary>
     public IncludeCheckType addTemporaryAbilities;
     public TypeSorter typeSorter = new();
     public ContentSorter contentSorter = new();
@@ -104,12 +104,12 @@ public class AbilityBattleMenuItem : TypedBattleMenuItem
 
 public class ItemBattleMenuItem : TypedBattleMenuItem
 {
-    /// <summary>Only items of this type and its sub-types.</summary>
+    /// <summary>Lists only items of a type and of those below it.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     public BMTypeDisplay typeDisplay;
 
-    /// <summary>Behind one button, types are shown first.</summary>
+    /// <summary>Everything lies behind one button; otherwise it stands in the menu itself.</summary>
     public bool subMenu;
     public TypeSorter typeSorter = new();
     public ContentSorter contentSorter = new();
@@ -224,20 +224,20 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
 {
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>Types are listed first.</summary>
+    /// <summary>The player first chooses a type, and then one of that type.</summary>
     public bool showTypes;
 
-    /// <summary>Only what lies below this type.</summary>
+    /// <summary>Lists only what belongs to a certain AI type.</summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>Added to the index of a slot where it is shown.</summary>
+    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
     public int slotIndexDisplay;
 
-    /// <summary>"%" stands for the slot's number.</summary>
+    /// <summary>What stands for a slot, in each language; "%" is its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
@@ -278,20 +278,20 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
 {
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>Types are listed first.</summary>
+    /// <summary>The player first chooses a type, and then one of that type.</summary>
     public bool showTypes;
 
-    /// <summary>Only what lies below this type.</summary>
+    /// <summary>Lists only what belongs to a certain AI type.</summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>Added to the index of a slot where it is shown.</summary>
+    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
     public int slotIndexDisplay;
 
-    /// <summary>"%" stands for the slot's number.</summary>
+    /// <summary>What stands for a slot, in each language; "%" is its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 

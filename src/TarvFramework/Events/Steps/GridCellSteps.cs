@@ -355,7 +355,7 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     public EventObjectSetting cellObject2 = new();
     public VariableValueCheck check;
 
-    /// <summary>Diagonal neighbours never count as one cell away.</summary>
+    /// <summary>Cells that touch only at a corner count as two cells away, not one.</summary>
     public bool blockDiagonalDistance1;
 
     public Needed needed;

@@ -65,7 +65,7 @@ public abstract class BaseAILastActionStep : BaseAIActionStep
 [TarvEditorHelp("Attack")]
 public class AttackStep : BaseAITargetedActionStep
 {
-    /// <summary>The counter attack.</summary>
+    /// <summary>He uses his counter attack, not his base attack.</summary>
     public bool useCounter;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -92,12 +92,12 @@ public class AbilityStep : BaseAITargetedActionStep
 {
     public bool useRandom;
 
-    /// <summary>Any ability of one type.</summary>
+    /// <summary>He uses any ability of a type, not a certain one.</summary>
     public bool limitType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
 
-    /// <summary>At the highest level that the user can use.</summary>
+    /// <summary>He uses the ability at the highest level that he can use.</summary>
     public bool useHighest;
     public int level = 1;
     public bool endPhase;
@@ -148,12 +148,12 @@ public class ItemStep : BaseAITargetedActionStep
 {
     public bool useRandom;
 
-    /// <summary>Any item of one type.</summary>
+    /// <summary>He uses any item of a type, not a certain one.</summary>
     public bool limitType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Item)] public int id;
 
-    /// <summary>The user must have it.</summary>
+    /// <summary>He must have the item. Without this he uses it even if he has none.</summary>
     public bool inInventory;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -222,7 +222,7 @@ public class NoneStep : BaseAILastActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Nobody is told, and no event shows it.</summary>
+    /// <summary>He does nothing, and nobody is told: no text, no event.</summary>
     public bool isSilent;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
@@ -234,7 +234,7 @@ public class NoneStep : BaseAILastActionStep
 [TarvEditorHelp("Change Member")]
 public class ChangeMemberStep : BaseAILastActionStep
 {
-    /// <summary>The newcomer among the members that don't fight.</summary>
+    /// <summary>Who takes his place, counted from 0 among the group's members who don't fight.</summary>
     public int memberIndex;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -253,7 +253,7 @@ public class GridMoveStep : BaseAIActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Follows when the user needn't move to reach its aim.</summary>
+    /// <summary>The step that follows when he needn't move to reach his target; −1 ends the AI.</summary>
     public int nextReachable = -1;
 
     public override string GetNextName(int index) => index switch { 0 => "Next", 1 => "Reachable", _ => "" };

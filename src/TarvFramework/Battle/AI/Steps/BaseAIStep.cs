@@ -27,10 +27,10 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
 /// </summary>
 public abstract class BaseAIStep : CoreAIStep
 {
-    /// <summary>An inactive step is passed by through its first exit.</summary>
+    /// <summary>Without this the step does nothing, and the AI goes on at its first exit.</summary>
     public bool active = true;
 
-    /// <summary>The index of the step that follows; −1 ends the AI without an action.</summary>
+    /// <summary>The step that follows, by its place in the AI; −1 ends the AI without an action.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
@@ -129,7 +129,7 @@ public abstract class BaseAIStep : CoreAIStep
 /// <summary>A step that asks something: <see cref="BaseAIStep.next"/> follows when it holds.</summary>
 public abstract class BaseAICheckStep : BaseAIStep
 {
-    /// <summary>Follows when it doesn't hold.</summary>
+    /// <summary>The step that follows when the check fails, by its place in the AI; −1 ends the AI without an action.</summary>
     public int nextFail = -1;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call)

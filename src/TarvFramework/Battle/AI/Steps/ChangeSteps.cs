@@ -26,7 +26,7 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     /// <summary>How long he has the ability: turns or seconds, as <see cref="removeType"/> says.</summary>
     public AIFloat? removeAfter;
 
-    /// <summary>The found targets instead of those that the next fields name.</summary>
+    /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
     public bool onFound;
     public BattleAITargetType targetType = BattleAITargetType.Ally;
     public bool targetExcludeSelf;
@@ -46,7 +46,7 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The found targets instead of those that the next fields name.</summary>
+    /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
     public bool onFound;
     public BattleAITargetType targetType = BattleAITargetType.Ally;
     public bool targetExcludeSelf;
@@ -67,7 +67,7 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 [TarvEditorHelp("Change Object Variables")]
 public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
-    /// <summary>The found targets instead of those that the next fields name.</summary>
+    /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
     public bool onFound;
     public BattleAITargetType targetType = BattleAITargetType.Ally;
     public bool targetExcludeSelf;

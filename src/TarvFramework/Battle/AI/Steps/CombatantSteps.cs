@@ -8,7 +8,7 @@ public class CheckTurnStep : BaseAITargetCheckStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Every so many turns of the combatant; then <see cref="check"/> doesn't count.</summary>
+    /// <summary>Holds at every so many turns of the combatant, as at each third; <see cref="check"/> doesn't matter then.</summary>
     public bool everyTurn;
     public int turn = 1;
     public ValueCheck check;
@@ -28,13 +28,13 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The average of the combatant's group; with <see cref="onlyBattle"/> of its battle group.</summary>
+    /// <summary>Compares the average of the combatant's group, not his own value.</summary>
     public bool useAverage;
     public bool onlyBattle = true;
     public VariableValueCheck check;
     public AIFloat turn = new();
 
-    /// <summary>The other end of a range.</summary>
+    /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? turn2;
 
     protected override bool Check(BattleAICall call) =>
@@ -55,16 +55,16 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The part of the bar that chosen actions take.</summary>
+    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
     public bool usedActionBar;
 
-    /// <summary>The average of the combatant's group; with <see cref="onlyBattle"/> of its battle group.</summary>
+    /// <summary>Compares the average of the combatant's group, not his own value.</summary>
     public bool useAverage;
     public bool onlyBattle = true;
     public VariableValueCheck check;
     public AIFloat turn = new();
 
-    /// <summary>The other end of a range.</summary>
+    /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? turn2;
 
     protected override bool Check(BattleAICall call) =>
@@ -91,7 +91,7 @@ public class CheckStatusStep : BaseAITargetCheckStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Also what the bestiary doesn't tell yet.</summary>
+    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
     public bool forceKnowledge;
     public Needed needed;
     public StatusRequirement[] req = [new()];

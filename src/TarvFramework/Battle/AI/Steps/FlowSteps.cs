@@ -58,7 +58,7 @@ public class ChanceForkStep : BaseAIStep
 
 public class ChanceAINextNode : BaseData
 {
-    /// <summary>Within the game's random range. Both ends belong to it.</summary>
+    /// <summary>The lowest number for which this exit is taken, out of those that are drawn, usually 0 to 100.</summary>
     public AIFloat minimum = new();
     public AIFloat maximum = new();
     public int next = -1;
@@ -109,7 +109,7 @@ public class CommentStep : BaseAIStep
 /// <summary>Finds those whom some combatants remember.</summary>
 public abstract class BaseAIMemoryStep : BaseAIStep
 {
-    /// <summary>Whose memory counts.</summary>
+    /// <summary>Whose memory is asked: the user's, his leader's, or that of others.</summary>
     public BattleAITargetOrigin targetOrigin;
 
     protected override void Run(BattleAICall call)

@@ -15,12 +15,12 @@ public class CheckDistanceStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
 
-    /// <summary>Measure between the centres instead of the edges.</summary>
+    /// <summary>Measures between the combatants' middles, not between the edges of their bodies.</summary>
     public bool ignComRad;
     public VariableValueCheck check;
     public AIFloat value = new();
 
-    /// <summary>The other end of a range.</summary>
+    /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? value2;
 
     public override void SetData(DataObject data)
@@ -49,12 +49,12 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>As seen from the target.</summary>
+    /// <summary>Asks where the user is as the target sees it, not the other way round.</summary>
     public bool fromTarget;
     public VariableValueCheck check;
     public AIFloat value = new();
 
-    /// <summary>The other end of a range.</summary>
+    /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? value2;
 
     protected override bool Check(BattleAICall call) =>
@@ -82,7 +82,7 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>As seen from the target.</summary>
+    /// <summary>Asks where the user is as the target sees it, not the other way round.</summary>
     public bool fromTarget;
 
     protected override bool Check(BattleAICall call) =>
@@ -107,11 +107,11 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
-    /// <summary>A diagonal neighbour is two cells away.</summary>
+    /// <summary>Cells that touch only at a corner count as two cells away, not one.</summary>
     public bool blockDiagonalDistance1;
     public AIFloat value = new();
 
-    /// <summary>The other end of a range.</summary>
+    /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? value2;
 
     protected override bool Check(BattleAICall call) => IsOnGrid(call.User)
@@ -130,7 +130,7 @@ public class InUseRangeStep : BaseAITargetCheckStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The user in the target's range.</summary>
+    /// <summary>Asks whether the target reaches the user, not whether the user reaches the target.</summary>
     public bool reverse;
     public UseRangeCheck useRangeCheck = new();
 
@@ -153,14 +153,14 @@ public class GetNearestStep : BaseAIPickStep
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
-    /// <summary>0 for the nearest, 1 for the next one and so on.</summary>
+    /// <summary>Which one is found: 0 the nearest, 1 the second nearest, and so on.</summary>
     public int nearestOffsetIndex;
 
-    /// <summary>Count cells where the battle has a grid; then the two above don't matter.</summary>
+    /// <summary>In battles on a grid the distance is counted in cells.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
-    /// <summary>Begin with the farthest.</summary>
+    /// <summary>Finds the farthest, not the nearest.</summary>
     public bool inverseOrder;
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
@@ -179,11 +179,11 @@ public class DistanceSortTargetsStep : BaseAIStep
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
-    /// <summary>Count cells where the battle has a grid; then the two above don't matter.</summary>
+    /// <summary>In battles on a grid the distance is counted in cells.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
-    /// <summary>The farthest first.</summary>
+    /// <summary>The farthest target comes first, not the nearest.</summary>
     public bool inverseOrder;
 
     protected override void Run(BattleAICall call)
@@ -198,7 +198,7 @@ public class DistanceSortTargetsStep : BaseAIStep
 [TarvEditorHelp("Rotate To Target")]
 public class RotateToTargetStep : BaseAIStep
 {
-    /// <summary>To the middle of all found targets instead of the first.</summary>
+    /// <summary>With several targets he turns to their middle, not to the first of them.</summary>
     public bool useCenter;
 
     protected override void Run(BattleAICall call)

@@ -22,14 +22,14 @@ public class GetStatusValueStep : BaseAIPickValueStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Also what the bestiary doesn't tell yet.</summary>
+    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Else the lowest.</summary>
+    /// <summary>Finds who has the highest value; otherwise who has the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>All with that value instead of the first.</summary>
+    /// <summary>Finds all who have that value, not only the first.</summary>
     public bool allMatching;
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
@@ -50,15 +50,15 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Also what the bestiary doesn't tell yet.</summary>
+    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
 
-    /// <summary>Else the lowest.</summary>
+    /// <summary>Finds who has the highest value; otherwise who has the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>All with that value instead of the first.</summary>
+    /// <summary>Finds all who have that value, not only the first.</summary>
     public bool allMatching;
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
@@ -79,15 +79,15 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Also what the bestiary doesn't tell yet.</summary>
+    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
 
-    /// <summary>Else the lowest.</summary>
+    /// <summary>Finds who has the highest value; otherwise who has the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>All with that value instead of the first.</summary>
+    /// <summary>Finds all who have that value, not only the first.</summary>
     public bool allMatching;
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
@@ -109,7 +109,7 @@ public class CompareStatusValueStep : BaseAIStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Also what the bestiary doesn't tell yet.</summary>
+    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
     public bool forceKnowledge;
 
     /// <summary>When nobody passes, find those who fail and go on at <see cref="nextFail"/>.</summary>
@@ -118,14 +118,14 @@ public class CompareStatusValueStep : BaseAIStep
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public ValueCheck check;
 
-    /// <summary>The values themselves, or how full they are in percent.</summary>
+    /// <summary>Whether the amounts themselves are compared, or how full they are in percent.</summary>
     public ValueSetter checkIn = ValueSetter.Value;
 
-    /// <summary>Compare with that share of the user's value.</summary>
+    /// <summary>Compares with a certain percentage of the user's value, not with all of it.</summary>
     public bool usePercentValue;
     public AIFloat? percentValue;
 
-    /// <summary>The target's value is another one than the user's.</summary>
+    /// <summary>The target's status value is another one than the user's.</summary>
     public bool checkOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int targetStatusID;
 

@@ -31,7 +31,7 @@ public class CheckGameVariablesStep : BaseAICheckStep
 [TarvEditorHelp("Game Variable Fork")]
 public class GameVariableForkStep : BaseAIStep
 {
-    /// <summary>The variable's name.</summary>
+    /// <summary>The name of the variable that is asked.</summary>
     public StringValue key = new();
     public CheckVariableAINextNode[] condition = [new()];
 
@@ -72,13 +72,13 @@ public class GetObjectVariableStep : BaseAIPickStep
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The variable's name.</summary>
+    /// <summary>The name of the variable that is asked.</summary>
     public StringValue key = new();
 
-    /// <summary>Else the lowest.</summary>
+    /// <summary>Finds who has the highest value; otherwise who has the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Else who lacks it counts with 0.</summary>
+    /// <summary>Leaves out who lacks the variable; otherwise he counts with 0.</summary>
     public bool variableMustExist;
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
