@@ -47,6 +47,20 @@ public class SharpnessTests
         Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
     }
 
+    /// <summary>Where something else than drawing takes the time, a blurred picture would come no sooner.</summary>
+    [Fact]
+    public void NothingIsGivenUpInVain()
+    {
+        var sharpness = new Sharpness();
+        for (var frame = 0; frame < 1000; frame++)
+            sharpness.Judge(0.0285f, Refresh);
+        Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
+        // Later drawing itself becomes too much.
+        for (var frame = 0; frame < 100; frame++)
+            sharpness.Judge(0.2f * sharpness.Share, Refresh);
+        Assert.Equal(Sharpness.Least, sharpness.Share);
+    }
+
     /// <summary>Answers the second of the last change, and how many there were.</summary>
     /// <param name="cost">Seconds of a frame by the share of pixels.</param>
     private static (float Last, int Changes) Play(Sharpness sharpness, float seconds, bool waits, Func<float, float> cost)

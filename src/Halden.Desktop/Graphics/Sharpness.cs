@@ -31,6 +31,15 @@ internal sealed class Sharpness
     private float sum, slowest, settling = Settling, calm, patience = FirstPatience;
     private bool isTrying;
 
+    /// <summary>What frames took with the whole picture, in times of what they should.</summary>
+    private float whole;
+
+    /// <summary>The cheapest picture has only just come.</summary>
+    private bool isLastResort;
+
+    /// <summary>It was hardly quicker than the whole one: something else holds the frames up, and nothing more is given up for it.</summary>
+    private bool isInVain;
+
     /// <summary>Of the picture's width and height, at most 1.</summary>
     public float Share => steps[step].Share;
 
@@ -40,6 +49,7 @@ internal sealed class Sharpness
     public void Settle()
     {
         (settling, patience, calm, isTrying) = (Settling, FirstPatience, 0, false);
+        isLastResort = isInVain = false;
         (sum, slowest, frames) = (0, 0, 0);
     }
 
@@ -59,7 +69,11 @@ internal sealed class Sharpness
             return;
         var mean = (sum - slowest) / (frames - 1) / wanted;
         (sum, slowest, frames) = (0, 0, 0);
-        if (mean > TooSlow)
+        var isFirstLook = isLastResort;
+        isLastResort = false;
+        if (isFirstLook && mean > TooSlow && mean > 0.8f * whole)
+            (step, isInVain) = (0, true);
+        else if (mean > TooSlow && !(isInVain && mean < 1.25f * whole))
             GiveUp(mean);
         else if (mean < Quick && step > 0)
             Regain();
@@ -72,6 +86,9 @@ internal sealed class Sharpness
         var from = step;
         while (step < steps.Length - 1 && (step == from || !isTrying && mean * Cost(step) / Cost(from) > TooSlow))
             step++;
+        if (from == 0)
+            (whole, isInVain) = (mean, false);
+        isLastResort = !isTrying && step > from && step == steps.Length - 1;
         if (isTrying)
             patience *= 2;
         (calm, isTrying) = (0, false);
