@@ -12,7 +12,7 @@ public class CameraBorder : Script
     /// <summary>Also keeps the player from turning the camera.</summary>
     public bool setRotation;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much it is turned, in degrees.</summary>
     public float rotation;
 
     public bool blockRotationInput;

@@ -29,7 +29,7 @@ public class CameraPosition : BaseIndexData
 
     public Vector3 position;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much it is turned, in degrees.</summary>
     public Vector3 rotation;
 
     /// <summary>The rotation is added to the target's own.</summary>

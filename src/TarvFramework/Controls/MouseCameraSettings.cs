@@ -22,7 +22,7 @@ public class MouseCameraSettings : BaseData
 
     public bool allowRotation = true;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much it is turned, in degrees.</summary>
     public float rotation;
 
     public float rotationDamping = 3;

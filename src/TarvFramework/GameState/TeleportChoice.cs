@@ -56,7 +56,7 @@ public class TeleportChoice : BaseData, IChoice
     /// <summary>The sound comes from the speaker's object.</summary>
     public bool onSpeaker;
 
-    /// <summary>Stored for older projects and read by nothing: the sound comes from the speaker itself.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: the sound comes from the speaker himself.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 

@@ -11,7 +11,7 @@ public abstract class AddedButton : BaseData
     public AddButtonType type;
     public bool useCustomButton;
 
-    /// <summary>None: the one from the menu settings.</summary>
+    /// <summary>The button's texts; none means those of the menu settings.</summary>
     public LanguageInfoButton? customButton;
 
     public bool None => type == AddButtonType.None;

@@ -7,21 +7,21 @@ namespace TarvFramework;
 /// <summary>A picture or an area of one colour.</summary>
 public class BaseImage : BaseData
 {
-    /// <summary>Shows <see cref="image"/>; else <see cref="color"/>.</summary>
+    /// <summary>Shows a picture, <see cref="image"/>; otherwise an area of <see cref="color"/>.</summary>
     public bool useImage;
     public Texture? image;
     [TarvEditorInfo(TarvDataType.Color)] public int color;
 
-    /// <summary>A material hides parts of the picture: the menus' default one, or <see cref="maskMaterial"/>.</summary>
+    /// <summary>A mask cuts the picture, as to a round one: the menu settings' material, or <see cref="maskMaterial"/>.</summary>
     public bool useAlphaMask;
     public bool useMaterial;
     public Material? maskMaterial;
 
-    /// <summary>What happens to a picture of another shape than its place.</summary>
+    /// <summary>Whether the picture is stretched, cut off or made smaller where it has another shape than its place.</summary>
     public PictureFit scaleMode;
     public bool alphaBlend = true;
 
-    /// <summary>Width by height; 0 takes the picture's own.</summary>
+    /// <summary>The picture's width divided by its height; 0 means as it is.</summary>
     public float imageAspect;
 
     private ImageLabel? shown;
@@ -74,15 +74,15 @@ public class BackgroundImage : BaseData
 /// <summary>The tints of a box without focus.</summary>
 public class InactiveColor : BaseData
 {
-    /// <summary>In the immediate GUI: boxes and buttons.</summary>
+    /// <summary>Boxes and buttons change their colour; only in the immediate GUI.</summary>
     public bool setBC;
     public Color bColor = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>In the immediate GUI: texts and icons.</summary>
+    /// <summary>Texts and icons change their colour; only in the immediate GUI.</summary>
     public bool setCC;
     public Color cColor = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>On the canvas.</summary>
+    /// <summary>Everything changes its colour; only on the canvas.</summary>
     public bool setColor;
     public Color color = new(0.5f, 0.5f, 0.5f, 1);
 
@@ -106,25 +106,25 @@ public class PortraitPosition : BaseData
 {
     public Vector2 position;
 
-    /// <summary>The point of the portrait that lies at the position.</summary>
+    /// <summary>Which point of the portrait lies at its position: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>Within the box the portrait is cut off at its border.</summary>
+    /// <summary>Whether the portrait lies behind the GUI box, before it or within it, where the box's border cuts it off.</summary>
     public PortraitBoxPosition boxPosition;
 
-    /// <summary>The position counts from a point of the box; within the box it always does.</summary>
+    /// <summary>The position counts from the GUI box, not from the screen; within the box it always does.</summary>
     public bool isRelative;
 
-    /// <summary>The point of the box that the position counts from.</summary>
+    /// <summary>From which point of the GUI box the position counts: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor relativeTo;
 
-    /// <summary>Keeps the portrait's shape where the GUI is stretched.</summary>
+    /// <summary>Whether the portrait keeps its shape on a screen on which the GUI is stretched.</summary>
     public PortraitScaleType scaleType;
 
-    /// <summary>Else the picture has its own size.</summary>
+    /// <summary>The picture is as large as is said here; otherwise it has its own size.</summary>
     public bool setSize;
 
-    /// <summary>Only with <see cref="setSize"/>.</summary>
+    /// <summary>The picture's width and height in pixels; only with <see cref="setSize"/>.</summary>
     public Vector2 imageSize = new(100, 100);
 
     public override void SetData(DataObject data)

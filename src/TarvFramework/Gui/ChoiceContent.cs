@@ -304,43 +304,43 @@ public partial class ChoiceContent
 /// <summary>How the texts of a button are laid out.</summary>
 public class ButtonSettings : BaseData
 {
-    /// <summary>Left, top, right, bottom.</summary>
+    /// <summary>Free space within the border: left, top, right, bottom.</summary>
     public Vector4 padding = new(10, 10, 10, 10);
 
-    /// <summary>Off: only the content is drawn.</summary>
+    /// <summary>Draws the button behind the text; otherwise the text stands alone.</summary>
     public bool showButton = true;
 
-    /// <summary>Texts keep to one line, whatever their length.</summary>
+    /// <summary>Long texts aren't broken into several lines.</summary>
     public bool oneline;
     public float lineSpacing = 10;
 
-    /// <summary>Where content that is lower than the button stands.</summary>
+    /// <summary>Where the text stands in a button that is higher than it: at the top, in the middle, at the bottom.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
     public VerticalTextAlignment infoVerticalAlignment;
     public TextAlignment alignment;
 
-    /// <summary>Of pieces of different height in one line.</summary>
+    /// <summary>How texts and icons of different height stand in one line: by their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextAlignment alignmentInfo = TextAlignment.Right;
     public VerticalTextAlignment vAlignmentInfo = VerticalTextAlignment.Bottom;
 
-    /// <summary>Content and info have areas of their own; else they may overlap.</summary>
+    /// <summary>The text and the info at the button's other end have areas of their own; otherwise long ones overlap.</summary>
     public bool separateInfo;
     public ChoiceInfoPosition infoPosition = ChoiceInfoPosition.Right;
     public float infoPadding = 5;
 
-    /// <summary>Pixels or percent of the button, as <see cref="infoWidthType"/> says.</summary>
+    /// <summary>How wide the info's area is, in the unit of <see cref="infoWidthType"/>; only with <see cref="separateInfo"/>.</summary>
     public float infoWidth = 100;
     public ValueSetter infoWidthType = ValueSetter.Value;
 
-    /// <summary>Icons stand in the text; else to the left of it.</summary>
+    /// <summary>Icons stand in the line of the text; otherwise to the left of all lines.</summary>
     public bool alignIcons = true;
 
-    /// <summary>Between the text and an icon to the left of it.</summary>
+    /// <summary>Free space between an icon and the text to its right; only without <see cref="alignIcons"/>.</summary>
     public float iconPadding = 5;
     public TextFormat textFormat = new();
 
-    /// <summary>Else as the content; likewise the title.</summary>
+    /// <summary>The info has a text format of its own; otherwise that of the text. A later field does the same for the title.</summary>
     public bool ownInfoFormat;
     public TextFormat infoFormat = new();
     public bool ownTitleFormat;
@@ -354,28 +354,28 @@ public class ChoiceIconSettings : BaseData
 {
     public Texture? icon;
 
-    /// <summary>The point of the icon that lies there.</summary>
+    /// <summary>Which point of the icon lies at its place: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor anchor = TextAnchor.MiddleCenter;
 
-    /// <summary>The point of the choice at which the icon stands.</summary>
+    /// <summary>At which point of the selected choice the icon stands.</summary>
     public TextAnchor choiceAnchor = TextAnchor.MiddleLeft;
 
-    /// <summary>Also while the box has no focus.</summary>
+    /// <summary>The icon is also shown while the GUI box has no focus.</summary>
     public bool showUnfocused;
 
-    /// <summary>Added to that point.</summary>
+    /// <summary>How far the icon stands from that point.</summary>
     public Vector2 offset;
 
     /// <summary>The icon moves to and fro.</summary>
     public bool fadePosition;
 
-    /// <summary>How far it moves.</summary>
+    /// <summary>How far the icon moves; only with <see cref="fadePosition"/>.</summary>
     public Vector2 fadeOffset;
 
-    /// <summary>Seconds one way.</summary>
+    /// <summary>Seconds that the icon moves one way; only with <see cref="fadePosition"/>.</summary>
     public float fadeTime = 1;
 
-    /// <summary>Of the way out; the other is for the way back.</summary>
+    /// <summary>How the icon's speed changes on its way out. The next field is for the way back.</summary>
     public EaseType interpolate;
     public EaseType interpolateBack;
 
@@ -430,11 +430,11 @@ public class ChoiceIconSettings : BaseData
 /// <summary>How choices on a circle turn to a new selection.</summary>
 public class ChoiceCircleInterpolation : BaseData
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the choices take to turn.</summary>
     public float time = 0.3f;
     public EaseType interpolation;
 
-    /// <summary>The box takes no input while they turn.</summary>
+    /// <summary>The player can choose nothing while the choices turn.</summary>
     public bool block;
 }
 

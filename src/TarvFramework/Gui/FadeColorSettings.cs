@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>A change of colour over time, of the chosen channels.</summary>
 public class FadeColorSettings : BaseData
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the change of colour takes.</summary>
     public float time = 0.25f;
     public EaseType interpolation;
     public bool alpha = true;
@@ -13,7 +13,7 @@ public class FadeColorSettings : BaseData
     public bool green;
     public bool blue;
 
-    /// <summary>Starts from the colour that there is, instead of <see cref="startColor"/>.</summary>
+    /// <summary>The change begins with the colour that there is, not with <see cref="startColor"/>.</summary>
     public bool fromCurrent;
     public Color startColor;
     public Color endColor = new(0, 0, 0, 1);

@@ -30,26 +30,26 @@ public class GUIBoxSetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>Higher layers lie over lower ones.</summary>
+    /// <summary>The GUI layer in which the box lies; higher layers lie over lower ones.</summary>
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
-    /// <summary>The box keeps the pointer from what is behind it.</summary>
+    /// <summary>What lies behind the box notices nothing of the pointer.</summary>
     public bool cursorOver = true;
 
-    /// <summary>Accepting and cancelling here clears the engine's input axes.</summary>
+    /// <summary>A key that accepts or cancels here does nothing else in the same moment, as make the player jump.</summary>
     public bool resetHaldenInput = true;
 
-    /// <summary>Without, a text that is too long runs over pages.</summary>
+    /// <summary>Whether the box grows with its text, or scrolls it. Otherwise a text that is too long goes on on further pages.</summary>
     public BoxHeightAdjustment heightAdjustment;
 
-    /// <summary>Between text and scroll bar.</summary>
+    /// <summary>Free space between the text and the scroll bar.</summary>
     public float scrollPadding = 5;
     public bool ownScrollSpeed;
 
-    /// <summary>Pixels for each step of the scroll key.</summary>
+    /// <summary>How far the text scrolls with each step of a key, in pixels.</summary>
     public float scrollSpeed = 3;
 
-    /// <summary>With automatic height, the template's height is the least.</summary>
+    /// <summary>A box that grows with its text is never lower than <see cref="boxBounds"/> say.</summary>
     public bool useAutoMinHeight;
 
     /// <summary>Of a text without choices only the first line is shown.</summary>
@@ -58,41 +58,41 @@ public class GUIBoxSetting : BaseIndexData
     // Place.
     public bool limitToScreen;
 
-    /// <summary>Left, top, right, bottom, as all paddings.</summary>
+    /// <summary>How near the box may come to the screen's edges: left, top, right, bottom.</summary>
     public Vector4 screenPadding;
     public bool dragable;
 
-    /// <summary>Where a drag of the whole box begins, relative to its upper left corner.</summary>
+    /// <summary>The area with which the player drags the whole box, counted from its upper left corner.</summary>
     public Rect dragBounds = new(0, 0, 1920, 20);
 
     // The box itself.
 
-    /// <summary>The box opens at the cursor; its position is an offset from there.</summary>
+    /// <summary>The box opens where the cursor is; its position is counted from there.</summary>
     public bool atCursor;
 
-    /// <summary>All the time, not only when it opens; only with <see cref="atCursor"/>.</summary>
+    /// <summary>The box goes on following the cursor; only with <see cref="atCursor"/>.</summary>
     public bool followCursor;
 
-    /// <summary>Also while it closes.</summary>
+    /// <summary>The box also follows the cursor while it closes; only with <see cref="followCursor"/>.</summary>
     public bool followAtClose;
 
-    /// <summary>The point that <see cref="boxAnchor"/> names lies at the position.</summary>
+    /// <summary>The box's position and size. At the position lies the point that <see cref="boxAnchor"/> names.</summary>
     public Rect boxBounds = new(100, 100, 300, 200);
     public TextAnchor boxAnchor;
 
-    /// <summary>Left, top, right, bottom.</summary>
+    /// <summary>Free space within the border: left, top, right, bottom.</summary>
     public Vector4 boxPadding = new(10, 10, 10, 10);
     public float lineSpacing = 10;
 
-    /// <summary>Off: the content stands alone, without a frame.</summary>
+    /// <summary>Draws a frame; otherwise the content stands alone.</summary>
     public bool showBox = true;
 
-    /// <summary>Of content that is lower than the box.</summary>
+    /// <summary>Where the content stands in a box that is higher than it: at the top, in the middle, at the bottom.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
     public TextFormat textFormat = new();
     public TextAlignment alignment;
 
-    /// <summary>Of the labels of one line to each other, as text beside icons.</summary>
+    /// <summary>How texts and icons of different height stand in one line: by their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public int textColumns = 1;
     public float textColumnSpacing = 10;
@@ -100,37 +100,37 @@ public class GUIBoxSetting : BaseIndexData
     // Texts that type themselves.
     public bool useTextTyping;
 
-    /// <summary>Letters for each step.</summary>
+    /// <summary>How many letters appear at once while a text is being typed.</summary>
     public int typingIncrease = 1;
 
-    /// <summary>Seconds between two steps; 0 for one each frame.</summary>
+    /// <summary>Seconds until the next letters appear; 0 means some in each frame.</summary>
     public float typingInterval;
     public SoundClip? typingClip;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from one sound of typing to the next.</summary>
     public float typingAudioInterval = 0.5f;
     public float typingVolume = 1;
 
     // Input fields.
     public float inputFieldSpacing = 10;
 
-    /// <summary>All input fields get the same width.</summary>
+    /// <summary>All input fields of the box are as wide as the widest.</summary>
     public bool alignInputFields = true;
 
     // The name box.
     public Rect nameBounds = new(0, 0, 150, 50);
     public TextAnchor nameAnchor = TextAnchor.LowerLeft;
 
-    /// <summary>Relative to the box; else to the screen.</summary>
+    /// <summary>The name field's place counts from the box; otherwise from the screen.</summary>
     public bool nameRelative = true;
 
-    /// <summary>The point of the box that the name box counts from.</summary>
+    /// <summary>From which point of the box the name field's place counts: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor nameRelativeTo;
     public Vector4 namePadding = new(5, 1, 5, 1);
     public float nameLineSpacing = 10;
     public bool showNameBox = true;
 
-    /// <summary>As wide as the name asks.</summary>
+    /// <summary>The name field is as wide as the name needs.</summary>
     public bool nameAdjWidth;
     public bool nameAdjHeight;
     public VerticalTextAlignment nameVerticalAlignment;
@@ -139,80 +139,80 @@ public class GUIBoxSetting : BaseIndexData
     public VerticalTextAlignment vAlignmentName = VerticalTextAlignment.Bottom;
 
     // Choices.
-    /// <summary>By position, choices that have none of their own follow below in a list.</summary>
+    /// <summary>How choices are arranged: in a list, a circle, or at places of their own. Those that have none follow in a list.</summary>
     public ChoiceButtonMode choiceMode;
 
-    /// <summary>Between the text and the first choice.</summary>
+    /// <summary>Free space between the text and the first choice.</summary>
     public float choiceOffsetToText = 10;
 
-    /// <summary>Between columns and between rows.</summary>
+    /// <summary>Free space between columns (X) and rows (Y) of choices.</summary>
     public Vector2 choiceSpacing = new(10, 10);
     public int choiceColumns = 1;
 
-    /// <summary>Vertical goes down one column after the other, horizontal along one row after the other.</summary>
+    /// <summary>Whether choices fill one column after the other ("Vertical") or one row after the other ("Horizontal").</summary>
     public ColumnFill columnFill;
     public float circleRadius = 100;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How much of a circle they fill, in degrees; 360 is all of it.</summary>
     public float circleDegree = 360;
 
-    /// <summary>Degrees from the top to the first choice, clockwise.</summary>
+    /// <summary>Where the circle begins, in degrees from the top, clockwise.</summary>
     public float circleFirstOffset;
 
-    /// <summary>Counter-clockwise.</summary>
+    /// <summary>The choices follow each other counter-clockwise.</summary>
     public bool circleInverse;
     public TextAnchor circleChoiceAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>The choices turn until the selected one stands at the first place.</summary>
+    /// <summary>The circle turns until the selected choice is where the first one was.</summary>
     public bool circleRotateSelection;
 
-    /// <summary>They take their time for it.</summary>
+    /// <summary>The circle turns slowly; otherwise it is there at once. Only with <see cref="circleRotateSelection"/>.</summary>
     public bool circleInterpolate;
     public ChoiceCircleInterpolation? circleInterpolation;
 
-    /// <summary>The axes select the choice at their angle.</summary>
+    /// <summary>A stick selects the choice towards which it is pushed.</summary>
     public bool circleRadialSelection;
 
-    /// <summary>For the first choice, the second, and so on; only in that mode.</summary>
+    /// <summary>The places of the choices, the first one's first; only where <see cref="choiceMode"/> asks for them.</summary>
     public ChoicePositionSetting[] choicePosition = [];
     public ButtonSettings buttonSettings = new();
 
-    /// <summary>From 0, unseen, to 1.</summary>
+    /// <summary>How clearly inactive choices are seen, from 0 to 1.</summary>
     public float choiceInactiveAlpha = 0.5f;
 
-    /// <summary>Between a choice's title, which stands to its left, and its button.</summary>
+    /// <summary>Free space between a choice's title, to its left, and its button.</summary>
     public float choiceTitlePadding = 10;
     public VerticalTextAlignment choiceTitleVerticalAlignment;
     public bool choiceSetTitleWidth;
 
-    /// <summary>Only with <see cref="choiceSetTitleWidth"/>; else as the longest title asks.</summary>
+    /// <summary>How wide the column of titles is; only with <see cref="choiceSetTitleWidth"/>, otherwise as the longest one needs.</summary>
     public float choiceTitleWidth = 200;
     public TextAlignment alignmentTitle;
     public VerticalTextAlignment vAlignmentTitle = VerticalTextAlignment.Bottom;
 
-    /// <summary>From the last choice the selection goes on to the first.</summary>
+    /// <summary>After the last choice comes the first again.</summary>
     public bool loop;
 
-    /// <summary>The first click selects a choice, the second accepts it.</summary>
+    /// <summary>The first click on a choice selects it, and the second accepts it; otherwise the first accepts it.</summary>
     public bool selectFirst;
 
-    /// <summary>Choices can be pressed while the box has no focus.</summary>
+    /// <summary>Choices can be clicked on while the box has no focus.</summary>
     public bool unfocusedChoice;
 
-    /// <summary>How far to the right the selected choice stands out.</summary>
+    /// <summary>How far the selected choice is moved to the right.</summary>
     public float selectedChoiceOffset;
 
-    /// <summary>The pointer alone selects nothing.</summary>
+    /// <summary>The pointer selects no choice before a click.</summary>
     public bool choiceBlockMouseOver;
 
-    /// <summary>Else a choice is as wide as the box.</summary>
+    /// <summary>Choices are as wide as is said here; otherwise as the box.</summary>
     public bool choiceDefineWidth;
     public float choiceWidth = 300;
 
-    /// <summary>Each choice stands so much to the right of the one before; only with <see cref="choiceDefineWidth"/>.</summary>
+    /// <summary>How far each choice stands to the right of the one before; only with <see cref="choiceDefineWidth"/>.</summary>
     public float choiceOffsetX;
 
-    /// <summary>Else a choice is as high as its content.</summary>
+    /// <summary>Choices are as high as is said here; otherwise as their content needs.</summary>
     public bool choiceDefineHeight;
     public float choiceHeight = 100;
 
@@ -229,7 +229,7 @@ public class GUIBoxSetting : BaseIndexData
     public float tabsSpacing;
     public ButtonSettings tabsButtonSettings = new();
 
-    /// <summary>From 0, unseen, to 1.</summary>
+    /// <summary>How clearly tabs are seen that aren't selected, from 0 to 1.</summary>
     public float tabsInactiveAlpha = 0.5f;
     public bool tabsSetWidth;
     public float tabsWidth = 200;
@@ -237,7 +237,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>All tabs are as wide as the widest.</summary>
     public bool tabsAdjustWidth = true;
 
-    /// <summary>Arrows appear when the tabs need more room than there is.</summary>
+    /// <summary>Where arrows stand that lead to further tabs. They appear when there are more tabs than fit.</summary>
     public ArrowButtonPosition tabsArrowPosition;
     public LanguageContentButton tabsLeftArrow = new("<");
     public LanguageContentButton tabsRightArrow = new(">");
@@ -256,7 +256,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool ownButtons;
     public GUIBoxButtons? buttons;
 
-    /// <summary>Without choices, a click anywhere on the box counts as its OK button.</summary>
+    /// <summary>In a box without choices a click anywhere counts as its OK button.</summary>
     public bool clickAccepts;
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
@@ -294,45 +294,45 @@ public class GUIBoxFade : BaseData
     public float audioVolume = 1;
     public bool useFade;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until it begins.</summary>
     public float fadeDelay;
     public FadeColorSettings fade = new(0.3f, 0, 1);
     public bool useMove;
 
-    /// <summary>Position and curves count from the box's place.</summary>
+    /// <summary>Places are counted from where the box stands; otherwise from the screen.</summary>
     public bool moveRelative;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until it begins.</summary>
     public float moveDelay;
     public bool useMoveCurve;
 
-    /// <summary>Position over the seconds; the move ends with the later of the two.</summary>
+    /// <summary>The box's X at each second of the move. The longer of the two curves says when it ends.</summary>
     public Curve? moveCurveX;
     public Curve? moveCurveY;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that it takes.</summary>
     public float moveTime = 0.3f;
 
-    /// <summary>Where the opening move starts, or the closing one ends.</summary>
+    /// <summary>Where the box comes from when it opens, or goes to when it closes.</summary>
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
 
-    /// <summary>The point of the box that stays where it is.</summary>
+    /// <summary>Which point of the box stays in its place while its size changes.</summary>
     public TextAnchor scaleAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until it begins.</summary>
     public float scaleDelay;
     public bool useScaleCurve;
 
-    /// <summary>Size over the seconds.</summary>
+    /// <summary>The box's width at each second; 1 is the usual.</summary>
     public Curve? scaleCurveX;
     public Curve? scaleCurveY;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that it takes.</summary>
     public float scaleTime = 0.3f;
 
-    /// <summary>The size at which opening starts, or closing ends; the box itself has 1.</summary>
+    /// <summary>How large the box is when it begins to open, or has closed; 1 is the usual size.</summary>
     public Vector2 scale = new(0.5f, 0.5f);
     public EaseType scaleInterpolation;
 
@@ -380,10 +380,10 @@ public class GUIBoxFade : BaseData
 /// <summary>The OK or the Cancel button of a box.</summary>
 public class GUIBoxButton : BaseData
 {
-    /// <summary>The corner of the box that the bounds count from.</summary>
+    /// <summary>From which corner of the box <see cref="bounds"/> count.</summary>
     public TextAnchor anchor = TextAnchor.LowerRight;
 
-    /// <summary>Counted from the anchor's corner.</summary>
+    /// <summary>The button's place and size, counted from the corner that <see cref="anchor"/> names.</summary>
     public Rect bounds = new(-150, 30, 150, 30);
     public ButtonSettings settings = new();
     public LanguageContentButton content = new();
@@ -418,7 +418,7 @@ public class GUIBoxButtons : BaseData
 /// <summary>The place of one choice in <see cref="ChoiceButtonMode.Position"/>.</summary>
 public class ChoicePositionSetting : BaseData
 {
-    /// <summary>Counted from the end of the text, at the left.</summary>
+    /// <summary>The choice's place, counted from the left end of the text's last line.</summary>
     public Vector2 position;
     public TextAnchor anchor = TextAnchor.MiddleCenter;
     public bool setSize;

@@ -3,16 +3,16 @@ namespace TarvFramework;
 /// <summary>Who previews what an ability, item or equipment would change, and how.</summary>
 public class PreviewSettings : BaseData
 {
-    /// <summary>What is under the pointer is previewed.</summary>
+    /// <summary>HUDs show what would change by the item or ability under the pointer.</summary>
     public bool tooltipPreview;
 
-    /// <summary>Tooltips explain what is previewed, unless there is a real one; <see cref="TooltipSettings.previewTooltip"/> does the same.</summary>
+    /// <summary>While the player sees a preview, a tooltip explains what is previewed, unless the pointer brings one of its own.</summary>
     public bool showPreviewTooltip;
     public bool dragPreview;
     public bool actionSelectionPreview;
     public bool targetSelectionPreview;
 
-    /// <summary>Other combatants are not previewed; else these three choose among them.</summary>
+    /// <summary>Previews show only changes of the player's group; otherwise the next three fields say whose.</summary>
     public bool onlyPlayerGroup = true;
     public Consider isEnemy = Consider.Ignore;
     public Consider isDead = Consider.No;
@@ -25,19 +25,19 @@ public class PreviewSettings : BaseData
     public bool abilityUserChanges = true;
     public bool abilityTargetChanges = true;
 
-    /// <summary>Shown where the ordinary use changes nothing.</summary>
+    /// <summary>Where an ability usually changes nothing, the preview shows what a critical hit would change.</summary>
     public bool abilityCriticalChanges;
     public bool itemUserChanges = true;
     public bool itemTargetChanges = true;
 
-    /// <summary>Displays blink between current and previewed values.</summary>
+    /// <summary>Present and previewed values take turns in HUDs.</summary>
     public bool blinkPreview;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which each of them is shown; only with <see cref="blinkPreview"/>.</summary>
     public float blinkTime = 1;
     public bool blinkStartWithPreview = true;
 
-    /// <summary>A new target under the pointer starts the blinking anew, with the current values.</summary>
+    /// <summary>When the pointer comes to another target, the present values are shown first again; only with <see cref="blinkPreview"/>.</summary>
     public bool blinkTargetCursorOverReset;
 
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");

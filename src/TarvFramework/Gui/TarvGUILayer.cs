@@ -11,20 +11,20 @@ public class TarvGUILayer : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The screen fader stands above this layer and below the next.</summary>
+    /// <summary>What darkens the screen lies above this layer and below the next.</summary>
     public bool isScreenFader;
 
-    /// <summary>Stretched over the whole screen, whatever the game's settings say.</summary>
+    /// <summary>The layer is stretched over the whole screen, whatever the game's settings say.</summary>
     public bool useFullScreen;
 
-    /// <summary>The three settings below replace those of the game.</summary>
+    /// <summary>How the layer fits the screen is said by the three fields below, not by the game's settings.</summary>
     public bool useOwnScale;
 
-    /// <summary>Left, top, right, bottom.</summary>
+    /// <summary>Free space at the screen's edges: left, top, right, bottom.</summary>
     public Vector4 guiPadding;
     public GUIScaleMode guiScaleMode;
 
-    /// <summary>Where the GUI lies on a screen of another shape.</summary>
+    /// <summary>Where the GUI lies on a screen of another shape than its own.</summary>
     public TextAnchor guiAnchor;
 
     private UIMatrix? ownMatrix;

@@ -8,13 +8,13 @@ public class AssignShortcutMenu : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Assigning the same thing again empties the slot.</summary>
+    /// <summary>Assigning what is already in the slot empties it.</summary>
     public bool remove2ndAssign;
     public AddBackButton backButton = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
 
-    /// <summary>In the order in which they are listed.</summary>
+    /// <summary>The menu's entries, from top to bottom.</summary>
     public AssignShortcutMenuItem[] item = [new()];
 
     public override void SetData(DataObject data)

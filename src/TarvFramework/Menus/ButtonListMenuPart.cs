@@ -8,11 +8,11 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>Buttons that call other screens and dialogues.</summary>
 public class ButtonListMenuPart : BoxMenuPart
 {
-    /// <summary>The screen closes before the button does its work.</summary>
+    /// <summary>The menu screen closes before a button does its work.</summary>
     public bool close;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Of the back button, too.</summary>
+    /// <summary>How the buttons are laid out, the one to go back too.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
     public bool useTitle;

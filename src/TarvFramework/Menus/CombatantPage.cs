@@ -13,13 +13,13 @@ public class CombatantPage : BaseData
 {
     public bool useTitle;
 
-    /// <summary>"%n" stands for the combatant's name.</summary>
+    /// <summary>The title, in each language; "%n" is the combatant's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The page shows the elements of a combatants' display instead of its own.</summary>
+    /// <summary>The page shows what a combatant HUD shows, not <see cref="statusElement"/>.</summary>
     public bool useHUD;
 
-    /// <summary>A display of combatants; its own boxes and conditions don't matter here.</summary>
+    /// <summary>The combatant HUD whose elements are shown; only with <see cref="useHUD"/>. Its GUI box and conditions don't matter here.</summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] statusElement = [];
 
@@ -123,13 +123,13 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whom the pages tell of.</summary>
+    /// <summary>Whether the pages tell about the menu's combatant, those who fight in his group, or all members.</summary>
     public MenuCombatantScope scope;
 
-    /// <summary>Members of a group are buttons.</summary>
+    /// <summary>Each member's page is a button; only where several are shown.</summary>
     public bool isButton;
 
-    /// <summary>Marks the current combatant.</summary>
+    /// <summary>An icon marks the combatant for whom the menu is open.</summary>
     public bool showChoiceIcon;
     public CustomChoiceSkin customSkin = new();
 
@@ -145,10 +145,10 @@ public class CombatantChoiceLayout : BaseData
 {
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>The button also shows what displays show, as a bar for the health.</summary>
+    /// <summary>The button also shows elements of a HUD, as a bar for the health.</summary>
     public bool addHUDElements;
 
-    /// <summary>The elements are those of a combatants' display.</summary>
+    /// <summary>These elements are those of a combatant HUD of the project, not written here.</summary>
     public bool useHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] informationElement = [];
@@ -182,16 +182,16 @@ public class InformationPage : BaseData
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>For texts that change by themselves, like the play time.</summary>
+    /// <summary>The page is written anew from time to time, for texts that change by themselves, like the play time.</summary>
     public bool autoUpdate;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the page is written anew; only with <see cref="autoUpdate"/>.</summary>
     public float updateInterval = 1;
 
-    /// <summary>The page shows the elements of an information display instead of its own.</summary>
+    /// <summary>The page shows what an information HUD shows, not elements of its own.</summary>
     public bool useHUD;
 
-    /// <summary>An information display; its own boxes and conditions don't matter here.</summary>
+    /// <summary>The information HUD whose elements are shown; only with <see cref="useHUD"/>. Its GUI box and conditions don't matter here.</summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
 

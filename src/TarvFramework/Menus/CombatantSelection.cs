@@ -14,19 +14,19 @@ public class CombatantSelection : BaseIndexData, IChoice
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Members of the battle group; else of the whole group.</summary>
+    /// <summary>Lists the members of the group who fight; otherwise all.</summary>
     public bool onlyBattle = true;
 
-    /// <summary>Who is no valid target is left out; else it is inactive.</summary>
+    /// <summary>Who can't be a target isn't listed; otherwise he is listed as inactive.</summary>
     public bool onlyAvailable;
 
-    /// <summary>Also members whom the group hides.</summary>
+    /// <summary>Lists members, too, whom an event has hidden.</summary>
     public bool showHiddenMembers;
 
-    /// <summary>Begins at the button that was selected last, not at the first.</summary>
+    /// <summary>Begins at the combatant who was chosen last, not at the first.</summary>
     public bool rememberSelection;
 
-    /// <summary>A single candidate is chosen without asking.</summary>
+    /// <summary>Where there is only one combatant to choose, he is chosen without a question.</summary>
     public bool autoAcceptOne;
     public AddBackButton backButton = new();
     public ContentLayout backLayout = new() { infoType = ContentLayoutInfoType.None };

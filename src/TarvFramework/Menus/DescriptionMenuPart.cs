@@ -5,20 +5,23 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Also while there is nothing to describe.</summary>
+    /// <summary>The box also stands while there is nothing to describe.</summary>
     public bool always;
 
-    /// <summary>What is no content is described by its button's texts.</summary>
+    /// <summary>For buttons that stand for no item, ability or the like, shows the button's own texts.</summary>
     public bool contentFallback = true;
     public bool useTitle;
 
-    /// <summary>The codes of <see cref="text"/>.</summary>
+    /// <summary>The description's title, in each language: "%n" is the selected button's text, "%cn" the name of what it stands for.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Writes <see cref="text"/> instead of the plain description.</summary>
+    /// <summary>Writes <see cref="text"/>; otherwise the plain description.</summary>
     public bool useCustomText;
 
-    /// <summary>Codes: "%n" and "%d" the selected button's texts, "%cn", "%cd", "%ci" what it stands for.</summary>
+    /// <summary>
+    /// What is written, in each language: "%n" and "%d" are the selected button's texts, "%cn", "%cd" and "%ci" name,
+    /// description and icon of what it stands for.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
     private GUIBox? box;

@@ -89,10 +89,13 @@ public abstract class PagedMenuPart : BoxMenuPart
 /// <summary>Pages about the screen's user, which can also serve to choose another one.</summary>
 public class CombatantMenuPart : PagedMenuPart
 {
-    /// <summary>Turns the page, where the page keys say so.</summary>
+    /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>
     public bool showOkButton;
 
-    /// <summary>Closes the screen.</summary>
+    /// <summary>
+    /// The page has a cancel button, and the cancel key closes the menu screen. A screen with nothing but pages needs it, or
+    /// the player can't leave.
+    /// </summary>
     public bool showCancelButton;
     public CombatantInformationDisplay infoDisplay = new();
 
@@ -160,14 +163,17 @@ public class CombatantMenuPart : PagedMenuPart
 /// <summary>Pages about the member that is selected in the screen's group part.</summary>
 public class GroupCombatantMenuPart : PagedMenuPart
 {
-    /// <summary>Turns the page, where the page keys say so.</summary>
+    /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>
     public bool showOkButton;
 
-    /// <summary>Closes the screen.</summary>
+    /// <summary>
+    /// The page has a cancel button, and the cancel key closes the menu screen. A screen with nothing but pages needs it, or
+    /// the player can't leave.
+    /// </summary>
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>In which of the group part's lists the member is selected.</summary>
+    /// <summary>In which of the group menu's lists a member must be selected to be shown.</summary>
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
 

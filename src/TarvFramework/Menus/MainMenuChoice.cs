@@ -5,25 +5,25 @@ namespace TarvFramework;
 /// <summary>How the title is reached, and how a new game starts.</summary>
 public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Where the title menu is; empty ends a game where the player stands.</summary>
+    /// <summary>The scene with the title menu. Without one, a game that ends leaves the player where he stands.</summary>
     public string mainMenuScene = "";
     public LoadSceneMode mainMenuLoadSceneMode;
     public bool mainMenuLoadAsync;
 
-    /// <summary>The title menu opens by itself in the title scene.</summary>
+    /// <summary>The title menu opens by itself when its scene is there.</summary>
     public bool autoCall;
 
-    /// <summary>Seconds until then.</summary>
+    /// <summary>Seconds until the title menu opens by itself; only with <see cref="autoCall"/>.</summary>
     public float waitTime;
     public string newGameScene = "";
     public LoadSceneMode newGameLoadSceneMode;
     public bool newGameLoadAsync;
     public bool newGameStopMusic = true;
 
-    /// <summary>Starts when the new game's scene has loaded.</summary>
+    /// <summary>The event with which a new game begins, when its scene is there.</summary>
     public TarvGameEvent? startEvent;
 
-    /// <summary>Its members join the player's group at the start.</summary>
+    /// <summary>The members of a certain combatant group are the player's group at the start.</summary>
     public bool setStartGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int startGroupID;
     public bool useFadeOut = true;
@@ -32,7 +32,7 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
     public MainMenuChoice menu = new();
 
-    /// <summary>Asks before a running game is left for the title.</summary>
+    /// <summary>Asks the player before he leaves a running game for the title.</summary>
     public ExitChoice exitChoice = new();
 
     public override string FILENAME => "mainMenu";
@@ -45,18 +45,18 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Also in the boxes for difficulty and language.</summary>
+    /// <summary>How the menu's buttons are laid out, also those for difficulty and language.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Also in the boxes that follow, but for the options.</summary>
+    /// <summary>A picture stands beside the menu, and beside the menus that it opens, but for the options.</summary>
     public bool usePortrait;
     public ImagePortrait? portrait;
 
-    /// <summary>Goes on with the game that was saved last.</summary>
+    /// <summary>The menu has a button to go on with the game that was saved last.</summary>
     public bool showContinue;
 
-    /// <summary>While there is nothing to continue; else the button is inactive.</summary>
+    /// <summary>That button is missing while there is no saved game; otherwise it is inactive.</summary>
     public bool hideContinue;
     public LanguageInfoButton continueButton = new("Continue");
     public bool useContinuePortrait;
@@ -65,26 +65,26 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool useNewGamePortrait;
     public ImagePortrait? newGamePortrait;
 
-    /// <summary>A new game asks for the slot into which it saves by itself.</summary>
+    /// <summary>Who begins a new game chooses the slot into which it saves by itself.</summary>
     public bool autoSaveSelection;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int autoSaveGuiBoxID;
     public bool useAutoSaveTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveMessage = PerLanguage.Text("");
 
-    /// <summary>Before a used slot is taken.</summary>
+    /// <summary>The player is asked before a new game takes a slot with a saved one.</summary>
     public bool showOverrideQuestion;
     public QuestionChoice? autoSaveOverrideQuestion;
 
-    /// <summary>The backgrounds of the save menus stand behind the slots, and behind the question.</summary>
+    /// <summary>Behind the choice of a slot stand the pictures of the menus for saving.</summary>
     public bool autoSlotBG;
 
-    /// <summary>They stay while the question is open.</summary>
+    /// <summary>These pictures stay while the player is asked about the slot; only with <see cref="autoSlotBG"/>.</summary>
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;
     public BackgroundImage[] backgroundAutoSlot = [];
 
-    /// <summary>A new game asks for the difficulty.</summary>
+    /// <summary>Who begins a new game chooses its difficulty.</summary>
     public bool difficultySelection;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int difficultyGuiBoxID;
     public bool useDifTitle;
@@ -92,10 +92,10 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     [TarvEditorArray(TarvDataType.Language)] public string[] difficultyMessage = PerLanguage.Text("");
     public bool showLoad = true;
 
-    /// <summary>While there is no save game; else the button is inactive.</summary>
+    /// <summary>The button for loading is missing while there is no saved game; otherwise it is inactive.</summary>
     public bool hideLoad;
 
-    /// <summary>The menu first opens at its second button when there is a saved game.</summary>
+    /// <summary>While there is a saved game, the menu first selects its second button, not the one for a new game.</summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");
     public bool useLoadPortrait;
@@ -117,7 +117,7 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     [TarvEditorArray(TarvDataType.Language)] public string[] optionsTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] optionsMessage = PerLanguage.Text("");
 
-    /// <summary>From top to bottom.</summary>
+    /// <summary>The options that the player can change, from top to bottom.</summary>
     public GameOption[] gameOptions = [];
     public bool showAbout;
     public LanguageInfoButton aboutButton = new("About");
@@ -130,12 +130,12 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool showURL;
     public LanguageInfoButton urlButton = new("Open URL");
 
-    /// <summary>For each language; opens outside the game.</summary>
+    /// <summary>The page on the web that the button opens, for each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] url = PerLanguage.Text("");
     public bool useURLPortrait;
     public ImagePortrait? urlPortrait;
 
-    /// <summary>Buttons of the game's own, before the last one.</summary>
+    /// <summary>Buttons of the game's own, which call methods; they stand before the last one.</summary>
     public CustomChoiceCall[] customChoice = [];
     public bool showExit = true;
     public LanguageInfoButton exitButton = new("Exit");

@@ -18,23 +18,23 @@ public class MenuAudioClips : BaseData
     public SoundClip? cancelAudio;
     public float cancelVolume = 1;
 
-    /// <summary>Something can't be chosen now.</summary>
+    /// <summary>The sound when something can't be chosen now.</summary>
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>The player changes at which level an ability is used.</summary>
+    /// <summary>The sound when the player changes at which level an ability is used.</summary>
     public SoundClip? abilityLevelAudio;
     public float abilityLevelVolume = 1;
 
-    /// <summary>Another combatant becomes the one for whom a menu is open.</summary>
+    /// <summary>The sound when a menu is opened for another combatant.</summary>
     public SoundClip? userChangeAudio;
 
-    /// <summary>Of <see cref="userChangeAudio"/>.</summary>
+    /// <summary>How loud <see cref="userChangeAudio"/> is, from 0 to 1.</summary>
     public float useChangeVolume = 1;
     public SoundClip? valueInputAudio;
     public float valueInputVolume = 1;
 
-    /// <summary>Real seconds between two sounds of a value input, which changes with every frame.</summary>
+    /// <summary>Seconds from one sound of a slider or number to the next while it changes.</summary>
     public float valueInputInterval = 0.5f;
 
     // Seconds of the game's real time at which the next sound of a value input may come.

@@ -12,85 +12,88 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 {
     public string name = "";
 
-    /// <summary>Its parts open where they were left, not at their first entries.</summary>
+    /// <summary>The screen opens with the entry selected that was selected last; otherwise with the first.</summary>
     public bool rememberSelection;
 
-    /// <summary>Remembered selections last until all screens have closed.</summary>
+    /// <summary>It forgets that entry when all menu screens have closed; only with <see cref="rememberSelection"/>.</summary>
     public bool allClosedResetSelection;
     public bool blockControl = true;
 
-    /// <summary>Keys that start actions do nothing while the screen is open.</summary>
+    /// <summary>While the screen is open, keys that start actions do nothing.</summary>
     public bool blockControlMaps = true;
 
-    /// <summary>Opening it closes all other screens first.</summary>
+    /// <summary>When this screen opens, all others close.</summary>
     public bool singleScreen = true;
 
-    /// <summary>The call key closes the open screen.</summary>
+    /// <summary>The key that opens the screen also closes it.</summary>
     public bool closeOn2nd = true;
 
-    /// <summary>Only while it has the focus; else the key focuses it.</summary>
+    /// <summary>
+    /// That key closes the screen only while it has the focus; otherwise it gives it the focus. Only with
+    /// <see cref="closeOn2nd"/>.
+    /// </summary>
     public bool close2ndFocused;
 
-    /// <summary>When a box of something else takes the focus.</summary>
+    /// <summary>The screen closes when a box of something else takes the focus.</summary>
     public bool closeFocusLost;
 
-    /// <summary>While the screen is open.</summary>
+    /// <summary>The game stands still while the screen is open.</summary>
     public bool pauseGame;
 
-    /// <summary>The play time too.</summary>
+    /// <summary>The play time stands still, too; only with <see cref="pauseGame"/>.</summary>
     public bool pauseTime;
 
-    /// <summary>Animations and movements stop.</summary>
+    /// <summary>Animations and movements stand still, too; only with <see cref="pauseGame"/>.</summary>
     public bool freezePause;
 
-    /// <summary>Only without <see cref="pauseGame"/>.</summary>
+    /// <summary>While the screen is open, time runs at another speed: <see cref="timeScale"/>. Only without <see cref="pauseGame"/>.</summary>
     public bool setTimeScale;
 
-    /// <summary>The framework's own scale; else the engine's.</summary>
+    /// <summary>Only the time of battles and events changes its speed, not that of everything; only with <see cref="setTimeScale"/>.</summary>
     public bool setTarvScale;
 
-    /// <summary>1 is the normal speed, 0 stands still.</summary>
+    /// <summary>How fast time runs while the screen is open: 1 is the usual speed, 0 stands still. Only with <see cref="setTimeScale"/>.</summary>
     public float timeScale = 1;
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
     public bool useReq;
 
-    /// <summary>Asked only of the key that calls the screen.</summary>
+    /// <summary>What must hold for the key to open the screen; only with <see cref="useReq"/>. Buttons and events don't ask for it.</summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
 
-    /// <summary>Not to the screen or event that opened this one.</summary>
+    /// <summary>The closing key doesn't lead back to the screen or event that opened this one.</summary>
     public bool closeKeyNoReturn;
 
-    /// <summary>All open screens close; only with <see cref="closeKeyNoReturn"/>.</summary>
+    /// <summary>The closing key closes all open screens; only with <see cref="closeKeyNoReturn"/>.</summary>
     public bool closeKeyAll;
 
     // Who replaces a user that doesn't fit when the screen opens.
-    /// <summary>The first one alive in the group of a dead one.</summary>
+    /// <summary>Where the screen would open for a dead combatant, it opens for the first who lives in his group.</summary>
     public bool aliveUser;
 
-    /// <summary>The first of the battle group for one who isn't in it.</summary>
+    /// <summary>Where the screen would open for a member who doesn't fight, it opens for the first who does.</summary>
     public bool battleGroupUser;
 
-    /// <summary>It can also open for combatants who aren't in the player's group.</summary>
+    /// <summary>The screen can also open for combatants who don't belong to the player's group.</summary>
     public bool allowNonPlayer;
 
-    /// <summary>Keys change for whom the screen is open.</summary>
+    /// <summary>Keys lead to the same screen of the next combatant.</summary>
     public bool allowComChange;
 
-    /// <summary>Only among members of the battle group; else in the whole group.</summary>
+    /// <summary>These keys lead only to members who fight; otherwise to all. Only with <see cref="allowComChange"/>.</summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;
 
-    /// <summary>Only without <see cref="allowComChange"/>.</summary>
+    /// <summary>Keys lead from one part of the screen to the next; only without <see cref="allowComChange"/>.</summary>
     public bool allowPartChange;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevPartKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextPartKeyID;
 
-    /// <summary>Without the pictures that the menu settings put behind all screens.</summary>
+    /// <summary>The pictures that the menu settings put behind all screens are missing here.</summary>
     public bool noGeneralBG;
     public bool ownBG;
     public BackgroundImage[] background = [];
@@ -100,21 +103,21 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public float closeVolume = 1;
     public TarvGameEvent? openGameEvent;
 
-    /// <summary>The parts appear when the event has ended.</summary>
+    /// <summary>The screen appears when its opening event has ended; otherwise at once.</summary>
     public bool openWaitForEvent;
     public TarvGameEvent? closeGameEvent;
 
-    /// <summary>The screen is closed only when the event has ended.</summary>
+    /// <summary>The screen counts as closed only when its closing event has ended.</summary>
     public bool closeWaitForEvent;
 
-    /// <summary>When the parts have closed; else when closing begins.</summary>
+    /// <summary>The closing event starts when the screen has disappeared; otherwise when it begins to.</summary>
     public bool closeEventAfterFading = true;
 
-    /// <summary>Not when another screen is called.</summary>
+    /// <summary>The closing event doesn't start when the screen makes way for another one.</summary>
     public bool eventOnlyWhenClosing;
     public bool ownMusic;
 
-    /// <summary>Under which the music before is kept.</summary>
+    /// <summary>The number under which the music is kept that played before, so that it can go on afterwards.</summary>
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;

@@ -12,28 +12,28 @@ public class MenuScreenItem : BaseData
     public MenuItemType type;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>The called screen's user is chosen first.</summary>
+    /// <summary>The player first chooses for whom the called screen opens.</summary>
     public bool selectCom;
 
-    /// <summary>In a combatant part of the current screen, where one can.</summary>
+    /// <summary>He chooses among the combatants whom the current screen shows, if it shows any; only with <see cref="selectCom"/>.</summary>
     public bool useCombatantPart;
 
-    /// <summary>Overrules the default dialogue for choosing a user.</summary>
+    /// <summary>How he chooses is said here, not by the menu settings; only with <see cref="selectCom"/>.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int eventID;
 
-    /// <summary>Before the dialogue for saving or loading opens.</summary>
+    /// <summary>The current screen closes before the dialogue for saving or loading opens.</summary>
     public bool closeScreen;
 
-    /// <summary>Saving returns to nothing.</summary>
+    /// <summary>When the game has been saved, no menu returns.</summary>
     public bool closeAfterSave;
     public bool useReq;
 
-    /// <summary>Without it the button can't be used.</summary>
+    /// <summary>What must hold for the button to work; only with <see cref="useReq"/>.</summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
 
-    /// <summary>Where the requirement fails, the button is hidden; else inactive.</summary>
+    /// <summary>While that doesn't hold, the button is missing; otherwise it is inactive.</summary>
     public bool reqHide;
     public LanguageInfoButton button = new();
 

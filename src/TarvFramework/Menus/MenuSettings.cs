@@ -8,18 +8,18 @@ public enum GUISystemType { LegacyGUI = 0, NewUI = 1 }
 /// <summary>What all boxes, menus and displays share.</summary>
 public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>All boxes are drawn either anew in each frame, or as objects of a canvas.</summary>
+    /// <summary>Which GUI draws all boxes: the immediate one, anew in each frame, or the canvas, as objects.</summary>
     public GUISystemType guiSystemType;
     public NewUISettings newUI = new();
 
-    /// <summary>Pixels for each step of a key.</summary>
+    /// <summary>How far a long text scrolls with each step of a key, in pixels.</summary>
     public float scrollSpeed = 3;
 
     // When hovering selects a choice.
-    /// <summary>In the box that has the focus.</summary>
+    /// <summary>In the box with the focus, a choice is selected as soon as the pointer is over it.</summary>
     public bool choiceMouseOver;
 
-    /// <summary>Not while the pointer is locked, as where the mouse turns the camera.</summary>
+    /// <summary>The pointer selects nothing while it is locked, as where the mouse turns the camera.</summary>
     public bool choiceMouseOverUnlocked = true;
     public bool choiceMouseOverUnfocused;
     public bool choiceMouseOverDrag = true;
@@ -28,10 +28,10 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public TooltipSettings tooltip = new();
     public PreviewSettings preview = new();
 
-    /// <summary>What a thing dropped into the scene can hit.</summary>
+    /// <summary>The layers onto which things can be dragged out of a menu into the scene.</summary>
     public Layers dropLayerMask = Layers.All;
 
-    /// <summary>From the camera.</summary>
+    /// <summary>How far from the camera things can be dragged into the scene, in units.</summary>
     public float dropRayDistance = 100;
 
     // What is dragged, or dropped on, becomes the selection.
@@ -39,7 +39,7 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool dropSetSelection;
     public bool showDrag = true;
 
-    /// <summary>Shows what is dragged.</summary>
+    /// <summary>The GUI box that shows what the player drags.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int dragBoxID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int dragCancelKeyID;
     public ContentLayout dragContentLayout = new();
@@ -52,22 +52,22 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public HeaderSettings headerSettings = new();
     public ChoiceIconSettings choiceIcon = new();
 
-    /// <summary>Seconds for each status effect, where a display shows them in turn.</summary>
+    /// <summary>Seconds for which a HUD shows each status effect, where it shows them one after the other.</summary>
     public float hudSETime = 2;
 
-    /// <summary>Seconds between checks which combatants have a display.</summary>
+    /// <summary>Seconds until the game looks again which combatants have HUDs.</summary>
     public float hudCheckTime = 1;
 
-    /// <summary>What the cursor can find.</summary>
+    /// <summary>The layers on which the cursor finds combatants for their HUDs.</summary>
     public Layers hudMask = Layers.All;
 
-    /// <summary>From the camera.</summary>
+    /// <summary>How far from the camera the cursor finds combatants, in units.</summary>
     public float hudDistance = 100;
 
-    /// <summary>A combatant's display flashes when its turn starts.</summary>
+    /// <summary>A combatant's HUD flashes when his turn begins.</summary>
     public bool useTurnFlash;
 
-    /// <summary>The display's colour; only with <see cref="useTurnFlash"/>.</summary>
+    /// <summary>The colour in which the HUD flashes, and how fast; only with <see cref="useTurnFlash"/>.</summary>
     public FadeColorSettings? hudTurnFlash;
 
     // Default backgrounds stand behind a screen without own ones, general ones behind all screens.
@@ -86,7 +86,10 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comEquipID;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comGiveID;
 
-    /// <summary>How the player says how many, where a menu doesn't say it itself; likewise below.</summary>
+    /// <summary>
+    /// How the player says how many things he removes, unless a menu has its own way. The next fields do the same for other
+    /// occasions.
+    /// </summary>
     public QuantityDefault quantityRemove = new();
     public QuantityDefault quantityDrop = new();
     public QuantityDefault quantityGive = new();

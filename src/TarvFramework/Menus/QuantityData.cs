@@ -121,10 +121,10 @@ public enum QuantityType
 /// <summary>How many of a stack one transaction moves.</summary>
 public class QuantityCall : BaseData
 {
-    /// <summary>One, all, or as many as the player says; or what the menu settings say for the occasion.</summary>
+    /// <summary>Whether one is taken, all, or as many as the player says, or what the menu settings say for the occasion.</summary>
     public QuantityType type;
 
-    /// <summary>Only where the player is asked.</summary>
+    /// <summary>How the player says how many; only where he is asked.</summary>
     public QuantityDefault? selection;
 
     /// <returns>The dialogue that opened; none when the transaction was carried out at once.</returns>
@@ -157,7 +157,7 @@ public class QuantityDefault : BaseData
 {
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
 
-    /// <summary>Of a smaller stack just one is moved, without a dialogue.</summary>
+    /// <summary>How many there must be for the player to be asked. Of fewer one is taken.</summary>
     public int minimum = 1;
 
     public QuantitySelection? Call(QuantityData data)

@@ -9,22 +9,23 @@ public class QuantitySelection : BaseIndexData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
 
-    /// <summary>"%n" stands for the thing.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the thing.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>
-    /// Codes: "%n", "%d", "%i" the thing, "%p" the price of one, "%t" of all, "%c", "%cd", "%ci" the currency, "%m" the money that
-    /// there is, "%ms" after paying, "%ma" after selling, "%q" how many there are, "%qs" after giving, "%qa" after getting.
+    /// The text above the quantity, in each language: "%n", "%d", "%i" are the thing, "%p" is the price of one, "%t" of all,
+    /// "%c", "%cd", "%ci" the currency, "%m" the money that there is, "%ms" after paying, "%ma" after selling, "%q" how many
+    /// there are, "%qs" after giving, "%qa" after getting.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] topMessage = PerLanguage.Text("");
 
-    /// <summary>"%" stands for the chosen quantity, "%m" for the most.</summary>
+    /// <summary>How the quantity is written, in each language: "%" is what the player has chosen, "%m" is the most.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityMessage = PerLanguage.Text("%");
 
-    /// <summary>The codes of <see cref="topMessage"/>.</summary>
+    /// <summary>The text below the quantity, in each language, with the codes of <see cref="topMessage"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] bottomMessage = PerLanguage.Text("");
 
-    /// <summary>Which pairs of buttons there are, and which axes change the quantity.</summary>
+    /// <summary>Which buttons the player has to change the quantity, and which axes do it as well.</summary>
     public QuantityInputType type;
     public QuantityButtons horizontal = new();
     public QuantityButtons vertical = new();
@@ -159,16 +160,16 @@ public class QuantitySelection : BaseIndexData, IChoice
 /// <summary>A pair of buttons that change the quantity.</summary>
 public class QuantityButtons : BaseData
 {
-    /// <summary>Pieces for each press.</summary>
+    /// <summary>By how much each press changes the quantity.</summary>
     public int change = 1;
 
-    /// <summary>Behind the last quantity comes the first.</summary>
+    /// <summary>After the highest quantity comes the lowest again.</summary>
     public bool loop;
 
-    /// <summary>Input keys still work.</summary>
+    /// <summary>The buttons aren't shown; their input keys still work.</summary>
     public bool hideButtons;
 
-    /// <summary>Else the buttons look like plain text.</summary>
+    /// <summary>The buttons look like buttons; otherwise like plain text.</summary>
     public bool isButton = true;
     public LanguageContentButton increase = new("+");
     public LanguageContentButton decrease = new("-");

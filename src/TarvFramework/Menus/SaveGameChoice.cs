@@ -8,35 +8,35 @@ public class SaveGameChoice : SlotChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>To the title scene.</summary>
+    /// <summary>When the game has been saved, the player goes to the title scene.</summary>
     public bool exitAfterSave;
 
-    /// <summary>Asks before that.</summary>
+    /// <summary>The player is asked whether he wants to go there; only with <see cref="exitAfterSave"/>.</summary>
     public bool showExitQuestion;
 
-    /// <summary>The list closes before the question opens.</summary>
+    /// <summary>The list of saved games closes before the question opens; otherwise both stand.</summary>
     public bool oneBox;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public AddCancelButton cancelButton = new();
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Of slots that hold a game.</summary>
+    /// <summary>How slots look that hold a saved game.</summary>
     public CustomChoiceSkin fileCustomSkin = new();
 
-    /// <summary>Of slots that hold none.</summary>
+    /// <summary>How slots look that hold no saved game.</summary>
     public CustomChoiceSkin emptyCustomSkin = new();
 
     // The question before; "%" stands for the slot's number.
     public bool useQuestion = true;
 
-    /// <summary>Of the question.</summary>
+    /// <summary>The GUI box with the question.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
-    /// <summary>The question has buttons of its own; else the box's OK and Cancel.</summary>
+    /// <summary>The question has two choices with texts of their own; otherwise the GUI box's OK and cancel buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
@@ -44,16 +44,16 @@ public class SaveGameChoice : SlotChoice
     // What is shown after.
     public bool useInfo = true;
 
-    /// <summary>Of the notice.</summary>
+    /// <summary>The GUI box that tells what has happened.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
-    /// <summary>What is shown in that box when the game can't be saved; empty shows the list again without a word.</summary>
+    /// <summary>What the player is told when the game can't be saved, in each language. An empty text shows the list again without a word.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] failMessage = [];
 
-    /// <summary>Overrules the backgrounds of the menu settings.</summary>
+    /// <summary>Which pictures stand behind it is said here, not by the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 
@@ -145,32 +145,32 @@ public class LoadGameChoice : SlotChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The list closes before the question opens.</summary>
+    /// <summary>The list of saved games closes before the question opens; otherwise both stand.</summary>
     public bool oneBox;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public AddCancelButton cancelButton = new();
 
-    /// <summary>Empty slots of the game's own saves are listed too, inactive.</summary>
+    /// <summary>Lists all slots in which the game saves by itself; the empty ones are inactive.</summary>
     public bool allAutoSaveSlots;
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Of slots that hold a game.</summary>
+    /// <summary>How slots look that hold a saved game.</summary>
     public CustomChoiceSkin fileCustomSkin = new();
 
-    /// <summary>Of slots that hold none.</summary>
+    /// <summary>How slots look that hold no saved game.</summary>
     public CustomChoiceSkin emptyCustomSkin = new();
 
     // The question before; "%" stands for the slot's number.
     public bool useQuestion = true;
 
-    /// <summary>Of the question.</summary>
+    /// <summary>The GUI box with the question.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
-    /// <summary>The question has buttons of its own; else the box's OK and Cancel.</summary>
+    /// <summary>The question has two choices with texts of their own; otherwise the GUI box's OK and cancel buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
@@ -178,13 +178,13 @@ public class LoadGameChoice : SlotChoice
     // What is shown after.
     public bool useInfo = true;
 
-    /// <summary>Of the notice.</summary>
+    /// <summary>The GUI box that tells what has happened.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
-    /// <summary>Overrules the backgrounds of the menu settings.</summary>
+    /// <summary>Which pictures stand behind it is said here, not by the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 

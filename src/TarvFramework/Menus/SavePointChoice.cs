@@ -12,14 +12,14 @@ public class SavePointChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool showSave = true;
 
-    /// <summary>Off: the choice returns when the game has been saved.</summary>
+    /// <summary>When the game has been saved, the player goes on playing; otherwise he is back at the save point's choice.</summary>
     public bool closeAfterSave;
     public LanguageContentButton saveButton = new("Save");
     public bool showLoad = true;
     public LanguageContentButton loadButton = new("Load");
     public AddCancelButton cancelButton = new();
 
-    /// <summary>Overrules the backgrounds of the menu settings.</summary>
+    /// <summary>Which pictures stand behind it is said here, not by the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 

@@ -13,18 +13,18 @@ public enum SubMenuAction
 /// <summary>Offers what can be done with the selected entry of a list.</summary>
 public class SubMenu : BaseData, IChoice
 {
-    /// <summary>Opens it for the selected entry.</summary>
+    /// <summary>The input key that opens this menu for the selected entry.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Not for what the menu's user can't use.</summary>
+    /// <summary>The menu doesn't open for entries that the combatant can't use.</summary>
     public bool onlyForUseable;
 
-    /// <summary>What can't be done now is left out; else it is inactive.</summary>
+    /// <summary>What can't be done now isn't listed; otherwise it is listed as inactive.</summary>
     public bool onlyAvailable = true;
     public bool blockTooltips;
 
-    /// <summary>A click beside the box closes it.</summary>
+    /// <summary>A click beside the menu closes it.</summary>
     public bool closeOutOfBoxClick;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
@@ -99,21 +99,21 @@ public class SubMenu : BaseData, IChoice
 /// <summary>One action: a button of the sub menu, or an input key of the list.</summary>
 public class SubMenuItem : BaseData
 {
-    /// <summary>What is done with the entry.</summary>
+    /// <summary>What is done with the entry: it is used, given away, dropped or something else.</summary>
     public SubMenuAction type;
     public bool useKey;
 
-    /// <summary>Does it at once, without the sub menu.</summary>
+    /// <summary>The input key that does it at once, without opening the sub menu.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>How much is given, removed, dropped or put on the crafting list.</summary>
+    /// <summary>How the player says how many are given, removed, dropped or crafted with.</summary>
     public QuantityCall? quantity;
 
-    /// <summary>Overrules the default dialogue for choosing who receives it.</summary>
+    /// <summary>How he chooses who gets it is said here, not by the menu settings.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
 
-    /// <summary>Overrules the default button.</summary>
+    /// <summary>The button has texts of its own, not the usual ones.</summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
     public CustomChoiceSkin customSkin = new();

@@ -31,7 +31,7 @@ public class QuestChoice : BaseData, IChoice
     public PortraitPosition? portraitPosition;
     public bool useTitle;
 
-    /// <summary>"%n" stands for the speaker.</summary>
+    /// <summary>The title, in each language; "%n" is the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
     /// <summary>The cancel key declines.</summary>
@@ -54,13 +54,13 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>The event's sound slot.</summary>
     public int clipID;
 
-    /// <summary>When the box closes.</summary>
+    /// <summary>The sound ends when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Heard from where the speaker stands.</summary>
+    /// <summary>The sound comes from where the speaker stands.</summary>
     public bool onSpeaker;
 
-    /// <summary>Stored for older projects and read by nothing: the sound comes from the speaker itself.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: the sound comes from the speaker himself.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 

@@ -28,7 +28,7 @@ public class DisplayImage : BaseImage
 /// <summary>A picture that a HUD places by its box.</summary>
 public class RelativeImage : DisplayImage
 {
-    /// <summary>The place counts from a point of the box; else from the screen's corner.</summary>
+    /// <summary>The place counts from the GUI box; otherwise from the screen's upper left corner.</summary>
     public bool isRelative = true;
     public TextAnchor relativeTo;
 

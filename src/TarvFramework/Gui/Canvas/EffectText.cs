@@ -8,16 +8,16 @@ namespace TarvFramework;
 /// <summary>A text in the cell of a status effect.</summary>
 public class EffectText : BaseData
 {
-    /// <summary>Inside the effect's cell.</summary>
+    /// <summary>The text's place within the cell of its status effect.</summary>
     public Vector2 position;
 
-    /// <summary>The point of the text that lies at the position.</summary>
+    /// <summary>Which point of the text lies at its position: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>The point of the cell that the position counts from.</summary>
+    /// <summary>From which point of the cell the position counts: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor relativeTo;
 
-    /// <summary>Stands for the time that an effect without end has left.</summary>
+    /// <summary>Shown in place of the time that is left, for status effects that don't end by themselves.</summary>
     public string noTimeText = "";
     public StatusTextHUD text = new();
 

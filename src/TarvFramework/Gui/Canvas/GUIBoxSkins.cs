@@ -5,46 +5,46 @@ namespace TarvFramework;
 /// <summary>The looks of a box: skins for the immediate GUI, templates for the canvas. Without a skin, the base one serves.</summary>
 public class GUIBoxSkins : BaseData
 {
-    /// <summary>The base.</summary>
+    /// <summary>The skin from which all parts of the box take their looks, unless another one below is set.</summary>
     public GuiSkin? skin;
 
-    /// <summary>Of the selected choice; none, as for those below, takes the base.</summary>
+    /// <summary>How the selected choice looks; none means as the others. The same holds for the skins below.</summary>
     public GuiSkin? selectSkin;
     public GuiSkin? okSkin;
     public GuiSkin? nameSkin;
     public GuiSkin? tabsSkin;
 
-    /// <summary>None takes that of the selected choice.</summary>
+    /// <summary>How the selected tab looks; none means as a selected choice.</summary>
     public GuiSkin? tabsSelectSkin;
     public WorldObject? contentBoxPrefab;
 
-    /// <summary>The path of the child in which the content stands.</summary>
+    /// <summary>The path of the child, in the box's template, in which the text and the choices stand.</summary>
     public string contentBoxChild = "";
 
-    /// <summary>Cuts the content; else its rectangle does.</summary>
+    /// <summary>A picture whose shape cuts off the content; without one the content's rectangle does.</summary>
     public Texture? contentMask;
     public WorldObject? nameBoxPrefab;
 
-    /// <summary>As for the content.</summary>
+    /// <summary>The path of the child, in the name box's template, in which the name stands.</summary>
     public string nameBoxChild = "";
     public NewUIButtonSettings button = new();
     public NewUIButtonSettings okButton = new();
     public NewUIButtonSettings cancelButton = new();
     public NewUIButtonSettings tabButton = new();
 
-    /// <summary>Cuts the tabs; else their rectangle does.</summary>
+    /// <summary>A picture whose shape cuts off the tabs; without one their rectangle does.</summary>
     public Texture? tabMask;
     public WorldObject? scrollbarPrefab;
 
-    /// <summary>Neither dragging nor the wheel scrolls.</summary>
+    /// <summary>Only the scroll bar scrolls; dragging and the mouse wheel don't.</summary>
     public bool limitToScrollbar;
     public WorldObject? textInputPrefab;
 
-    /// <summary>As high as the template; else as the font asks.</summary>
+    /// <summary>Text fields are as high as their template; otherwise as their font needs.</summary>
     public bool keepTextInputHeight;
     public WorldObject? toggleInputPrefab;
 
-    /// <summary>As for text fields.</summary>
+    /// <summary>Check boxes are as high as their template; otherwise as their font needs.</summary>
     public bool keepToggleInputHeight;
     public WorldObject? sliderInputPrefab;
     public bool keepSliderInputHeight;
@@ -64,10 +64,10 @@ public class NewUIButtonSettings : BaseData
 {
     public WorldObject? prefab;
 
-    /// <summary>What texts and icons in the button take over of its tint.</summary>
+    /// <summary>What texts and icons in a button take over of the button's colour.</summary>
     public ChildColorFadeMode fadeMode;
 
-    /// <summary>Texts and icons of an inactive choice have this colour instead of the button's.</summary>
+    /// <summary>Texts and icons of an inactive choice have a colour of their own, not the button's.</summary>
     public bool useInactiveColor;
     public Color inactiveColor = new(1, 1, 1, 0.5f);
 
@@ -87,7 +87,7 @@ public enum ChildColorFadeMode { None = 0, Alpha = 1, Color = 2 }
 /// <summary>The look of a single choice.</summary>
 public class ChoiceSkin : BaseData
 {
-    /// <summary>None leaves the box's.</summary>
+    /// <summary>How the choice looks; none means as the box's other choices.</summary>
     public GuiSkin? skin;
     public GuiSkin? selectSkin;
     public bool ownInactiveAlpha;
@@ -116,10 +116,10 @@ public class CustomChoiceSkin : BaseData
 /// <summary>Texts above a list of choices.</summary>
 public class HeaderTexts : BaseData
 {
-    /// <summary>The box must show them, too.</summary>
+    /// <summary>Columns of choices have headers. The GUI box must allow them, too.</summary>
     public bool useHeaders;
 
-    /// <summary>Above the choices' own column; the other stands above their infos.</summary>
+    /// <summary>The header above the choices' texts, in each language. The next field is that above their infos.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;

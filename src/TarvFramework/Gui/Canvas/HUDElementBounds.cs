@@ -9,13 +9,16 @@ public class HUDElementBounds : BaseData
 {
     public Vector2 position;
 
-    /// <summary>The point of the element that lies at the position.</summary>
+    /// <summary>Which point of the element lies at its position: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>The point that the position counts from: of the content, or of the element before.</summary>
+    /// <summary>
+    /// From which point of the content, or of the element before, the position counts: a corner, the middle of an edge, the
+    /// centre.
+    /// </summary>
     public TextAnchor relativeTo;
 
-    /// <summary>The position counts from the element before, not from the content.</summary>
+    /// <summary>The position counts from the element before, not from the whole content.</summary>
     public bool useLastElement;
 
     // Pixels, or percent of the content; or as large as the element's labels need.

@@ -204,7 +204,7 @@ public enum IconSizeType { OriginalSize = 0, WidthScale = 1, HeightScale = 2, Wi
 /// <summary>How large icons are; what isn't set follows the picture's shape.</summary>
 public class IconSizeSetting : BaseData
 {
-    /// <summary>What isn't set follows the picture's shape.</summary>
+    /// <summary>Whether the icon's width, height or both are set. What isn't follows from the picture's shape.</summary>
     public IconSizeType type;
     public int width = 100;
     public int height = 100;

@@ -7,13 +7,13 @@ namespace TarvFramework;
 /// <summary>A text or picture in an entry of a compass bar.</summary>
 public class NavigationLabelHUD : BaseData
 {
-    /// <summary>Counts from the entry's upper left corner.</summary>
+    /// <summary>The label's place and size, counted from the entry's upper left corner.</summary>
     public Rect bounds = new(0, 0, 20, 20);
 
-    /// <summary>The point of the label that lies at its position.</summary>
+    /// <summary>Which point of the label lies at its position: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>The point of the entry that the position counts from.</summary>
+    /// <summary>From which point of the entry the position counts: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor relativeTo;
     public bool useImage;
     public BaseImage? image;

@@ -3,10 +3,10 @@ namespace TarvFramework;
 /// <summary>The keys that turn the pages of a display.</summary>
 public class PageKeys : BaseData
 {
-    /// <summary>The accept key, too, leads to the next page.</summary>
+    /// <summary>The accept key leads to the next page.</summary>
     public bool acceptNext;
 
-    /// <summary>Only where there are pages to turn.</summary>
+    /// <summary>Other keys turn the pages.</summary>
     public bool usePageKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextPageKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevPageKey;

@@ -5,10 +5,10 @@ namespace TarvFramework;
 /// <summary>How a quantity is written: "%" stands for it, "%n" for the name.</summary>
 public class QuantityText : BaseData
 {
-    /// <summary>A single piece has a text of its own.</summary>
+    /// <summary>A single piece is written differently, as without a number.</summary>
     public bool useQuantityOneText;
 
-    /// <summary>"%" stands for the quantity.</summary>
+    /// <summary>How the quantity is written, in each language; "%" is the number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityText = PerLanguage.Text("%");
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityTextOne = [];
 

@@ -9,7 +9,7 @@ public class ShortcutSlotLayout : BaseData
 {
     public ShortcutSlotDisplay empty = new();
 
-    /// <summary>For all contents without a display of their own.</summary>
+    /// <summary>How slots look that hold something, unless that kind has settings of its own.</summary>
     public ShortcutSlotDisplay assigned = new();
     public bool useAbility;
     public ShortcutSlotDisplay? ability;
@@ -41,17 +41,17 @@ public class ShortcutSlotDisplay : BaseData
     public bool useImage;
     public BaseImage? image;
 
-    /// <summary>While the shortcut can't be used.</summary>
+    /// <summary>The slot's colour while its content can't be used.</summary>
     public Color inactiveColor = new(1, 1, 1, 0.5f);
     public bool useInactiveImage;
     public BaseImage? inactiveImage;
 
-    /// <summary>While the shortcut is being used, or its targets are chosen.</summary>
+    /// <summary>The slot's colour while its content is being used, or the player chooses its targets.</summary>
     public Color activeColor = new(1, 1, 1, 1);
     public bool useActiveImage;
     public BaseImage? activeImage;
 
-    /// <summary>While the pointer is over the slot.</summary>
+    /// <summary>The slot's colour while the pointer is over it.</summary>
     public Color highlightedColor = new(1, 1, 1, 1);
     public bool useHighlightedImage;
     public BaseImage? highlightedImage;
@@ -81,11 +81,11 @@ public class ShortcutSlotText : BaseData
     public TextAnchor anchor;
     public TextAnchor relativeTo;
 
-    /// <summary>Else as large as the slot.</summary>
+    /// <summary>The text's area is as large as is said here; otherwise as the slot.</summary>
     public bool setSize;
     public Vector2 size = new(50, 50);
 
-    /// <summary>Shows the content's icon instead of the text.</summary>
+    /// <summary>Shows the icon of the slot's content, not a text.</summary>
     public bool useIcon;
     public PictureFit scaleMode;
     public bool alphaBlend = true;

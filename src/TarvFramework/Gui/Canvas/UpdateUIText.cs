@@ -18,31 +18,31 @@ public class UpdateUIText : Script
 {
     public CanvasText? textComponent;
 
-    /// <summary>Seconds between two refreshes; 0 for each frame.</summary>
+    /// <summary>Seconds until it is written anew; 0 means in each frame.</summary>
     public float updateTime;
 
     /// <summary>
-    /// Codes: "%n", "%d" the content, "%tn", "%td" its type; of a combatant "%sv0%" the first status value, "%atkattr0%1%" the
-    /// second value of its first attack attribute, "%defattr0%1%" likewise; after "sv" and "attr" can stand ".base", ".min", ".max"
-    /// or ".preview".
+    /// What is shown: "%n", "%d" are name and description, "%tn", "%td" those of the type. For a combatant "%sv0%" is the first
+    /// status value, "%atkattr0%1%" the second kind of the first attack attribute, "%defattr0%1%" likewise; after "sv" and
+    /// "attr" can stand ".base", ".min", ".max" or ".preview".
     /// </summary>
     public string text = "";
     public UIContentOrigin contentOrigin;
 
-    /// <summary>Of the player's group, from the leader's 0.</summary>
+    /// <summary>Which member of the player's group is shown; 0 is the leader.</summary>
     public int memberIndex;
 
-    /// <summary>The search begins at this object.</summary>
+    /// <summary>Where in the scene the shown object is looked for, beginning at this one.</summary>
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 
-    /// <summary>Looks for the content again and again.</summary>
+    /// <summary>Looks again and again whom or what to show; otherwise only at first.</summary>
     public bool updateObject;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until it looks again; only with <see cref="updateObject"/>.</summary>
     public float objectUpdateTime;
 
-    /// <summary>Whose variables the text shows.</summary>
+    /// <summary>Whose variables the text can show: those of the game or of the shown object.</summary>
     public UIVariableOrigin variableOrigin;
     public ObjectVariablesComponent? objectVariablesComponent;
 
@@ -222,29 +222,29 @@ public class UpdateUISlider : Script
 {
     public CanvasSlider? sliderComponent;
 
-    /// <summary>Seconds between two refreshes; 0 for each frame.</summary>
+    /// <summary>Seconds until it is written anew; 0 means in each frame.</summary>
     public float updateTime;
     public UINumberOrigin valueOrigin;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
-    /// <summary>An attack or defence attribute, as <see cref="valueOrigin"/> says.</summary>
+    /// <summary>The attack or defence attribute that is shown, as <see cref="valueOrigin"/> says.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin))] public int attributeID;
 
-    /// <summary>Which of the attribute's own values.</summary>
+    /// <summary>The kind of the attribute that is shown, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
     public UIContentOrigin contentOrigin;
 
-    /// <summary>Of the player's group, from the leader's 0.</summary>
+    /// <summary>Which member of the player's group is shown; 0 is the leader.</summary>
     public int memberIndex;
 
-    /// <summary>The search begins at this object.</summary>
+    /// <summary>Where in the scene the shown object is looked for, beginning at this one.</summary>
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 
-    /// <summary>Looks for the combatant again and again.</summary>
+    /// <summary>Looks again and again which combatant to show; otherwise only at first.</summary>
     public bool updateObject;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until it looks again; only with <see cref="updateObject"/>.</summary>
     public float objectUpdateTime;
 
     private Combatant? combatant;

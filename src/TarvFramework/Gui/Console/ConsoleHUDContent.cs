@@ -86,7 +86,7 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
 /// <summary>The console of a combatant, inside its HUD.</summary>
 public class CombatantConsoletHUD : BaseData
 {
-    /// <summary>The newest line comes first.</summary>
+    /// <summary>The newest line stands at the top; otherwise at the bottom.</summary>
     public bool consoleInvert;
     public bool allConsoleTypes = true;
     [TarvEditorInfo(TarvDataType.ConsoleType, noAutoAdd = true)] public int[] consoleTypeID = [];

@@ -5,33 +5,39 @@ namespace TarvFramework;
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Off: only combatants' own consoles, if they are on, hear anything.</summary>
+    /// <summary>The game has a console, which writes down what happens. Without it there are only the combatants' own, if those are on.</summary>
     public bool useConsole;
 
-    /// <summary>Each line goes to the engine's log too, while the game runs in its editor.</summary>
+    /// <summary>Each line is written to the engine's log, too, while the game runs in its editor.</summary>
     public bool haldenConsole;
 
-    /// <summary>Of each type of line.</summary>
+    /// <summary>How many lines of each type are kept.</summary>
     public int maxLines = 50;
 
     /// <summary>Each combatant has a console of its own.</summary>
     public bool useCombatantConsoles;
     public int maxLinesCombatant = 30;
 
-    /// <summary>Around each line, whatever its type.</summary>
+    /// <summary>What stands before each line, in each language. The next field stands behind it.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
-    /// <summary>Each flag of this kind switches the texts that follow it, up to the next one.</summary>
+    /// <summary>
+    /// Writes down which actions combatants choose and use. Each flag of this kind switches the texts that follow it, up to the
+    /// next flag.
+    /// </summary>
     public bool displayActions = true;
 
-    /// <summary>Who isn't within such a range isn't told of.</summary>
+    /// <summary>How near a combatant must be to the player for his actions to be written down.</summary>
     public ConsoleRange actionRange = new();
     public bool ownActionTargetNames;
     public CombatantNamesDisplay actionTargetNames = new();
     public StatusValueChangeDisplay actionStatusValueChanges = new();
 
-    /// <summary>Those that begin like this tell that an action was chosen; the others tell that it happens.</summary>
+    /// <summary>
+    /// The line for an ability that was chosen. The texts whose names begin with "actionAdd" tell of the choice, the others of
+    /// the action itself.
+    /// </summary>
     public ConsoleTextActionPreview actionAddAbility = new() { enabled = false };
     public ConsoleTextActionPreview actionAddItem = new() { enabled = false };
     public ConsoleTextActionSimple actionAddDefend = new() { enabled = false };
@@ -117,7 +123,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 
     public bool displayQuests = true;
 
-    /// <summary>Tells also what the first look at a new quest's tasks finds.</summary>
+    /// <summary>Writes down the tasks with which a new quest begins, too.</summary>
     public bool displayInitialTasks;
     public ConsoleTextLearning addQuest = new("'%n' added.");
     public ConsoleTextLearning removeQuest = new("'%n' removed.");
@@ -155,10 +161,10 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 /// <summary>Whose news the player hears.</summary>
 public class ConsoleRange : BaseData
 {
-    /// <summary>Between the combatant and the player.</summary>
+    /// <summary>How far from the player a combatant can be.</summary>
     public Range maxDistance = new(20);
 
-    /// <summary>The player's own group, however far away.</summary>
+    /// <summary>The player's own group is always told of, however far away somebody is.</summary>
     public bool alwaysPlayerGroup = true;
 
     public bool InRange(Combatant? user) =>

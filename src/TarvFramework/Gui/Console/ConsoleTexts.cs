@@ -13,7 +13,7 @@ public abstract class BaseConsoleText : BaseData
 {
     public bool enabled = true;
 
-    /// <summary>The kind of line, by which consoles choose what they show.</summary>
+    /// <summary>The line's console type, by which HUDs choose which lines they show.</summary>
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
     [TarvEditorArray(TarvDataType.Language)] public string[] text;
 
@@ -38,7 +38,7 @@ public abstract class BaseConsoleText : BaseData
 /// <summary>An ability or item that is used. "%un" … the user, "%tn" … the targets, "%tsv" how their status changes.</summary>
 public class ConsoleTextActionPreview : BaseConsoleText
 {
-    /// <summary>A line for each target, not one for all.</summary>
+    /// <summary>Writes a line for each target; otherwise one for all.</summary>
     public bool usePerCombatant;
 
     public ConsoleTextActionPreview() { }
@@ -155,7 +155,7 @@ public class ConsoleTextCrafting : BaseConsoleText
 /// <summary>"%" the durability of a piece, "%c" its change, "%m" the most that it can have; "%1" and "%2" and the like with decimals.</summary>
 public class ConsoleTextDurability : BaseConsoleText
 {
-    /// <summary>The change has no sign.</summary>
+    /// <summary>Writes the change without a sign.</summary>
     public bool absoluteChange;
 
     public ConsoleTextDurability() { }

@@ -9,7 +9,7 @@ public class Log : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.LogType)] public int logTypeID;
 
-    /// <summary>The newest texts come first.</summary>
+    /// <summary>The newest of the log's texts stands at the top; otherwise at the bottom.</summary>
     public bool invertTextOrder;
     public TypeImagePortrait[] portrait = [];
 

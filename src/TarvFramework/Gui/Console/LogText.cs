@@ -6,11 +6,11 @@ namespace TarvFramework;
 /// <summary>A part of a log, learned by itself.</summary>
 public class LogText : BaseIndexData
 {
-    /// <summary>Never shown to the player.</summary>
+    /// <summary>What editors call the text; the player never sees it.</summary>
     public string name = "";
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
 
-    /// <summary>Takes the place of all texts before it.</summary>
+    /// <summary>Once the player knows this text, those before it in the log aren't shown any more.</summary>
     public bool replaceTexts;
 
     // A new title and new portraits for the log.

@@ -11,14 +11,14 @@ public class CustomChoiceCall : BaseData
     public bool usePlugin;
     public CallPlugin? callPlugin;
 
-    /// <summary>The class, or the component's.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static method.</summary>
     public string name = "";
 
-    /// <summary>Calls a static method of the class <see cref="name"/>; no object is looked for.</summary>
+    /// <summary>The method is static: it belongs to the class, and needs no object.</summary>
     public bool isStatic;
     public CallMethod method = new();
 
-    /// <summary>Where the component is looked for; a static method needs none.</summary>
+    /// <summary>Where in the scene the component is looked for; not needed for static methods.</summary>
     public FindObjectSetting findObject = new();
 
     /// <returns>False when nothing was called.</returns>

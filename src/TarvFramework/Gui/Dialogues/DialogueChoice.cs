@@ -19,18 +19,18 @@ public class DialogueChoice : BaseData, IChoice
     public bool waitClose = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Notifications with the same key come one after another.</summary>
+    /// <summary>Notifications with the same key are shown one after the other, not at the same time.</summary>
     public StringValue? queuedKey;
 
-    /// <summary>One of the event's actors speaks; the fields up to the portrait's position are about it.</summary>
+    /// <summary>One of the event's actors speaks: his name, his portrait and his place can belong to the dialogue.</summary>
     public bool useSpeaker;
     public int actorID;
 
-    /// <summary>The box stands at the actor, or at the child with this path.</summary>
+    /// <summary>The GUI box stands beside the speaker, or beside a child of his.</summary>
     public bool atActorPosition;
     public string posChildName = "";
 
-    /// <summary>Added to the box's place on the screen.</summary>
+    /// <summary>How far from there the GUI box stands, on the screen.</summary>
     public Vector2 posOff;
     public bool speakerName;
     public bool speakerPortrait;
@@ -38,50 +38,50 @@ public class DialogueChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>In the name box, unless the speaker's name stands there.</summary>
+    /// <summary>The GUI box's name field shows a title, unless it shows the speaker's name.</summary>
     public bool useTitle;
 
-    /// <summary>"%n" stands for the speaker.</summary>
+    /// <summary>The title, in each language; "%n" is the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool outputToConsole;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int consoleTypeID;
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>Among the event's clips.</summary>
+    /// <summary>The sound, by its place in the event's list.</summary>
     public int clipID;
 
-    /// <summary>When the box closes.</summary>
+    /// <summary>The sound ends when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Heard from where the speaker stands.</summary>
+    /// <summary>The sound comes from where the speaker stands.</summary>
     public bool onSpeaker;
 
-    /// <summary>Stored for older projects and read by nothing: the sound comes from the speaker itself.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: the sound comes from the speaker himself.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 
-    /// <summary>Only for a dialogue with choices.</summary>
+    /// <summary>The cancel key closes the dialogue without a choice; only where there are choices.</summary>
     public bool allowCancel;
 
-    /// <summary>The event's step after the dialogue was cancelled.</summary>
+    /// <summary>The step that follows when the player cancels, by its place in the event; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>Counted among the choices that are shown.</summary>
+    /// <summary>Which choice is selected at first, counted from 0 among those that are shown.</summary>
     public EventInteger? defaultSelection;
     public TitleHeaderTexts? headerTexts;
     public ChoiceOption[] choiceOption = [];
 
-    /// <summary>A message that closes by itself can't be closed by the player.</summary>
+    /// <summary>The player can't close the message; it only closes by itself.</summary>
     public bool blockAccept;
 
-    /// <summary>It closes when the clip ends.</summary>
+    /// <summary>The message closes when its sound has ended.</summary>
     public bool afterAudio;
 
-    /// <summary>Seconds until it closes.</summary>
+    /// <summary>Seconds until the message closes by itself.</summary>
     public EventFloat? time;
 
-    /// <summary>The event waits until it has closed.</summary>
+    /// <summary>The event waits until a message that closes by itself has closed.</summary>
     public bool wait;
 
     private BaseEvent? baseEvent;

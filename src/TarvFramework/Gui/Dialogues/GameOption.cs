@@ -17,36 +17,36 @@ public class GameOption : BaseData
     public GameOptionType type;
     [TarvEditorArray(TarvDataType.Language)] public string[] name = PerLanguage.Text("");
 
-    /// <summary>For an option of the game's own: the variable that it changes, by what follows.</summary>
+    /// <summary>The game variable that the option changes; only for options of the game's own.</summary>
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
     public bool isPassword;
 
-    /// <summary>How the number entered changes the variable.</summary>
+    /// <summary>Whether the number replaces the variable's value, is added to it, or changes it otherwise.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    /// <summary>Whole numbers only.</summary>
+    /// <summary>Only whole numbers can be chosen.</summary>
     public bool asInt;
 
-    /// <summary>A number needs both bounds; without them the option is left out.</summary>
+    /// <summary>The lowest number that can be chosen. Without a lowest and a highest one the option is missing.</summary>
     public FloatValue? minValue;
     public FloatValue? maxValue;
 
-    /// <summary>From 0 to 10 instead of 0 to 1.</summary>
+    /// <summary>The volume is shown from 0 to 10; otherwise from 0 to 1.</summary>
     public bool volumeAsInt;
 
-    /// <summary>The volume of one channel of the music.</summary>
+    /// <summary>The option changes the volume of a single music channel, not that of all music.</summary>
     public bool useChannel;
     public int channel;
 
-    /// <summary>0 shows texts at once.</summary>
+    /// <summary>The lowest text speed that can be chosen; 0 shows texts at once.</summary>
     public int minTextSpeed;
     public int maxTextSpeed = 4;
 
-    /// <summary>Percent.</summary>
+    /// <summary>How often random battles can come at most, in percent of the usual.</summary>
     public float maxRandomBattleChance = 100;
 
-    /// <summary>Whole percents.</summary>
+    /// <summary>Only whole percents can be chosen.</summary>
     public bool rbcAsInt;
 
     public override void SetData(DataObject data)

@@ -9,15 +9,15 @@ public class ValueInputChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>One of the event's actors speaks; the fields up to the portrait's position are about it.</summary>
+    /// <summary>One of the event's actors speaks: his name, his portrait and his place can belong to the dialogue.</summary>
     public bool useSpeaker;
     public int actorID;
 
-    /// <summary>The box stands at the actor, or at the child with this path.</summary>
+    /// <summary>The GUI box stands beside the speaker, or beside a child of his.</summary>
     public bool atActorPosition;
     public string posChildName = "";
 
-    /// <summary>Added to the box's place on the screen.</summary>
+    /// <summary>How far from there the GUI box stands, on the screen.</summary>
     public Vector2 posOff;
     public bool speakerName;
     public bool speakerPortrait;
@@ -25,34 +25,34 @@ public class ValueInputChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>In the name box, unless the speaker's name stands there.</summary>
+    /// <summary>The GUI box's name field shows a title, unless it shows the speaker's name.</summary>
     public bool useTitle;
 
-    /// <summary>"%n" stands for the speaker.</summary>
+    /// <summary>The title, in each language; "%n" is the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool outputToConsole;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int consoleTypeID;
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>Among the event's clips.</summary>
+    /// <summary>The sound, by its place in the event's list.</summary>
     public int clipID;
 
-    /// <summary>When the box closes.</summary>
+    /// <summary>The sound ends when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Heard from where the speaker stands.</summary>
+    /// <summary>The sound comes from where the speaker stands.</summary>
     public bool onSpeaker;
 
-    /// <summary>Stored for older projects and read by nothing: the sound comes from the speaker itself.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: the sound comes from the speaker himself.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
     public bool allowCancel;
 
-    /// <summary>The event's step after the dialogue was cancelled.</summary>
+    /// <summary>The step that follows when the player cancels, by its place in the event; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>From top to bottom.</summary>
+    /// <summary>What the player enters, from top to bottom.</summary>
     public GameVariableInput[] input = [new()];
 
     private BaseEvent? baseEvent;

@@ -10,49 +10,55 @@ public class AtkAttrHUD : BaseData
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
-    /// <summary>Shows the attribute itself, without values.</summary>
+    /// <summary>Shows the name of the whole attribute, not its kinds with their values.</summary>
     public bool groupInfo;
 
-    /// <summary>What is shown while something is previewed.</summary>
+    /// <summary>Whether the present value is shown or the previewed one, while the player sees a preview.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>Blinks between preview and current value.</summary>
+    /// <summary>While the player sees a preview, the present and the previewed value take turns.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>All kinds of the attribute, not only <see cref="id2"/>.</summary>
+    /// <summary>Shows all kinds of the attribute, not only <see cref="id2"/>.</summary>
     public bool list;
 
-    /// <summary>From one kind to the next.</summary>
+    /// <summary>How far each kind stands from the one before.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Kinds that show nothing keep their place.</summary>
+    /// <summary>Kinds that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool keepListPosition;
 
     // Only kinds with such values are shown.
 
     public bool checkAttributeValue;
 
-    /// <summary>Shown values are compared with <see cref="listValue"/>, and for ranges also with the second.</summary>
+    /// <summary>How a value must stand to <see cref="listValue"/> to be shown.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
 
-    /// <summary>The kind's place in the attribute.</summary>
+    /// <summary>The kind that is shown, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>A preview that changes nothing is written as the preview settings say; likewise the change.</summary>
+    /// <summary>
+    /// Where a preview leaves the value as it is, the text stands that the menu settings have for this. The next field does the
+    /// same for the change.
+    /// </summary>
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
 
-    /// <summary>As "0.0" for one decimal.</summary>
+    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
     public string valueFormat = "0";
     public string changeFormat = "0";
 
-    /// <summary>Codes: "%n", "%d", "%i" the kind, "%" its value, "%c" the previewed change.</summary>
+    /// <summary>
+    /// What is written, in each language: "%n", "%d", "%i" are the kind's name, description and icon, "%" its value, "%c" the
+    /// previewed change.
+    /// </summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
@@ -80,49 +86,55 @@ public class DefAttrHUD : BaseData
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>Shows the attribute itself, without values.</summary>
+    /// <summary>Shows the name of the whole attribute, not its kinds with their values.</summary>
     public bool groupInfo;
 
-    /// <summary>What is shown while something is previewed.</summary>
+    /// <summary>Whether the present value is shown or the previewed one, while the player sees a preview.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>Blinks between preview and current value.</summary>
+    /// <summary>While the player sees a preview, the present and the previewed value take turns.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>All kinds of the attribute, not only <see cref="id2"/>.</summary>
+    /// <summary>Shows all kinds of the attribute, not only <see cref="id2"/>.</summary>
     public bool list;
 
-    /// <summary>From one kind to the next.</summary>
+    /// <summary>How far each kind stands from the one before.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Kinds that show nothing keep their place.</summary>
+    /// <summary>Kinds that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool keepListPosition;
 
     // Only kinds with such values are shown.
 
     public bool checkAttributeValue;
 
-    /// <summary>Shown values are compared with <see cref="listValue"/>, and for ranges also with the second.</summary>
+    /// <summary>How a value must stand to <see cref="listValue"/> to be shown.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
 
-    /// <summary>The kind's place in the attribute.</summary>
+    /// <summary>The kind that is shown, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>A preview that changes nothing is written as the preview settings say; likewise the change.</summary>
+    /// <summary>
+    /// Where a preview leaves the value as it is, the text stands that the menu settings have for this. The next field does the
+    /// same for the change.
+    /// </summary>
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
 
-    /// <summary>As "0.0" for one decimal.</summary>
+    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
     public string valueFormat = "0";
     public string changeFormat = "0";
 
-    /// <summary>Codes: "%n", "%d", "%i" the kind, "%" its value, "%c" the previewed change.</summary>
+    /// <summary>
+    /// What is written, in each language: "%n", "%d", "%i" are the kind's name, description and icon, "%" its value, "%c" the
+    /// previewed change.
+    /// </summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
@@ -149,26 +161,26 @@ public class DefIDHUD : BaseData
 {
     public bool enableTooltip;
 
-    /// <summary>The tooltip explains the whole attribute, not the kind.</summary>
+    /// <summary>The tooltip explains the whole attribute, not the kind of it.</summary>
     public bool useBaseTooltip;
 
-    /// <summary>Of each defence attribute, not only of <see cref="id"/>.</summary>
+    /// <summary>Shows all defence attributes, not only <see cref="id"/>.</summary>
     public bool list = true;
 
-    /// <summary>From one attribute to the next.</summary>
+    /// <summary>How far each attribute stands from the one before.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Shown alone, without <see cref="list"/>.</summary>
+    /// <summary>The one that is shown; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
     public HUDStatusOrigin origin;
     public bool usePreviewBlink = true;
 
-    /// <summary>While a preview would make it another kind.</summary>
+    /// <summary>How the text looks while a preview would make the combatant of another kind.</summary>
     public TextFormat previewFormat = new();
 
-    /// <summary>Codes: "%n", "%d", "%i" the kind.</summary>
+    /// <summary>What is written, in each language: "%n", "%d", "%i" are the kind's name, description and icon.</summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Hides what the player doesn't know yet.</param>

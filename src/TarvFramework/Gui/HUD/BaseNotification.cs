@@ -9,15 +9,15 @@ public abstract class BaseNotification : BaseData
     public bool playSound;
     public SoundClip? audioClip;
 
-    /// <summary>A factor of the game's own.</summary>
+    /// <summary>How loud the sound is, from 0 to 1.</summary>
     public float volume = 1;
 
-    /// <summary>Opens the box.</summary>
+    /// <summary>Shows a text in a GUI box; without this there is only the sound.</summary>
     public bool show;
 
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the text stays.</summary>
     public float visibleTime = 3;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

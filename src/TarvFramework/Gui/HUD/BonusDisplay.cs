@@ -9,8 +9,8 @@ namespace TarvFramework;
 public class BonusDisplay : BaseData
 {
     /// <summary>
-    /// "%sv" and "%svp" stand for the bonuses of status values, as amounts and in percent, "%atkattr" and "%defattr" for those of
-    /// attributes.
+    /// How bonuses are written, in each language: "%sv" and "%svp" are those of status values, as amounts and in percent,
+    /// "%atkattr" and "%defattr" those of attributes.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%sv\n%svp\n%atkattr\n%defattr");
     public StatusValueBonusDisplay svBonusDisplay = new();
@@ -26,14 +26,14 @@ public class BonusDisplay : BaseData
 /// <summary>Codes: "%n" the value's name, "%i" its icon, "%v" the bonus.</summary>
 public class StatusValueBonusDisplay : BaseData
 {
-    /// <summary>Begins the list, unless it is empty.</summary>
+    /// <summary>What stands before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
-    /// <summary>Each on its own line; else <see cref="separation"/> stands between them.</summary>
+    /// <summary>Each stands on a line of its own; otherwise <see cref="separation"/> stands between them.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Lists also what doesn't change.</summary>
+    /// <summary>Lists values, too, that don't change.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
@@ -57,20 +57,20 @@ public class StatusValueBonusDisplay : BaseData
 /// <summary>A list for each attribute, with the same codes for its kinds.</summary>
 public class AttributeBonusDisplay : BaseData
 {
-    /// <summary>Begins the text, unless it is empty.</summary>
+    /// <summary>What stands before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
-    /// <summary>Between two lists.</summary>
+    /// <summary>How many line breaks stand between the lists of two attributes.</summary>
     public int lineBreaks = 2;
 
-    /// <summary>Above each list; empty for none.</summary>
+    /// <summary>What stands above each attribute's list, "%n" being the attribute's name; empty for nothing.</summary>
     public string attributeHeader = "%n";
 
-    /// <summary>Each on its own line; else <see cref="separation"/> stands between them.</summary>
+    /// <summary>Each stands on a line of its own; otherwise <see cref="separation"/> stands between them.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Lists also what doesn't change.</summary>
+    /// <summary>Lists values, too, that don't change.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");

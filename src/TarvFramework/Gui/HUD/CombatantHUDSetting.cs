@@ -6,40 +6,40 @@ namespace TarvFramework.UI;
 /// <summary>Shows the status of combatants.</summary>
 public class CombatantHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing keep their place.</summary>
+    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>A box in which nothing is shown hides.</summary>
+    /// <summary>The HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    /// <summary>Off: the box flashes when the combatant's status values change.</summary>
+    /// <summary>The HUD doesn't flash when the combatant's status values change.</summary>
     public bool noFlash;
 
-    /// <summary>An ability or item that is dropped on a box is used on its combatant.</summary>
+    /// <summary>An ability or item that the player drags onto a combatant's HUD is used on him.</summary>
     public bool enableDrop;
 
-    /// <summary>One HUD with a box for each combatant, or a HUD at every combatant.</summary>
+    /// <summary>Whether one HUD at a fixed place shows all combatants, or each has a HUD where he stands.</summary>
     public CombatantScope comScope;
 
     // Who of a group is shown, and in which order.
 
     public bool invertGroup;
 
-    /// <summary>Of each group.</summary>
+    /// <summary>Shows only the leader of each group.</summary>
     public bool onlyLeader;
 
-    /// <summary>So many at the beginning are left out.</summary>
+    /// <summary>How many combatants are left out at the beginning, as 1 to begin with the second.</summary>
     public int groupStartOffset;
     public bool groupLimitDisplay;
     public int groupMaximumLength = 3;
 
-    /// <summary>From one box to the next, or from a point of the box before.</summary>
+    /// <summary>How far each combatant's box stands from the one before.</summary>
     public Vector2 comOff = new(0, 50);
 
-    /// <summary>Each box counts from the one before, whatever its size; else from the first.</summary>
+    /// <summary>The distance counts from a point of the box before, whatever its size; otherwise from where the box before begins.</summary>
     public bool isRelativeComOff;
 
-    /// <summary>The point of the box before; only with <see cref="isRelativeComOff"/>.</summary>
+    /// <summary>From which point of the box before the distance counts; only with <see cref="isRelativeComOff"/>.</summary>
     public TextAnchor comOffRelativeTo;
 
     // Only for HUDs at a combatant: shown under the cursor alone, or never there; at which child; near the player alone.
@@ -48,17 +48,17 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool cursorOverReverse;
     public string childName = "";
 
-    /// <summary>Added to that place on the screen.</summary>
+    /// <summary>How far from the combatant his HUD stands, on the screen.</summary>
     public Vector2 comPosOff;
     public bool useIndividualRangeLimit;
     public Range? individualRangeLimit;
 
     // Whose combatants are shown.
 
-    /// <summary>Battle members of the player's group.</summary>
+    /// <summary>Shows the members of the player's group who fight.</summary>
     public bool player;
 
-    /// <summary>Members of all other groups that aren't his enemies.</summary>
+    /// <summary>Shows combatants of other groups who aren't the player's enemies.</summary>
     public bool ally;
     public bool enemy;
     public bool showPortrait;
@@ -67,11 +67,14 @@ public class CombatantHUDSetting : BaseHUDSetting
     public PortraitPosition? portraitPosition;
     public bool useTitle;
 
-    /// <summary>Codes: "%n", "%d", "%i" the combatant, "%ft0%" the first text of its faction.</summary>
+    /// <summary>
+    /// The title, in each language: "%n", "%d", "%i" are the combatant's name, description and icon, "%ft0%" is the first text
+    /// of his faction.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
 
-    /// <summary>How many of <see cref="statusRequirement"/> a combatant must meet to be shown.</summary>
+    /// <summary>Whether a combatant must meet all of <see cref="statusRequirement"/> to be shown, or one.</summary>
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
     public VariableCondition variableCondition = new();
@@ -115,16 +118,16 @@ public class CombatantHUDSetting : BaseHUDSetting
 /// <summary>Shows who has the next turns.</summary>
 public class TurnOrderHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing keep their place.</summary>
+    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool emptyElements;
     public bool hideEmptyHUD;
     public bool noFlash;
 
-    /// <summary>An ability or item that is dropped on a box is used on its combatant.</summary>
+    /// <summary>An ability or item that the player drags onto a combatant's HUD is used on him.</summary>
     public bool enableDrop;
     public bool invertGroup;
 
-    /// <summary>From one box to the next, or from a point of the box before.</summary>
+    /// <summary>How far each combatant's box stands from the one before.</summary>
     public Vector2 comOff = new(0, 50);
     public bool isRelativeComOff;
     public TextAnchor comOffRelativeTo;
@@ -139,7 +142,7 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public HUDStatus[] element = [];
     public bool limitTurnOrder;
 
-    /// <summary>Where combatants have several turns, the list is filled up to this length.</summary>
+    /// <summary>How many turns are shown at most.</summary>
     public int turnOrderLimit = 10;
 
     public override void SetData(DataObject data)
@@ -167,12 +170,12 @@ public class TurnOrderHUDSetting : BaseHUDSetting
 /// <summary>Shows whose turn it is.</summary>
 public class LatestTurnHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing keep their place.</summary>
+    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool emptyElements;
     public bool hideEmptyHUD;
     public bool noFlash;
 
-    /// <summary>An ability or item that is dropped on the box is used on its combatant.</summary>
+    /// <summary>An ability or item that the player drags onto a combatant's HUD is used on him.</summary>
     public bool enableDrop;
 
     // Whose combatants are shown.
@@ -181,7 +184,7 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool ally;
     public bool enemy;
 
-    /// <summary>Goes on showing the last one when a combatant has the turn that isn't shown.</summary>
+    /// <summary>While somebody has the turn who isn't shown here, the last one stays.</summary>
     public bool keepLastMatch = true;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

@@ -8,10 +8,10 @@ public class CombatantNamesDisplay : BaseData
 {
     public bool onlyFirst;
 
-    /// <summary>For the one name; the same codes.</summary>
+    /// <summary>How a single name is written, in each language, with the same codes as several.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] firstTargetText = PerLanguage.Text("%n");
 
-    /// <summary>Each on its own line.</summary>
+    /// <summary>Each name stands on a line of its own.</summary>
     public bool lineSeparation;
     public string separation = ", ";
     [TarvEditorArray(TarvDataType.Language)] public string[] combatantText = PerLanguage.Text("%n");

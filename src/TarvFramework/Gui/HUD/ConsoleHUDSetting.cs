@@ -12,7 +12,7 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public GameState gameState = new(Consider.No);
     public HUDImageSettings image = new();
 
-    /// <summary>The newest line comes first.</summary>
+    /// <summary>The newest line stands at the top; otherwise at the bottom.</summary>
     public bool consoleInvert;
 
     // Scrolls to new lines: when the last one was in sight, or always.
@@ -20,15 +20,15 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public bool consoleAutoScrollDown;
     public bool alwaysAutoScrollDown;
 
-    /// <summary>Off: only those of <see cref="consoleTypeID"/>.</summary>
+    /// <summary>Shows lines of all console types; otherwise only those of <see cref="consoleTypeID"/>.</summary>
     public bool allConsoleTypes = true;
     [TarvEditorInfo(TarvDataType.ConsoleType, noAutoAdd = true)] public int[] consoleTypeID = [];
 
-    /// <summary>A tab for each type of line.</summary>
+    /// <summary>Each console type has a tab of its own.</summary>
     public bool consoleTabs;
     public ContentLayout consoleContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>One more tab, with the lines of all types.</summary>
+    /// <summary>One more tab shows the lines of all types; only with <see cref="consoleTabs"/>.</summary>
     public bool consoleAllTab;
     public bool consoleAllTabFirst = true;
     public LanguageInfoButton? consoleAllButton;

@@ -9,27 +9,30 @@ public class EffectTextHUD : BaseData
 {
     public bool enableTooltip;
 
-    /// <summary>One at a time, in turn.</summary>
+    /// <summary>Shows one status effect after the other; otherwise all at once.</summary>
     public bool one;
 
-    /// <summary>Equal effects are shown once.</summary>
+    /// <summary>A status effect that the combatant has several times is shown once.</summary>
     public bool combineStacked;
 
-    /// <summary>Only effects of the types in <see cref="limitEffectType"/>.</summary>
+    /// <summary>Shows only status effects of the types in <see cref="limitEffectType"/>.</summary>
     public bool limitDisplay;
     [TarvEditorInfo(TarvDataType.StatusEffectType, noAutoAdd = true)] public int[] limitEffectType = [];
     public int rows = 1;
     public int columns = 5;
 
-    /// <summary>Other than in boxes, vertical goes along one row after the other, horizontal down one column after the other.</summary>
+    /// <summary>
+    /// Whether the cells fill one row after the other ("Vertical") or one column after the other ("Horizontal"): the other way
+    /// round than in GUI boxes.
+    /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
     public bool setCellSize;
 
-    /// <summary>Only with <see cref="setCellSize"/>; else the grid shares out the element's room.</summary>
+    /// <summary>The size of each effect's cell; only with <see cref="setCellSize"/>, otherwise the cells share the element's room.</summary>
     public Vector2 cellSize = new(100, 20);
 
-    /// <summary>Stand in the cell of each effect.</summary>
+    /// <summary>What is written in the cell of each status effect.</summary>
     public EffectText[] content = [];
 
     public override void SetData(DataObject data)

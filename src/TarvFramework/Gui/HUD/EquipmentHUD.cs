@@ -9,35 +9,35 @@ public class EquipmentHUD : BaseData
 {
     public bool enableTooltip;
 
-    /// <summary>It explains the part, not what is worn there.</summary>
+    /// <summary>The tooltip explains the equipment part, not what is worn there.</summary>
     public bool usePartTooltip;
 
-    /// <summary>Leaves out parts of the body that the combatant doesn't have.</summary>
+    /// <summary>Leaves out equipment parts that the combatant doesn't have.</summary>
     public bool onlyAvailable = true;
 
-    /// <summary>All parts, not only <see cref="id"/>.</summary>
+    /// <summary>Shows all equipment parts, not only <see cref="id"/>.</summary>
     public bool list = true;
 
-    /// <summary>From one part to the next.</summary>
+    /// <summary>How far each equipment part stands from the one before.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Shown alone, without <see cref="list"/>.</summary>
+    /// <summary>The one that is shown; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int id;
     public bool useBar;
     public HUDShortcutValueType barType;
     public ValueBar? bar;
 
-    /// <summary>Stands for the name where nothing is worn.</summary>
+    /// <summary>What stands for an equipment part on which nothing is worn, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] emptyPart = PerLanguage.Text("Empty");
 
-    /// <summary>Codes of variables mean the piece's own.</summary>
+    /// <summary>Codes of variables in the text mean those of the worn piece, not those of the game.</summary>
     public bool useEquipVariables;
 
     /// <summary>
-    /// Codes: "%pn" … the part of the body, "%n", "%d", "%i" what is worn there, "%l" and "%ml" its level points and their limit,
-    /// "%ed" and "%md" its durability and the limit.
+    /// What is written, in each language: "%pn" … are the part's name and so on, "%n", "%d", "%i" those of what is worn there,
+    /// "%l" and "%ml" its level points and their limit, "%ed" and "%md" its durability and the limit.
     /// </summary>
     public StatusTextHUD text = new();
 

@@ -13,45 +13,45 @@ public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, J
 /// <summary>A button or stick on a touch screen, which moves input keys.</summary>
 public class HUDControl : BaseData
 {
-    /// <summary>Buttons push the key's axis to 1 or −1; a stick moves two keys.</summary>
+    /// <summary>Whether it is a button, an axis or a stick. A button pushes its key's axis to 1 or −1, a stick moves two keys.</summary>
     public HUDControlType type;
 
     /// <summary>The input key that the control moves.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>Which axis moves the first key; a stick's second key has the other one.</summary>
+    /// <summary>Whether the first key moves sideways or up and down. A stick's second key has the other way.</summary>
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;
 
-    /// <summary>Only of a stick.</summary>
+    /// <summary>The input key that a stick moves the other way.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID2;
     public bool invertAxis2;
 
-    /// <summary>Inside the control.</summary>
+    /// <summary>Where the middle of the stick or axis lies, within the control.</summary>
     public Vector2 axisCenter;
 
-    /// <summary>How far from there the key is fully moved.</summary>
+    /// <summary>How far from its middle the stick or axis is fully pushed.</summary>
     public float maxDist = 50;
 
     // Lets a finger go that is too far away, or that has left a button.
 
-    /// <summary>Of sticks and axes.</summary>
+    /// <summary>The stick or axis returns to its middle when the finger is lifted.</summary>
     public bool autoRelease;
     public float releaseDist = 200;
 
-    /// <summary>Of buttons.</summary>
+    /// <summary>The button is released when the finger leaves it.</summary>
     public bool autoRelB;
     public BaseImage image = new();
 
-    /// <summary>Inside the control, as those of the pressed picture.</summary>
+    /// <summary>The place and size of the picture, within the control.</summary>
     public Rect imgBounds = new(0, 0, 100, 100);
     public bool usePressed;
     public BaseImage? pressedImage;
 
-    /// <summary>Inside the control.</summary>
+    /// <summary>The place and size of the picture for the pressed control, within it.</summary>
     public Rect pImgBounds = new(0, 0, 100, 100);
 
-    /// <summary>Seconds that the pressed picture stays.</summary>
+    /// <summary>Seconds for which the picture for the pressed control stays.</summary>
     public float pTime;
     public bool box;
     public bool noFlash;

@@ -8,19 +8,19 @@ namespace TarvFramework;
 /// <summary>A rectangle inside a HUD's box, with labels that show one kind of information.</summary>
 public abstract class HUDElement : CoreHUDElement
 {
-    /// <summary>Draws the skin's box behind it.</summary>
+    /// <summary>Draws the GUI skin's box behind the element.</summary>
     public bool box;
 
-    /// <summary>It keeps its colour when the HUD flashes.</summary>
+    /// <summary>The element keeps its colour when the HUD flashes.</summary>
     public bool noFlash;
 
-    /// <summary>Its content isn't cut off; only for the immediate GUI.</summary>
+    /// <summary>What is too large for it isn't cut off; only in the immediate GUI.</summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>The picture enlarges the element; only for the immediate GUI.</summary>
+    /// <summary>It grows to the size of the picture behind it; only in the immediate GUI.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
@@ -86,7 +86,10 @@ public abstract class HUDElement : CoreHUDElement
 /// <summary>Says what the player can interact with.</summary>
 public class HUDInteraction : HUDElement
 {
-    /// <summary>Codes: "%n", "%d", "%i" name, description and icon, "%tn", "%td", "%ti" those of its type.</summary>
+    /// <summary>
+    /// What is written, in each language: "%n", "%d", "%i" are name, description and icon of what the player can use, "%tn",
+    /// "%td", "%ti" those of its type.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
     public float lineSpacing = 10;
     public TextAlignment alignment;

@@ -15,7 +15,7 @@ public class HUDLevelPoints : HUDElement
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>"%" stands for the value, "%m" for its limit.</summary>
+    /// <summary>What is written, in each language: "%" is the value, "%m" its limit.</summary>
     public StatusTextHUD? text;
 
     public override void SetData(DataObject data)

@@ -16,47 +16,47 @@ public class HUDNavigation : BaseData
 {
     public HUDNavigationType type;
 
-    /// <summary>Ticks between two points of the compass.</summary>
+    /// <summary>How many parts lie between two points of the compass.</summary>
     public int separations = 1;
 
-    /// <summary>World units.</summary>
+    /// <summary>How near things must be to be shown, in units.</summary>
     public float rangeInteractions = 30;
 
-    /// <summary>Which ones are shown.</summary>
+    /// <summary>Which of the things are shown that the player can use.</summary>
     public InteractionCheck? interaction;
 
-    /// <summary>Around the player.</summary>
+    /// <summary>How near combatants must be to the player to be shown.</summary>
     public Range? rangeCombatant;
 
-    /// <summary>The members of one faction, not of one side.</summary>
+    /// <summary>Shows the members of a certain faction; otherwise <see cref="combatantType"/> decides.</summary>
     public bool showFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>As the player's group sees them; not asked with <see cref="showFaction"/>.</summary>
+    /// <summary>Whether enemies are shown, allies or all, as the player's group sees them; only without <see cref="showFaction"/>.</summary>
     public TargetType combatantType = TargetType.Enemy;
 
     /// <summary>The type of the markers that are shown.</summary>
     public string markerType = "";
 
-    /// <summary>In it "%n", "%d", "%i" stand for what the entry shows.</summary>
+    /// <summary>What stands for each entry; "%n", "%d", "%i" in it are its name, description and icon.</summary>
     public NavigationLabelHUD[] content = [];
 
-    /// <summary>Draws the skin's box behind each entry.</summary>
+    /// <summary>Draws the GUI skin's box behind each entry.</summary>
     public bool box;
     public bool noFlash;
 
-    /// <summary>Entries are as large as <see cref="bounds"/>, whatever they show.</summary>
+    /// <summary>Entries are as large as <see cref="bounds"/> say; otherwise as what they show.</summary>
     public bool forceSize;
 
-    /// <summary>Its content isn't cut off; only for the immediate GUI.</summary>
+    /// <summary>What is too large for it isn't cut off; only in the immediate GUI.</summary>
     public bool outsideBounds;
 
-    /// <summary>Counts from the entry's place on the bar.</summary>
+    /// <summary>Where an entry stands and how large it is, counted from its place on the compass bar.</summary>
     public Rect bounds = new(0, 0, 300, 100);
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>The picture enlarges the entry; only for the immediate GUI.</summary>
+    /// <summary>It grows to the size of the picture behind it; only in the immediate GUI.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);

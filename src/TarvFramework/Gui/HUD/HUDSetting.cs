@@ -16,15 +16,15 @@ public class HUDSetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>All boxes of the display are made from it.</summary>
+    /// <summary>The GUI box in which the HUD is shown.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public HUDType type;
 
-    /// <summary>Never shown by itself: menus and battles take their displays of combatants from it.</summary>
+    /// <summary>The HUD never appears by itself; menus and battles use what it shows.</summary>
     public bool noDisplay;
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>Of the class that belongs to <see cref="type"/>.</summary>
+    /// <summary>The settings that belong to this type of HUD.</summary>
     public BaseHUDSetting settings = new InformationHUDSetting();
 
     public HUDSetting() { }

@@ -30,14 +30,15 @@ public class HUDStatus : HUDElement
     public HUDStatusType type;
     public HUDStatusCombatantOrigin combatantOrigin;
 
-    /// <summary>Which of the selected targets, counted from 0.</summary>
+    /// <summary>Which of the selected targets is shown, counted from 0.</summary>
     public int originTargetIndex;
 
     // The settings of each type, of which only one is there.
 
     /// <summary>
-    /// Codes: "%n", "%d", "%i" the combatant, "%" its level, "%cn" … its class, "%c" the class level, "%tn" … its type, "%ft0%" the
-    /// first text of its faction; in battles by turns "%t" its turn and "%to" its place in their order.
+    /// What is written, in each language: "%n", "%d", "%i" are the combatant's name, description and icon, "%" is his level,
+    /// "%cn" … his class, "%c" the class level, "%tn" … his type, "%ft0%" the first text of his faction; in battles by turns
+    /// "%t" is his turn and "%to" his place in their order.
     /// </summary>
     public StatusTextHUD? information;
     public FactionTextHUD? faction;
@@ -62,31 +63,34 @@ public class HUDStatus : HUDElement
 
     // When it is shown.
 
-    /// <summary>Off: the fields below aren't asked, and it is always shown.</summary>
+    /// <summary>The element is shown only under the conditions below; otherwise always.</summary>
     public bool useRequirements;
     public bool checkGameStates;
     public Consider hasStatusPreview = Consider.Ignore;
 
-    /// <summary>While previews blink: their visible phase, or the hidden one.</summary>
+    /// <summary>
+    /// While present and previewed values take turns: whether it is shown with the previewed ones ("Yes"), with the present
+    /// ones ("No"), or always.
+    /// </summary>
     public Consider isPreviewBlink = Consider.Ignore;
 
-    /// <summary>The combatant for whom a menu screen is open.</summary>
+    /// <summary>Whether it is shown only for the combatant for whom a menu is open ("Yes"), only for others ("No"), or for all.</summary>
     public Consider isMenuUser = Consider.Ignore;
 
-    /// <summary>The combatant who buys and sells in a shop.</summary>
+    /// <summary>Whether it is shown only for the combatant who buys and sells in a shop ("Yes"), only for others ("No"), or for all.</summary>
     public Consider isShopUser = Consider.Ignore;
     public SimpleCombatantRequirement? requirement;
     public GameState? gameState;
 
-    /// <summary>What a click does.</summary>
+    /// <summary>What happens when the player clicks on it, as opening a menu screen.</summary>
     public HUDCombatantClickType clickType;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int callScreenID;
 
-    /// <summary>A click closes the screen again: always, or only for the combatant that it shows.</summary>
+    /// <summary>A second click closes the menu screen again: always, or only for the combatant whom it shows.</summary>
     public bool closeScreen;
     public bool closeScreenChange = true;
 
-    /// <summary>Only who meets <see cref="screenReqID"/> can open the screen.</summary>
+    /// <summary>A click opens the menu screen only for combatants who meet <see cref="screenReqID"/>.</summary>
     public bool screenUseReq;
     [TarvEditorInfo(TarvDataType.Requirement)] public int screenReqID;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;

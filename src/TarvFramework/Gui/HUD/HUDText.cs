@@ -18,15 +18,15 @@ public class HUDText : HUDElement
     public bool useRequirements;
     public VariableCondition? variableCondition;
 
-    /// <summary>What a click does.</summary>
+    /// <summary>What happens when the player clicks on it, as opening a menu screen.</summary>
     public HUDInfoClickType clickType;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int callScreenID;
 
-    /// <summary>A click closes the screen again.</summary>
+    /// <summary>A second click closes the menu screen again.</summary>
     public bool closeScreen;
 
-    /// <summary>Only a player who meets <see cref="screenReqID"/> can open the screen.</summary>
+    /// <summary>A click opens the menu screen only if the player meets <see cref="screenReqID"/>.</summary>
     public bool screenUseReq;
     [TarvEditorInfo(TarvDataType.Requirement)] public int screenReqID;
     public SoundClip? clickClip;

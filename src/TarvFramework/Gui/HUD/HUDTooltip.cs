@@ -11,15 +11,16 @@ public class HUDTooltip : HUDElement
     public HUDShortcutValueType barType;
     public ValueBar? bar;
 
-    /// <summary>Stands for the time that an effect without end has left.</summary>
+    /// <summary>Shown in place of the time that is left, for status effects that don't end by themselves.</summary>
     public string noEffectTimeText = "";
 
-    /// <summary>Codes of variables mean the content's own.</summary>
+    /// <summary>Codes of variables in the text mean those of what is explained, not those of the game.</summary>
     public bool useTooltipVariables;
 
     /// <summary>
-    /// Codes: "%n", "%d", "%i" what is explained, "%" its info, as costs, "%l" and "%ml" level points and their limit, "%ed" and
-    /// "%md" durability and its limit, "%sc" how often an effect is stacked, "%rt" the seconds that it has left.
+    /// What is written, in each language: "%n", "%d", "%i" are name, description and icon of what is explained, "%" its info,
+    /// as costs, "%l" and "%ml" level points and their limit, "%ed" and "%md" durability and its limit, "%sc" how often an
+    /// effect is stacked, "%rt" the seconds that it has left.
     /// </summary>
     public StatusTextHUD infoText = new();
     public bool useRequirements;
@@ -89,7 +90,7 @@ public class HUDTooltip : HUDElement
 /// <summary>When an element of a tooltip is shown.</summary>
 public class TooltipRequirement : BaseData
 {
-    /// <summary>The content's own variables, not the global ones.</summary>
+    /// <summary>Asks for variables of what is explained, not for those of the game.</summary>
     public bool useTooltipVariables;
     public VariableCondition condition = new();
 

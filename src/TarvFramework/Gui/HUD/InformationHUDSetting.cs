@@ -6,16 +6,16 @@ namespace TarvFramework.UI;
 /// <summary>Shows texts, as the time of the game.</summary>
 public class InformationHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing keep their place.</summary>
+    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The box hides while nothing is shown in it.</summary>
+    /// <summary>The HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    /// <summary>For texts that change with time.</summary>
+    /// <summary>The HUD is written anew from time to time, for texts that change by themselves, like the play time.</summary>
     public bool autoUpdate;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the HUD is written anew; only with <see cref="autoUpdate"/>.</summary>
     public float updateInterval = 1;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -45,23 +45,23 @@ public class InformationHUDSetting : BaseHUDSetting
 /// <summary>Shows what the player can interact with.</summary>
 public class InteractionHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing keep their place.</summary>
+    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The box hides while nothing is shown in it.</summary>
+    /// <summary>The HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    /// <summary>A click starts the interaction.</summary>
+    /// <summary>A click on the HUD uses what it shows.</summary>
     public bool interactClick;
 
-    /// <summary>The box stands at the interaction's object, or a child of it.</summary>
+    /// <summary>The HUD stands beside what the player can use, or beside a child of it.</summary>
     public bool interactionAtPosition;
     public string interactionChildName = "";
     public Vector2 interactionPositionOffset;
     public InteractionCheck interaction = new();
     public bool useTitle;
 
-    /// <summary>Codes: "%n", "%d", "%i" what the player can interact with.</summary>
+    /// <summary>The title, in each language: "%n", "%d", "%i" are name, description and icon of what the player can use.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
     public HUDImageSettings image = new();

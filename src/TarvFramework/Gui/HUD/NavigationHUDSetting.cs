@@ -5,19 +5,19 @@ namespace TarvFramework.UI;
 /// <summary>A compass bar.</summary>
 public class NavigationHUDSetting : BaseHUDSetting
 {
-    /// <summary>How many degrees the bar covers.</summary>
+    /// <summary>How many degrees of all around the compass bar shows.</summary>
     public float navDisplayRange = 90;
 
-    /// <summary>Degrees; 0 is the world's rotation 0.</summary>
+    /// <summary>Where north is, in degrees; 0 is along the world's Z axis.</summary>
     public float navNorthOffset;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how many degrees the bar's middle is turned from where the player looks.</summary>
     public float navForwardOffset;
 
-    /// <summary>The player looks along it, not the camera.</summary>
+    /// <summary>The bar's middle is where the player's figure looks; otherwise where the camera looks.</summary>
     public bool navFromPlayer;
 
-    /// <summary>The height at which elements stand.</summary>
+    /// <summary>The height, within the HUD, at which its elements stand.</summary>
     public float navLineY;
     public HorizontalPlaneType horizontalPlane;
     public bool useTitle;

@@ -7,13 +7,13 @@ namespace TarvFramework;
 /// <summary>A point of interest on compass bars. In another scene it stands for the ways that lead there.</summary>
 public class NavigationMarker : BaseData, ISaveData
 {
-    /// <summary>Elements show markers of their own type alone.</summary>
+    /// <summary>The marker's type. HUD elements show only markers of their own type.</summary>
     public string markerType = "";
 
-    /// <summary>Where it lies.</summary>
+    /// <summary>The scene in which the marker lies.</summary>
     public string sceneName = "";
 
-    /// <summary>It stands for the objects that are found, not for <see cref="position"/>.</summary>
+    /// <summary>The marker lies at objects that are looked for in the scene, not at <see cref="position"/>.</summary>
     public bool isFindObject;
     public FindObjectSetting? findObject;
     public Vector3 position;

@@ -35,15 +35,15 @@ internal static class NumberLabels
 /// <summary>How long an ability is being cast.</summary>
 public class CastTimeHUD : BaseData
 {
-    /// <summary>Shows what is left.</summary>
+    /// <summary>Shows the time that is left; otherwise the time that has passed.</summary>
     public bool reverseValue;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>Codes: "%n" the ability, "%" the seconds, "%m" how many it takes, "%p" the same in percent.</summary>
+    /// <summary>What is written, in each language: "%n" is the ability, "%" the seconds, "%m" how many it takes, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>As "0.0" for one decimal.</summary>
+    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -59,15 +59,15 @@ public class CastTimeHUD : BaseData
 /// <summary>How long a combatant can't act.</summary>
 public class DelayTimeHUD : BaseData
 {
-    /// <summary>Shows what is over.</summary>
+    /// <summary>Shows the time that has passed; otherwise the time that is left.</summary>
     public bool reverseValue;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>Codes: "%" the seconds, "%m" how many there were, "%p" the same in percent.</summary>
+    /// <summary>What is written, in each language: "%" is the seconds, "%m" how many there were, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>As "0.0" for one decimal.</summary>
+    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -82,15 +82,15 @@ public class DelayTimeHUD : BaseData
 /// <summary>How soon a combatant has its turn where all act at the same time.</summary>
 public class TimebarHUD : BaseData
 {
-    /// <summary>Shows what its chosen actions will take.</summary>
+    /// <summary>Shows how much of the time bar the chosen actions will take.</summary>
     public bool usedTB;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>Codes: "%" the value, "%m" the full bar, "%p" the same in percent.</summary>
+    /// <summary>What is written, in each language: "%" is the value, "%m" the full bar, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>As "0.0" for one decimal.</summary>
+    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -107,10 +107,10 @@ public class InventorySpaceHUD : BaseData
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>Codes: "%" what is used, "%m" all there is, "%p" the same in percent.</summary>
+    /// <summary>What is written, in each language: "%" is the used space, "%m" all of it, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>As "0.0" for one decimal.</summary>
+    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
     public string spaceFormat = "0";
     public string percentFormat = "0.0";
 
@@ -124,15 +124,15 @@ public class InventorySpaceHUD : BaseData
 /// <summary>How long a combatant may still choose.</summary>
 public class ActionTimeHUD : BaseData
 {
-    /// <summary>Shows what is over.</summary>
+    /// <summary>Shows the time that has passed; otherwise the time that is left.</summary>
     public bool invertTime;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>Codes: "%" the seconds, "%m" how many there were, "%p" the same in percent.</summary>
+    /// <summary>What is written, in each language: "%" is the seconds, "%m" how many there were, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>As "0.0" for one decimal.</summary>
+    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
     public string format = "0.0";
     public string percentFormat = "0.0";
 
@@ -147,12 +147,12 @@ public class ActionTimeHUD : BaseData
 /// <summary>What a combatant may still do in its turn.</summary>
 public class ActionsPerTurnHUD : BaseData
 {
-    /// <summary>The bar shows what is left, and "%u" and "%r" change places.</summary>
+    /// <summary>The bar shows the actions that are left, and in the text "%u" and "%r" change places.</summary>
     public bool invertUsedActions;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>Codes: "%" all actions of a turn, "%u" the used ones, "%r" those that are left.</summary>
+    /// <summary>What is written, in each language: "%" is all actions of a turn, "%u" the used ones, "%r" those that are left.</summary>
     public StatusTextHUD? text;
     public string format = "0";
 
@@ -171,7 +171,7 @@ public class GridMoveRangeHUD : BaseData
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>Codes: "%" what is left, "%m" the whole range, "%p" the same in percent.</summary>
+    /// <summary>What is written, in each language: "%" is the range that is left, "%m" the whole range, "%p" the same in percent.</summary>
     public StatusTextHUD? text;
     public string format = "0";
     public string percentFormat = "0.0";
@@ -188,7 +188,7 @@ public class ChanceHUD : BaseData
 {
     public bool useBar;
 
-    /// <summary>A full bar also for what always happens.</summary>
+    /// <summary>What always happens has a full bar; otherwise none.</summary>
     public bool showNoChanceBar;
     public ValueBar? bar;
     public ChanceDisplay? text;

@@ -9,11 +9,11 @@ public abstract class BasePortrait : BaseData, IPortrait
 {
     public bool useAlphaMask;
 
-    /// <summary>Overrules the menu settings' mask.</summary>
+    /// <summary>Which mask cuts the portrait is said here, not by the menu settings.</summary>
     public bool useMaterial;
     public Material? maskMaterial;
 
-    /// <summary>Goes before the position that the display would give it.</summary>
+    /// <summary>Where the portrait stands is said here, not by the menu or GUI box that shows it.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
@@ -94,17 +94,17 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 
-    /// <summary>Films an object instead of showing <see cref="image"/>.</summary>
+    /// <summary>The portrait is a live picture of an object; otherwise <see cref="image"/>.</summary>
     public bool usePrefabView;
 
-    /// <summary>That of the portrait, whatever its owner would show.</summary>
+    /// <summary>The object is the one below; otherwise that of what the portrait belongs to. Only with <see cref="usePrefabView"/>.</summary>
     public bool setPrefab;
     public WorldObject? prefab;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much it is turned, in degrees.</summary>
     public Vector3 rotation;
 
-    /// <summary>The child that the camera looks at; empty for the object itself.</summary>
+    /// <summary>The path of the child, like "Body/Head", at which the camera looks; empty means the object itself.</summary>
     public string childName = "";
 
     // These overrule the menu settings.
@@ -142,20 +142,20 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 
-    /// <summary>Films an object instead of showing <see cref="image"/>.</summary>
+    /// <summary>The portrait is a live picture of an object; otherwise <see cref="image"/>.</summary>
     public bool usePrefabView;
 
-    /// <summary>That of the portrait, whatever its owner would show.</summary>
+    /// <summary>The object is the one below; otherwise that of what the portrait belongs to. Only with <see cref="usePrefabView"/>.</summary>
     public bool setPrefab;
     public WorldObject? prefab;
 
-    /// <summary>Shows all equipment, also what its viewers would hide.</summary>
+    /// <summary>Shows all that the combatant wears, also what usually isn't seen on him.</summary>
     public bool ignoreEquipmentViewerConditions;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much it is turned, in degrees.</summary>
     public Vector3 rotation;
 
-    /// <summary>The child that the camera looks at; empty for the object itself.</summary>
+    /// <summary>The path of the child, like "Body/Head", at which the camera looks; empty means the object itself.</summary>
     public string childName = "";
 
     // These overrule the menu settings.

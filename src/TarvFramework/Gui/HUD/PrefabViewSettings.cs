@@ -48,19 +48,19 @@ public class PrefabViewSettings : BaseData
 /// <summary>The camera that films one portrait.</summary>
 public class PrefabViewCameraSettings : BaseData
 {
-    /// <summary>An object with a camera.</summary>
+    /// <summary>The template of the camera that films portraits.</summary>
     public WorldObject? prefab;
 
-    /// <summary>From what it looks at.</summary>
+    /// <summary>How far the camera stands from what it films.</summary>
     public Vector3 offset = new(0, 0, 2);
 
-    /// <summary>The offset turns with what is filmed.</summary>
+    /// <summary>The offset follows the filmed object's rotation: its Z points where the object looks.</summary>
     public bool localSpace = true;
 
-    /// <summary>Turns the camera to it once, when it is made.</summary>
+    /// <summary>The camera is turned to what it films; otherwise it keeps its own rotation.</summary>
     public bool lookAt = true;
 
-    /// <summary>Each portrait has its own one like this.</summary>
+    /// <summary>The picture into which the camera films: its size and kind. Each portrait has one of its own.</summary>
     public TargetTexture? renderTexture;
 
     public WorldObject? CreateCamera(Transform target, TargetTexture? texture)
@@ -86,17 +86,20 @@ public class PrefabViewCameraSettings : BaseData
 /// <summary>Where the filmed objects stand, and what is done to them so that they stand still.</summary>
 public class PrefabViewPrefabSettings : BaseData
 {
-    /// <summary>The first place.</summary>
+    /// <summary>Where the first filmed object stands, far from everything that the player can see.</summary>
     public Vector3 position = new(-1000, -1000, -1000);
 
-    /// <summary>From one place to the next.</summary>
+    /// <summary>How far each filmed object stands from the one before, so that none is seen in another's picture.</summary>
     public Vector3 offset = new(0, -10, 0);
 
     /// <summary>The layer that the cameras film.</summary>
     public int viewLayer;
     public bool setChildLayers = true;
 
-    /// <summary>Of the filmed objects, so that they don't push each other; likewise <see cref="rigidbodiesKinematic"/>.</summary>
+    /// <summary>
+    /// Filmed objects have no colliders, so that they don't push each other; <see cref="rigidbodiesKinematic"/> does the same
+    /// for their bodies.
+    /// </summary>
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
@@ -164,16 +167,16 @@ public class PrefabViewPrefabSettings : BaseData
 /// <summary>What stands behind a filmed object.</summary>
 public class PrefabViewBackgroundSettings : BaseData
 {
-    /// <summary>None: nothing stands behind what is filmed.</summary>
+    /// <summary>The template that stands behind what is filmed; none for nothing.</summary>
     public WorldObject? prefab;
 
-    /// <summary>From what is filmed.</summary>
+    /// <summary>How far the background stands from what is filmed.</summary>
     public Vector3 offset;
 
-    /// <summary>The offset turns with what is filmed.</summary>
+    /// <summary>The offset follows the filmed object's rotation: its Z points where the object looks.</summary>
     public bool localSpace = true;
 
-    /// <summary>Degrees, added to the template's own.</summary>
+    /// <summary>By how much the background is turned, in degrees.</summary>
     public Vector3 rotation;
 
     public WorldObject? CreateBackground(Transform target)

@@ -5,10 +5,10 @@ namespace TarvFramework.UI;
 /// <summary>Shows quests and their tasks.</summary>
 public class QuestHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing keep their place.</summary>
+    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The box hides while nothing is shown in it.</summary>
+    /// <summary>The HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];

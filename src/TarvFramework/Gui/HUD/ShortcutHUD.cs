@@ -10,30 +10,30 @@ public enum ShortcutInnerAssignType { None = 0, Keep = 1, Remove = 2, Swap = 3 }
 /// <summary>Shortcut slots to use, drag and assign: a hotbar.</summary>
 public class ShortcutHUD : BaseData, IDragOrigin
 {
-    /// <summary>The slots that the whole group shares, not the combatant's own.</summary>
+    /// <summary>Shows the shortcut slots of the combatant's group, not his own.</summary>
     public bool isGroupShortcut;
 
-    /// <summary>−1 for the one in use.</summary>
+    /// <summary>The shortcut list that is shown, by its number; −1 means the current one.</summary>
     public int listIndex = -1;
 
     /// <summary>The first slot that is shown.</summary>
     public int startIndex;
 
-    /// <summary>Pointing at a slot explains what is in it.</summary>
+    /// <summary>A slot has a tooltip that explains what is in it.</summary>
     public bool enableTooltip;
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>Clicks that use a slot.</summary>
+    /// <summary>How many clicks use what is in a slot.</summary>
     public int clickCount = 2;
 
-    /// <summary>Only what comes from these slots can be dropped here.</summary>
+    /// <summary>Only what lies in one of these slots can be dragged into another one.</summary>
     public bool noOuterAssign;
 
-    /// <summary>What happens to the slot that it comes from.</summary>
+    /// <summary>What happens to a slot when its content is dragged into another one: it keeps it, is emptied, or the two change places.</summary>
     public ShortcutInnerAssignType innerAssign = ShortcutInnerAssignType.Keep;
 
-    /// <summary>Dropping something into the world clears its slot.</summary>
+    /// <summary>Dragging a slot's content out of the HUD empties the slot.</summary>
     public bool removeOnWorldDrop;
     public SoundClip? removeClip;
     public float removeVolume = 1;
@@ -44,42 +44,45 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public bool useIndividualTarget;
     public bool useAutoTarget;
 
-    /// <summary>Only what finds its targets by itself anyway.</summary>
+    /// <summary>Only what finds its targets by itself can be used from here.</summary>
     public bool autoTargetOnly;
     public bool useClickUse;
 
-    /// <summary>A grid, a circle, or places of their own.</summary>
+    /// <summary>How slots are arranged: in a grid, a circle, or at places of their own.</summary>
     public ChoiceButtonMode cellMode;
     public int rows = 1;
     public int columns = 5;
 
-    /// <summary>Other than in boxes, vertical goes along one row after the other, horizontal down one column after the other.</summary>
+    /// <summary>
+    /// Whether the cells fill one row after the other ("Vertical") or one column after the other ("Horizontal"): the other way
+    /// round than in GUI boxes.
+    /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
     public bool setCellSize;
     public float circleRadius = 100;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How much of a circle they fill, in degrees; 360 is all of it.</summary>
     public float circleDegree = 360;
 
-    /// <summary>Degrees; 0 is the top, 90 the right.</summary>
+    /// <summary>Where the circle begins, in degrees: 0 is the top, 90 the right.</summary>
     public float circleFirstOffset;
     public bool circleInverse;
 
-    /// <summary>The point of a slot that lies on the circle.</summary>
+    /// <summary>Which point of each slot lies on the circle.</summary>
     public TextAnchor circleSlotAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>The middle of the circle, inside the element.</summary>
+    /// <summary>Where the circle's middle lies, within the element.</summary>
     public Vector2 circlePosition = new(100, 100);
     public int circleSlotCount = 10;
 
-    /// <summary>One for each slot, when each has a place of its own.</summary>
+    /// <summary>The places of the slots, the first one's first; only where <see cref="cellMode"/> asks for them.</summary>
     public ShortcutPositionSetting[] cellPosition = [];
 
-    /// <summary>In a grid only with <see cref="setCellSize"/>; else the slots share the element's room.</summary>
+    /// <summary>How large a slot is; in a grid only with <see cref="setCellSize"/>, otherwise the slots share the element's room.</summary>
     public Vector2 cellSize = new(50, 50);
 
-    /// <summary>Overrules the shortcut settings.</summary>
+    /// <summary>How slots look is said here, not by the shortcut settings.</summary>
     public bool ownSlotLayouts;
     public ShortcutSlotLayout? slotLayout;
 
@@ -273,12 +276,12 @@ public class ShortcutPositionSetting : BaseData
 {
     public Vector2 position;
 
-    /// <summary>The point of the slot that lies at the position.</summary>
+    /// <summary>Which point of the slot lies at its position: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor anchor;
     public bool setSize;
     public Vector2 size;
 
-    /// <summary>Shows another slot than the next one.</summary>
+    /// <summary>Shows a certain slot here; otherwise the next one.</summary>
     public bool setSlotIndex;
     public int slotIndex;
 }

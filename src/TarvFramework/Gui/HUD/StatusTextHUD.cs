@@ -12,7 +12,7 @@ public class StatusTextHUD : BaseData
     public float lineSpacing = 10;
     public TextAlignment alignment;
 
-    /// <summary>Of texts and icons in one line.</summary>
+    /// <summary>How texts and icons of different height stand in one line: by their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
@@ -39,10 +39,13 @@ public class FactionTextHUD : BaseData
 {
     public bool enableTooltip;
 
-    /// <summary>The current benefit, not the faction.</summary>
+    /// <summary>Shows what the faction's favour brings now, not the faction itself.</summary>
     public bool factBen;
 
-    /// <summary>Codes: "%n", "%d", "%i" the faction or benefit, "%" what it thinks of the player.</summary>
+    /// <summary>
+    /// What is written, in each language: "%n", "%d", "%i" are name, description and icon of the faction or benefit, "%" is
+    /// what the faction thinks of the player.
+    /// </summary>
     public StatusTextHUD text = new();
 
     /// <summary>Nothing without a benefit.</summary>
@@ -63,16 +66,16 @@ public class PortraitHUD : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public Vector2 position;
 
-    /// <summary>The point of the portrait that lies at the position.</summary>
+    /// <summary>Which point of the portrait lies at its position: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>The point of the element that the position counts from.</summary>
+    /// <summary>From which point of the HUD element the position counts: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor relativeTo;
 
-    /// <summary>Keeps the portrait's shape where the GUI is stretched.</summary>
+    /// <summary>Whether the portrait keeps its shape on a screen on which the GUI is stretched.</summary>
     public PortraitScaleType scaleType;
 
-    /// <summary>Else the picture has its own size.</summary>
+    /// <summary>The picture is as large as is said here; otherwise it has its own size.</summary>
     public bool setSize;
     public Vector2 imageSize = new(100, 100);
 

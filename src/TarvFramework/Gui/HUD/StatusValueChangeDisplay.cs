@@ -10,18 +10,18 @@ namespace TarvFramework;
 /// </summary>
 public class StatusValueChangeDisplay : BaseData
 {
-    /// <summary>Also a text without any change.</summary>
+    /// <summary>Writes a text even where nothing changes.</summary>
     public bool showNoChange;
 
-    /// <summary>Begins the text.</summary>
+    /// <summary>What stands before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
     public bool lineSeparation = true;
     public string separation = ", ";
 
-    /// <summary>Lists also what doesn't change.</summary>
+    /// <summary>Lists values, too, that don't change.</summary>
     public bool showNoValueChange;
 
-    /// <summary>Without the sign.</summary>
+    /// <summary>Writes losses without a sign.</summary>
     public bool negativeChangeAbsolute;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     public bool negativeChangeRangeAbsolute;
@@ -84,7 +84,7 @@ public class StatusValueChangeDisplay : BaseData
 /// <summary>The status effects that an action would change; "%n", "%d", "%i" stand for each.</summary>
 public class StatusEffectChangeDisplay : BaseData
 {
-    /// <summary>Also a text without any change.</summary>
+    /// <summary>Writes a text even where nothing changes.</summary>
     public bool showNoChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
     public bool lineSeparation = true;
@@ -109,15 +109,15 @@ public class StatusEffectChangeDisplay : BaseData
 /// <summary>A chance in a text: "%" without decimals, "%1" and "%2" with one and two.</summary>
 public class ChanceDisplay : BaseData
 {
-    /// <summary>Also for what always happens.</summary>
+    /// <summary>Writes the chance of what always happens, too.</summary>
     public bool showNoChance;
     public bool useMinChance;
 
-    /// <summary>Lower ones are shown as this; only with <see cref="useMinChance"/>.</summary>
+    /// <summary>The lowest chance that is written, in percent; lower ones are written as this. Only with <see cref="useMinChance"/>.</summary>
     public float minChance;
     public bool useMaxChance;
 
-    /// <summary>Higher ones are shown as this; only with <see cref="useMaxChance"/>.</summary>
+    /// <summary>The highest chance that is written, in percent; higher ones are written as this. Only with <see cref="useMaxChance"/>.</summary>
     public float maxChance = 100;
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 

@@ -13,25 +13,25 @@ public class StatusValueHUD : BaseData
 {
     public bool enableTooltip;
 
-    /// <summary>What is shown while something is previewed.</summary>
+    /// <summary>Whether the present value is shown or the previewed one, while the player sees a preview.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>Blinks between preview and current value.</summary>
+    /// <summary>While the player sees a preview, the present and the previewed value take turns.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>Which values are shown: one, all, or those of a type that the project or the system knows.</summary>
+    /// <summary>Which status values are shown: a single one, all, or those of a type.</summary>
     public StatusValueListType listValues = StatusValueListType.StatusValueType;
 
-    /// <summary>For a display of one value.</summary>
+    /// <summary>The status value that is shown; only where <see cref="listValues"/> asks for a single one.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Of the project's types.</summary>
+    /// <summary>The status type whose values are shown; only where <see cref="listValues"/> asks for one.</summary>
     [TarvEditorInfo(TarvDataType.StatusType)] public int listTypeID;
     public StatusValueType listType = StatusValueType.Consumable;
 
-    /// <summary>From one value to the next.</summary>
+    /// <summary>How far each value stands from the one before.</summary>
     public Vector2 off = new(0, 30);
     public bool useBar;
 
@@ -42,30 +42,39 @@ public class StatusValueHUD : BaseData
     public float barLimitMax = 100;
     public ValueSetter limitIn;
 
-    /// <summary>Overrules the status value's own bar.</summary>
+    /// <summary>How the value's bar looks is said here, not by the status value.</summary>
     public bool overrideBar;
     public ValueBar? bar;
 
-    /// <summary>A preview that changes nothing is written as the preview settings say; likewise the change.</summary>
+    /// <summary>
+    /// Where a preview leaves the value as it is, the text stands that the menu settings have for this. The next field does the
+    /// same for the change.
+    /// </summary>
     public bool previewUseNoChangeValueText = true;
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 
-    /// <summary>Stands for "%" where a preview isn't certain; codes "%min" and "%max".</summary>
+    /// <summary>
+    /// What stands for "%" where a preview isn't certain, in each language: "%min" and "%max" are the lowest and the highest
+    /// value.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxCurrentText = [];
     public bool previewOwnMinMaxChangeText;
 
-    /// <summary>Stands for "%c" where a preview isn't certain; codes "%min" and "%max".</summary>
+    /// <summary>
+    /// What stands for "%c" where a preview isn't certain, in each language: "%min" and "%max" are the smallest and the largest
+    /// change.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxChangeText = [];
 
     /// <summary>
-    /// Codes: "%n", "%d", "%i" the value, "%" what it is now, "%m" and "%m2" the most and the least that it can be, "%r" what it
-    /// lacks to the most, "%r2" how far it is from the least, "%b" what it is without bonuses, "%p" percent, "%c" the previewed
-    /// change.
+    /// What is written, in each language: "%n", "%d", "%i" are the value's name, description and icon, "%" what it is now, "%m"
+    /// and "%m2" the most and the least that it can be, "%r" what it lacks to the most, "%r2" how far it is from the least,
+    /// "%b" what it is without bonuses, "%p" percent, "%c" the previewed change.
     /// </summary>
     public StatusTextHUD? text;
 
-    /// <summary>As "0.0" for one decimal.</summary>
+    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
     public string percentFormat = "0.0";
 
     public override void SetData(DataObject data)

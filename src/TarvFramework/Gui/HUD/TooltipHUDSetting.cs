@@ -10,10 +10,10 @@ public class TooltipHUDSetting : BaseHUDSetting
     public VariableCondition variableCondition = new();
     public GameState gameState = new(Consider.No);
     public HUDImageSettings image = new();
-    /// <summary>Elements that show nothing keep their place.</summary>
+    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The box hides while nothing is shown in it.</summary>
+    /// <summary>The HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
     // Which things it explains.
@@ -45,7 +45,7 @@ public class TooltipHUDSetting : BaseHUDSetting
     public bool tooltipQuest;
     public bool tooltipQuestTask;
 
-    /// <summary>Off: only those of <see cref="tooltipSceneObjectTypeID"/>.</summary>
+    /// <summary>Explains scene objects of all types; otherwise only those of <see cref="tooltipSceneObjectTypeID"/>.</summary>
     public bool tooltipAllSceneObjectTypes = true;
     [TarvEditorInfo(TarvDataType.SceneObjectType, noAutoAdd = true)] public int[] tooltipSceneObjectTypeID = [];
     public HUDTooltip[] element = [];

@@ -3,19 +3,19 @@ namespace TarvFramework;
 /// <summary>What is explained besides the things under the cursor.</summary>
 public class TooltipSettings : BaseData
 {
-    /// <summary>The selected choice of the box with the focus.</summary>
+    /// <summary>Explains the selected choice, without the pointer being over it.</summary>
     public bool selectionTooltip;
 
-    /// <summary>What is being previewed.</summary>
+    /// <summary>Explains what the player sees a preview of.</summary>
     public bool previewTooltip;
 
     // The actions that combatants perform.
 
-    /// <summary>Of those whom the player controls.</summary>
+    /// <summary>Explains the actions of combatants whom the player controls.</summary>
     public bool playerActionTooltip;
     public bool allyActionTooltip;
     public bool enemyActionTooltip;
 
-    /// <summary>But no counter attacks of the player's combatants.</summary>
+    /// <summary>Leaves out their counter attacks; only with <see cref="playerActionTooltip"/>.</summary>
     public bool noCounterTooltips;
 }

@@ -12,12 +12,15 @@ public class ValueBar : BaseData
 {
     public HUDBarFilling filling;
 
-    /// <summary>Draws nothing while the value is at its least.</summary>
+    /// <summary>Draws nothing while the value is at its lowest.</summary>
     public bool hideEmpty;
 
     // Which colours change smoothly from step to step.
 
-    /// <summary>Between two steps of <see cref="image"/> the colour of the filled part changes smoothly; likewise the other parts.</summary>
+    /// <summary>
+    /// As the value falls, the filled part changes its colour smoothly from one step of <see cref="image"/> to the next;
+    /// otherwise at once. The next fields do the same for the other parts.
+    /// </summary>
     public bool interpolateColors;
     public bool interpolateEmptyColors;
     public bool interpolatePositiveColors;
@@ -25,26 +28,26 @@ public class ValueBar : BaseData
     public bool interpolateNegativeColors;
     public bool interpolateNegativeRangeColors;
 
-    /// <summary>A row of icons instead of a bar, as ten hearts.</summary>
+    /// <summary>Draws a row of icons, as ten hearts, not a bar.</summary>
     public bool useIcons;
 
     /// <summary>Width and height of one icon.</summary>
     public Vector2 icSize = new(30, 30);
 
-    /// <summary>The gap between two.</summary>
+    /// <summary>Free space between two icons.</summary>
     public float icOff;
 
-    /// <summary>What one icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
+    /// <summary>How much of the value one icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
     public float iconValue = 1;
 
-    /// <summary>Icons count from 0, whatever the least value is.</summary>
+    /// <summary>Icons count from 0, even where the value can't fall so low.</summary>
     public bool iconFromZero;
     public ValueSetter iconSetter = ValueSetter.Value;
 
-    /// <summary>Each icon has the step of its own filling, not of the whole bar.</summary>
+    /// <summary>Each icon's picture depends on how full that icon is, not on how full the whole bar is.</summary>
     public bool imagesPerIcon;
 
-    /// <summary>From the fullest to the emptiest; at least one.</summary>
+    /// <summary>How the bar looks at different values, from the fullest to the emptiest. There must be at least one.</summary>
     public ValueBarImage[] image = [new()];
 
     /// <summary>Adds the bar's labels.</summary>
@@ -225,7 +228,7 @@ public class ValueBar : BaseData
 /// <summary>The looks of a bar up to some filling.</summary>
 public class ValueBarImage : BaseData
 {
-    /// <summary>Used while the bar is filled up to this percentage.</summary>
+    /// <summary>The bar looks like this while it is filled up to this percentage.</summary>
     public float percent = 100;
     public BarImage image = new();
     public bool useEmpty;
@@ -253,22 +256,22 @@ public class ValueBarImage : BaseData
 /// <summary>How one part of a bar is drawn.</summary>
 public class BarImage : BaseData
 {
-    /// <summary>A picture, not a colour.</summary>
+    /// <summary>Draws a picture; otherwise an area of one colour.</summary>
     public bool useImage;
     public Texture? image;
     [TarvEditorInfo(TarvDataType.Color)] public int color;
     public bool useAlphaMask;
 
-    /// <summary>Overrules the menu settings' mask.</summary>
+    /// <summary>Which mask cuts the picture is said here, not by the menu settings.</summary>
     public bool useMaterial;
     public Material? maskMaterial;
     public PictureFit scaleMode;
 
-    /// <summary>Shows a part of the picture instead of squeezing it.</summary>
+    /// <summary>A bar that isn't full shows a part of the picture; otherwise it squeezes all of it.</summary>
     public bool cropImage;
     public bool alphaBlend = true;
 
-    /// <summary>Width by height; 0 takes the picture's own.</summary>
+    /// <summary>The picture's width divided by its height; 0 means as it is.</summary>
     public float imageAspect;
 
     /// <summary>So many mixtures lie between two colours, each made when it is first needed.</summary>

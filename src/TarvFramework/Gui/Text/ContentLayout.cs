@@ -13,16 +13,19 @@ public class ContentLayout : BaseData
 {
     public ContentLayoutType type = ContentLayoutType.Both;
 
-    /// <summary>For <see cref="ContentLayoutType.Custom"/>, with codes as "%n" for the name.</summary>
+    /// <summary>What is written, in each language, with codes as "%n" for the name; only for <see cref="ContentLayoutType.Custom"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
-    /// <summary>What stands beside the text.</summary>
+    /// <summary>What stands at the button's other end, as the quantity or the price.</summary>
     public ContentLayoutInfoType infoType = ContentLayoutInfoType.Info;
 
-    /// <summary>A custom info disappears whole when a value in it is empty.</summary>
+    /// <summary>An info of one's own is missing altogether when a value in it is empty.</summary>
     public bool hideEmptyInfo;
 
-    /// <summary>Only for a custom info; the same codes, and "%" for what it is about, as costs or quantity.</summary>
+    /// <summary>
+    /// What stands at the button's other end, in each language: the same codes, and "%" for the quantity or costs. Only where
+    /// <see cref="infoType"/> is "Custom".
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = [];
     public CustomChoiceSkin customSkin = new();
 
@@ -105,7 +108,7 @@ public class TitleContentLayout : ContentLayout
 {
     public ContentLayoutType titleType = ContentLayoutType.Both;
 
-    /// <summary>Only for a custom title; the same codes.</summary>
+    /// <summary>The button's title, in each language, with the same codes as the text; only for a custom title.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     public TitleContentLayout() { }

@@ -6,10 +6,10 @@ namespace TarvFramework;
 /// <summary>A code of the designer's own for the texts of one scene object.</summary>
 public class CustomTextCode : BaseData
 {
-    /// <summary>Best begun with "%".</summary>
+    /// <summary>The code that texts can contain. It is best begun with "%".</summary>
     public string textCode = "";
 
-    /// <summary>A language without one shows nothing for the code.</summary>
+    /// <summary>What stands in place of the code, in each language. Without a text the code disappears.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] value = [];
 
     public string Replace(string text) =>

@@ -7,54 +7,54 @@ namespace TarvFramework;
 /// <summary>A short text that floats near an object, as the damage of a hit.</summary>
 public class DisplayTextSettings : BaseData
 {
-    /// <summary>"%" stands for the shown value.</summary>
+    /// <summary>What is shown, in each language; "%" is the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
     public TextFormat textFormat = new();
 
-    /// <summary>None takes the battle texts' one.</summary>
+    /// <summary>The GUI skin of the text; none means that of the battle texts.</summary>
     public GuiSkin? textSkin;
 
     /// <summary>A number counts up to its value.</summary>
     public bool countToValue;
 
-    /// <summary>Percent of the value.</summary>
+    /// <summary>Where the number begins to count, in percent of its value; only with <see cref="countToValue"/>.</summary>
     public float startCountFrom;
     public EaseType countInterpolate;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the number counts; only with <see cref="countToValue"/>.</summary>
     public float countTime = 1;
 
-    /// <summary>The text follows its object.</summary>
+    /// <summary>The text moves with its object; otherwise it stays where it appeared.</summary>
     public bool mountText;
 
-    /// <summary>The path of the child at which the text appears.</summary>
+    /// <summary>The path of the child, like "Body/Head", at which the text appears; empty means the object itself.</summary>
     public string posChild = "";
 
-    /// <summary>The position turns with the object.</summary>
+    /// <summary>The text's place follows the object's rotation: its Z points where the object looks.</summary>
     public bool localSpace;
 
-    /// <summary>Moves the text, and ends it.</summary>
+    /// <summary>The event that moves the text, and ends it.</summary>
     public TarvMoveEvent? moveEvent;
 
-    /// <summary>Seconds that a text without a move event stays.</summary>
+    /// <summary>Seconds until the text disappears; only without <see cref="moveEvent"/>.</summary>
     public float destroyTime = 3;
 
-    /// <summary>The positions are taken in turn, not at random.</summary>
+    /// <summary>Texts take the places below one after the other; otherwise by lot.</summary>
     public bool usePositionOrder;
 
-    /// <summary>One of them is taken for each text, so that several at once don't cover each other.</summary>
+    /// <summary>Places at which the text can appear. Several keep texts that come together from covering each other.</summary>
     public DisplayTextPosition[] position = [new()];
     public bool useFlash;
     public bool flashChildren;
 
-    /// <summary>The flash changes the material of all objects that share it.</summary>
+    /// <summary>When the object flashes, all objects that have the same material flash with it.</summary>
     public bool shared;
 
-    /// <summary>The flash changes <see cref="prop"/> instead of the material's colour.</summary>
+    /// <summary>The flash changes a certain property of the material, <see cref="prop"/>, not its colour.</summary>
     public bool setProp;
     public string prop = "";
 
-    /// <summary>The property is a number, and takes the flash's alpha.</summary>
+    /// <summary>That property is a number, not a colour; it takes the alpha of the flash.</summary>
     public bool isFloat;
     public FadeColorSettings? flash;
 
@@ -104,7 +104,7 @@ public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;
 
-    /// <summary>Each axis by itself, up to <see cref="randomOffsetTo"/>.</summary>
+    /// <summary>The text appears a little to the side, anywhere from here to <see cref="randomOffsetTo"/>.</summary>
     public Vector3 randomOffsetFrom;
     public Vector3 randomOffsetTo;
 

@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>How the row above a list of choices is laid out.</summary>
 public class HeaderSettings : BaseData
 {
-    /// <summary>Left, top, right, bottom.</summary>
+    /// <summary>Free space within the border: left, top, right, bottom.</summary>
     public Vector4 padding = new(10, 10, 10, 10);
     public bool oneline;
     public float lineSpacing = 10;

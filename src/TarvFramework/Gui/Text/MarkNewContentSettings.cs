@@ -68,7 +68,7 @@ public class MarkNewContent : BaseData
 /// <summary>One rule for all contents, and rules of their own for some kinds.</summary>
 public class MarkNewContentSettings : BaseData
 {
-    /// <summary>For all kinds that have no rule of their own.</summary>
+    /// <summary>How new things are marked, unless their kind has a rule of its own.</summary>
     public MarkNewContent markNewContent = new();
     public bool ownAbility;
     public MarkNewContent? ability;

@@ -14,10 +14,10 @@ public class TextFormat : BaseData
     [TarvEditorInfo(TarvDataType.Color)] public int outlineColorID = 1;
     public Vector2 outlineOffset = Vector2.One;
 
-    /// <summary>None takes the default font.</summary>
+    /// <summary>The text's font; none means the default one.</summary>
     public Font? font;
 
-    /// <summary>Pixels of the layout, not of the screen.</summary>
+    /// <summary>How large letters are, in pixels of the GUI's layout, whatever the screen has.</summary>
     public int fontSize = 20;
     public FontStyle fontStyle;
 

@@ -18,20 +18,23 @@ public class TextDisplaySettings(TarvProjectAsset project) : BlockSettings(proje
 /// <summary>Writes what using, learning or raising something costs.</summary>
 public class UseCostDisplay : BaseData
 {
-    /// <summary>Each cost stands on a line of its own, without <see cref="separation"/>.</summary>
+    /// <summary>Each cost stands on a line of its own; otherwise <see cref="separation"/> stands between them.</summary>
     public bool lineSeparation;
     public string separation = " ";
     public bool useMinMaxRangeText = true;
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
-    /// <summary>Codes: "%n", "%i" the value, "%" how much, "%c" what it is now, "%m" the most that it can be.</summary>
+    /// <summary>
+    /// How a status value that is paid is written, in each language: "%n", "%i" are its name and icon, "%" is how much it
+    /// costs, "%c" what it is now, "%m" the most that it can be.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%");
 
-    /// <summary>For a cost that sets the value instead of lowering it.</summary>
+    /// <summary>How a status value is written, in each language, that the use sets to a certain amount.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] setChange = PerLanguage.Text("%n =%");
 
-    /// <summary>Codes: "%n", "%i" the item, "%" how many; likewise below.</summary>
+    /// <summary>How an item that is paid is written, in each language: "%n", "%i" are its name and icon, "%" is how many.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemCost = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] weaponCost = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] armorCost = PerLanguage.Text("%n %");

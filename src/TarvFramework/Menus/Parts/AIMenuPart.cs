@@ -246,7 +246,7 @@ internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, Ad
 /// <summary>What both parts say, each for itself, of their slots and lists.</summary>
 public class AIMenuSettings
 {
-    /// <summary>How the slots' box and the next one go together.</summary>
+    /// <summary>Whether the slots and the list of what fits them have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     public int slotBoxID;
     public AddBackButton slotBackButton = new();
@@ -255,10 +255,10 @@ public class AIMenuSettings
     public TitleContentLayout slotContentLayout = new();
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's index where its name shows "%".</summary>
+    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
     public int slotIndexDisplay;
 
-    /// <summary>The names of the slots; "%" stands for the number.</summary>
+    /// <summary>What stands for a slot, in each language; "%" is its number.</summary>
     public LanguageContent[] slotContent = [];
     public LanguageInfoButton emptySlotButton = new();
     public bool enableDragSlot;
@@ -268,7 +268,7 @@ public class AIMenuSettings
     public ContentSorter contentSorter = new();
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>Where both stand at the same end of the list.</summary>
+    /// <summary>The button that takes something off comes before the one to go back, where both stand at the same end of the list.</summary>
     public bool unequipBeforeBack;
     public bool useTitle;
     public string[] title = [];

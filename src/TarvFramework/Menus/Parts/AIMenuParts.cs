@@ -5,7 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>Where the player equips the battle AI of the screen's user with behaviours.</summary>
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -20,11 +20,11 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the slots' box and the next one go together.</summary>
+    /// <summary>Whether the slots and the list of what fits them have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
-    /// <summary>Kept for stored data; slots show no portraits.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: slots show no portraits.</summary>
     public bool showSlotPortraits;
     public AddBackButton slotBackButton = new();
     public bool useSlotTitle;
@@ -32,13 +32,13 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's index where its name shows "%".</summary>
+    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
     public int slotIndexDisplay;
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     public LanguageInfoButton emptySlotButton = new("Empty");
     public bool enableDragSlot;
 
-    /// <summary>Picked up by <see cref="clickCountSlot"/> clicks, dropped by another.</summary>
+    /// <summary>The player picks a slot's content up with <see cref="clickCountSlot"/> clicks, and puts it down with another.</summary>
     public bool enableClickSlot;
     public int clickCountSlot = 2;
     public bool enableTooltipSlot;
@@ -60,11 +60,11 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public AddBackButton behaviourBackButton = new();
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>Where both stand at the same end of the list.</summary>
+    /// <summary>The button that takes something off comes before the one to go back, where both stand at the same end of the list.</summary>
     public bool unequipBeforeBack;
     public bool useTitle;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
@@ -118,7 +118,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 /// <summary>The same with rulesets.</summary>
 public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -133,11 +133,11 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the slots' box and the next one go together.</summary>
+    /// <summary>Whether the slots and the list of what fits them have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
-    /// <summary>Kept for stored data; slots show no portraits.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: slots show no portraits.</summary>
     public bool showSlotPortraits;
     public AddBackButton slotBackButton = new();
     public bool useSlotTitle;
@@ -145,13 +145,13 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's index where its name shows "%".</summary>
+    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
     public int slotIndexDisplay;
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     public LanguageInfoButton emptySlotButton = new("Empty");
     public bool enableDragSlot;
 
-    /// <summary>Picked up by <see cref="clickCountSlot"/> clicks, dropped by another.</summary>
+    /// <summary>The player picks a slot's content up with <see cref="clickCountSlot"/> clicks, and puts it down with another.</summary>
     public bool enableClickSlot;
     public int clickCountSlot = 2;
     public bool enableTooltipSlot;
@@ -173,11 +173,11 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public AddBackButton rulesetBackButton = new();
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>Where both stand at the same end of the list.</summary>
+    /// <summary>The button that takes something off comes before the one to go back, where both stand at the same end of the list.</summary>
     public bool unequipBeforeBack;
     public bool useTitle;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();

@@ -5,22 +5,22 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The abilities of the screen's user.</summary>
 public class AbilityMenuPart : UseMenuPart
 {
-    /// <summary><see cref="UseListSettings"/> explains what all lists share whose things can be used.</summary>
+    /// <summary>The menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>Not to the screen or event that opened this one.</summary>
+    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
 
-    /// <summary>Abilities are used on the screen's user, without a choice of target.</summary>
+    /// <summary>Abilities are used on the combatant for whom the menu is open, without a choice of target.</summary>
     public bool useScreenCom;
     public bool animateUse = true;
 
-    /// <summary>What accepting an ability does.</summary>
+    /// <summary>What happens when the player chooses an ability: it is used, assigned to a shortcut, or something else.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -46,7 +46,7 @@ public class AbilityMenuPart : UseMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Of the list of abilities.</summary>
+    /// <summary>The GUI box with the list of abilities.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showAbilityPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
@@ -55,24 +55,24 @@ public class AbilityMenuPart : UseMenuPart
     // Which abilities are listed.
     public bool addAttacks;
 
-    /// <summary>What the user answers attacks with.</summary>
+    /// <summary>Lists the attack with which he answers attacks.</summary>
     public bool addCounter;
 
-    /// <summary>The ability of the user's class.</summary>
+    /// <summary>Lists the ability of his class.</summary>
     public bool addClass;
     public bool addActive = true;
     public bool addPassive = true;
 
-    /// <summary>Abilities that equipment or status effects lend: with the others, left out, or alone.</summary>
+    /// <summary>Whether abilities are listed that he has only for a time, or those alone.</summary>
     public IncludeCheckType addTemporary;
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool enableDrag;
 
-    /// <summary>Picked up by <see cref="clickCount"/> clicks, dropped by another.</summary>
+    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
@@ -84,17 +84,17 @@ public class AbilityMenuPart : UseMenuPart
     public ContentLayout newContentLayout = new();
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Input keys change at which of its levels the selected ability is used.</summary>
+    /// <summary>Input keys change at which level the selected ability is used.</summary>
     public bool allowLvlChange;
     [TarvEditorInfo(TarvDataType.InputKey)] public int increaseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int decreaseKey;
 
-    /// <summary>Behind the highest level comes the first.</summary>
+    /// <summary>After the highest level comes the first again; only with <see cref="allowLvlChange"/>.</summary>
     public bool loopLevels;
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Only on abilities that can level up.</summary>
+    /// <summary>Buttons also show how far an ability is from its next level; only for abilities that have levels to reach.</summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 

@@ -9,11 +9,11 @@ public class AbilityTreeMenuPart : TypedMenuPart
 {
     public bool closeAfter;
 
-    /// <summary>Not to the screen or event that opened this one.</summary>
+    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
 
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
     public bool setStartParentType;
@@ -38,32 +38,32 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Of the chosen tree's abilities.</summary>
+    /// <summary>The GUI box with the abilities of the chosen tree.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showAbilityPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int abilityPortraitTypeID;
     public ContentSorter contentSorter = new();
 
     // Which abilities are listed.
-    /// <summary>Learned ones that can't level up now.</summary>
+    /// <summary>Lists abilities that he has learned and that can't reach another level now.</summary>
     public bool addLearned = true;
 
-    /// <summary>Learned ones that can level up now.</summary>
+    /// <summary>Lists abilities that he has learned and that can reach another level now.</summary>
     public bool addLevelUp = true;
     public bool addLearnable = true;
 
-    /// <summary>Neither learned nor to be learned now.</summary>
+    /// <summary>Lists abilities that he can't learn now.</summary>
     public bool addNotLearnable = true;
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>"%n" stands for the tree's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen tree.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool enableTooltip;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Each state has its own layout.</summary>
+    /// <summary>Abilities look different depending on whether they are learned or could be.</summary>
     public bool useAdvancedLayout;
     public ContentLayout? learnableContentLayout;
     public ContentLayout? notLearnableContentLayout;
@@ -71,7 +71,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout? levelUpContentLayout;
     public bool displayLevelPoints;
 
-    /// <summary>Drawn in the buttons, from their upper left corner.</summary>
+    /// <summary>What the buttons show about levels, as a bar; places count from a button's upper left corner.</summary>
     public HUDLevelPoints[] levelPointsElement = [];
     public bool showLearnQuestion;
     public ContentQuestionChoice? learnQuestion;

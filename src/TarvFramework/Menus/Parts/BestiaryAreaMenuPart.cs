@@ -5,7 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The enemies that the player has met, by area.</summary>
 public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -31,10 +31,10 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>How the boxes of the areas and of their entries go together.</summary>
+    /// <summary>Whether areas and their enemies have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayBestiary = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the list of areas.</summary>
+    /// <summary>The GUI box with the list of areas.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showAreaPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int areaPortraitTypeID;
@@ -42,20 +42,20 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public AddBackButton areaBackButton = new();
     public bool useTitleArea;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title of this list, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleArea = [];
     public bool useNewAreaContentLayout;
     public ContentLayout areaContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newAreaContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts areaHeaderTexts = new();
 
-    /// <summary>How the boxes of the entries and of the chosen one go together.</summary>
+    /// <summary>Whether the enemies' list and the page about one have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayEntry = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the list of enemies.</summary>
+    /// <summary>The GUI box with the list of enemies.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The type box closes when the entries are shown.</summary>
+    /// <summary>The box with the types closes when the enemies are shown.</summary>
     public bool bestiaryCloseTypeBox;
     public bool showBestiaryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
@@ -63,37 +63,37 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public AddBackButton bestiaryBackButton = new();
     public bool useTitleBestiary;
 
-    /// <summary>"%n" stands for the area's name.</summary>
+    /// <summary>The title of this list, in each language; "%n" is the name of the chosen area.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleBestiary = [];
 
-    /// <summary>Entries with something new in the chosen area look different.</summary>
+    /// <summary>Enemies about whom the player has learned something new in the chosen area look different.</summary>
     public bool useNewEntryContentLayout;
     public ContentLayout entryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Of the pages about an enemy.</summary>
+    /// <summary>The GUI box with the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
 
-    /// <summary>The type box closes when an entry is shown; likewise the areas' box.</summary>
+    /// <summary>The box with the types closes when an enemy is shown. The next field does the same for that with the areas.</summary>
     public bool entryCloseTypeBox;
     public bool entryCloseAreaBox;
 
-    /// <summary>Turns the page, where the page keys say so.</summary>
+    /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>
     public bool showOkButton;
 
-    /// <summary>Closes the entry.</summary>
+    /// <summary>The page has a cancel button, which leads back to the list.</summary>
     public bool showCancelButton;
     public bool showEntryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
 
-    /// <summary>What is told of an enemy, on one or several pages.</summary>
+    /// <summary>What is told about an enemy, on one or several pages.</summary>
     public BaseCombatantInformationDisplay entryInfo = new();
 
-    /// <summary>Keys lead from one shown entry to the next.</summary>
+    /// <summary>While an enemy is shown, keys lead to the next one.</summary>
     public bool useEntryNavigationKeys;
 
-    /// <summary>Another entry opens at the same page; else at its first.</summary>
+    /// <summary>For the next enemy the same page is shown; otherwise the first. Only with <see cref="useEntryNavigationKeys"/>.</summary>
     public bool entryNavigationKeepPage = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;

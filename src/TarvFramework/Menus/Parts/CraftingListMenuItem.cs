@@ -7,11 +7,14 @@ public class CraftingListMenuItem : BaseData
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>Instead of the default texts for going back and cancelling; the other buttons always have their own.</summary>
+    /// <summary>
+    /// The button has texts of its own; otherwise the usual ones for going back and cancelling. All other buttons always have
+    /// their own.
+    /// </summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
 
-    /// <summary>The gathered items are buttons; else plain entries.</summary>
+    /// <summary>The gathered things are buttons, which the player can take out again; otherwise plain entries.</summary>
     public bool isButtonList = true;
     public TitleContentLayout contentLayout = new() { titleType = ContentLayoutType.None };
     public CustomChoiceSkin customSkin = new();

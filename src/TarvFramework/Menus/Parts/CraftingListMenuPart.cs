@@ -7,36 +7,36 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>Where the player gathers ingredients and tries what they make.</summary>
 public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 {
-    /// <summary>The screen closes when something has been crafted.</summary>
+    /// <summary>The menu screen closes when something has been crafted.</summary>
     public bool closeAfter;
 
-    /// <summary>Not to the screen or event that opened this one.</summary>
+    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Then all open menu screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How well the list must fit a recipe, and how many are made at once.</summary>
+    /// <summary>How well the gathered things must fit a recipe, and how many pieces are made at once.</summary>
     public CraftingListCreationType creationType;
 
-    /// <summary>What no recipe used is lost; else it returns to the inventory.</summary>
+    /// <summary>Gathered things that the recipe didn't need are lost; otherwise they return to the inventory.</summary>
     public bool consumeUnused;
 
-    /// <summary>Without it, a new recipe is learned when it succeeds.</summary>
+    /// <summary>Only recipes that the player knows can succeed; otherwise he learns new ones by trying.</summary>
     public bool onlyKnownRecipes;
 
-    /// <summary>Things can be dragged into the list.</summary>
+    /// <summary>The player can drag things into the list.</summary>
     public bool receiveDrops;
 
-    /// <summary>How much of a dropped stack is added.</summary>
+    /// <summary>How the player says how many of a dragged stack he adds.</summary>
     public QuantityCall? addQuantity;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>The buttons and the list itself, from top to bottom.</summary>
+    /// <summary>The buttons and the list of gathered things, from top to bottom.</summary>
     public CraftingListMenuItem[] button = [];
 
     private readonly GatheredBox list;

@@ -5,7 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The crafting recipes that the screen's user knows.</summary>
 public class CraftingMenuPart : TypedMenuPart
 {
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -31,10 +31,10 @@ public class CraftingMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>How the boxes of the recipes and of the chosen one go together.</summary>
+    /// <summary>Whether the recipes' list and the text about one have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the list of recipes.</summary>
+    /// <summary>The GUI box with the list of recipes.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showRecipePortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int recipePortraitTypeID;
@@ -42,31 +42,31 @@ public class CraftingMenuPart : TypedMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
     public HeaderTexts recipeHeaderTexts = new();
 
-    /// <summary>Of a recipe's text.</summary>
+    /// <summary>The GUI box with the text about a recipe.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The type box closes when a recipe is shown.</summary>
+    /// <summary>The box with the types closes when a recipe is shown.</summary>
     public bool closeTypeBox;
     public bool showCreatePortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int createPortraitTypeID;
 
-    /// <summary>Nothing can be crafted here.</summary>
+    /// <summary>The menu only tells about recipes; nothing can be crafted here.</summary>
     public bool infoOnly;
 
-    /// <summary>Crafting has a button in the list; else the box's OK button does it.</summary>
+    /// <summary>To craft, the player chooses a button in the recipe's text; otherwise the GUI box's OK button.</summary>
     public bool useChoice;
     public AddBackButton textBackButton = new();
     public ContentLayout textContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? createButton;
 
-    /// <summary>Overrules the recipes' own layouts.</summary>
+    /// <summary>What is told about a recipe is said here, not by the recipe or the inventory settings.</summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
 

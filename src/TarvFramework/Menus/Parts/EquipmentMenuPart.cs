@@ -8,69 +8,69 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The equipment of the screen's user, and what it could wear instead.</summary>
 public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
-    /// <summary>All parts of the body; else only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>Lists all equipment parts; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
-    /// <summary>Without <see cref="allTypes"/>.</summary>
+    /// <summary>The equipment parts that are listed; only without <see cref="allTypes"/>.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] availableTypeID = [];
 
-    /// <summary>Of the parts of the body.</summary>
+    /// <summary>The GUI box with the list of equipment parts.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Parts that the user can't use now are listed too.</summary>
+    /// <summary>Lists equipment parts, too, that the combatant can't use now.</summary>
     public bool showEmptyTypes;
 
-    /// <summary>Kept for stored data; the parts follow <see cref="showEquipPortraits"/>.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: <see cref="showEquipPortraits"/> decides for the parts, too.</summary>
     public bool showTypePortraits;
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
 
-    /// <summary>Its title is the part, its text what is worn there.</summary>
+    /// <summary>How an equipment part is written: its title is the part's name, its text is what is worn there.</summary>
     public TitleContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts partHeaderTexts = new();
 
-    /// <summary>Stands where nothing is worn.</summary>
+    /// <summary>What stands for an equipment part on which nothing is worn.</summary>
     public LanguageInfoButton emptyButton = new("Empty");
     public bool enableDrag;
 
-    /// <summary>Picked up by <see cref="clickCount"/> clicks, dropped by another.</summary>
+    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
 
-    /// <summary>An empty part explains itself.</summary>
+    /// <summary>An equipment part on which nothing is worn has a tooltip that explains the part.</summary>
     public bool enableEmptyPartTooltip;
 
-    /// <summary>Dropping on a combatant gives the equipment to it instead of equipping it.</summary>
+    /// <summary>What is dragged onto a combatant is given to him; otherwise he puts it on.</summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>Dropping beside all combatants puts the equipment into the scene.</summary>
+    /// <summary>What is dragged out of the menu, onto nobody, is thrown away and lies in the scene.</summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
 
-    /// <summary>Without it, equipment changes only by dragging.</summary>
+    /// <summary>Choosing a part lists what could be worn there; otherwise the player can change it only by dragging.</summary>
     public bool showEquipBox = true;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
-    /// <summary>Of what the chosen part could wear.</summary>
+    /// <summary>The GUI box with the things that could be worn on the chosen part.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showEquipPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int equipPortraitTypeID;
 
-    /// <summary>What the user can't equip is listed too.</summary>
+    /// <summary>Lists things, too, that the combatant can't wear.</summary>
     public bool allEquipment;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>Where both stand at the same end of the list.</summary>
+    /// <summary>The button that takes something off comes before the one to go back, where both stand at the same end of the list.</summary>
     public bool unequipBeforeBack;
     public bool useTitle;
 
-    /// <summary>"%n" stands for the part's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen equipment part.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();

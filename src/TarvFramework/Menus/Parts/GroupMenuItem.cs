@@ -23,7 +23,10 @@ public class GroupMenuItem : BaseData
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>Overrules the default buttons for removing, going back and cancelling; the others always have their own.</summary>
+    /// <summary>
+    /// The button has texts of its own; otherwise the usual ones for removing, going back and cancelling. All other buttons
+    /// always have their own.
+    /// </summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public CustomChoiceSkin customSkin = new();

@@ -9,13 +9,13 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The player's group, where members enter and leave the battle group.</summary>
 public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
-    /// <summary>Without it the actions are reached by their keys alone.</summary>
+    /// <summary>A box lists what can be done with the group; otherwise only keys do it.</summary>
     public bool showActionBox = true;
 
-    /// <summary>How the boxes of the actions and of the battle group go together.</summary>
+    /// <summary>Whether the actions and the members who fight have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the actions.</summary>
+    /// <summary>The GUI box with the list of actions.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useActionTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] actionTitle = [];
@@ -23,38 +23,38 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public HeaderTexts actionHeaderTexts = new();
     public GroupMenuItem[] menuItem = [new() { action = GroupMenuAction.Change }, new() { action = GroupMenuAction.Remove }];
 
-    /// <summary>How the boxes of the battle group and of the others go together.</summary>
+    /// <summary>Whether the members who fight and the others have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the battle group.</summary>
+    /// <summary>The GUI box with the members who fight.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>"%n" stands for the action's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen action.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Of free places and of the back button; members have a layout of their own.</summary>
+    /// <summary>How free places and the button to go back are written; members have a layout of their own.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts battleHeaderTexts = new();
 
-    /// <summary>Stands where the battle group has room.</summary>
+    /// <summary>What stands for a free place among those who fight.</summary>
     public LanguageInfoButton emptySlot = new("Empty");
 
-    /// <summary>Of the members who don't fight.</summary>
+    /// <summary>The GUI box with the members who don't fight.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The action box closes when the others are shown.</summary>
+    /// <summary>The box with the actions closes when the members are shown who don't fight.</summary>
     public bool closeTypeBox;
     public AddBackButton nonBattleBackButton = new();
     public bool useTitleNon;
 
-    /// <summary>"%n" stands for the action's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen action.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleNon = [];
     public HeaderTexts nonBattleHeaderTexts = new();
     public bool enableDrag;
 
-    /// <summary>Picked up by <see cref="clickCount"/> clicks, dropped by another.</summary>
+    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;

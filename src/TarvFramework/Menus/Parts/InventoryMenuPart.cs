@@ -6,22 +6,22 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The inventory of the screen's user.</summary>
 public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 {
-    /// <summary><see cref="UseListSettings"/> explains what all lists share whose things can be used.</summary>
+    /// <summary>The menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>Not to the screen or event that opened this one.</summary>
+    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
 
-    /// <summary>Items are used on the screen's user, without a choice of target.</summary>
+    /// <summary>Items are used on the combatant for whom the menu is open, without a choice of target.</summary>
     public bool useScreenCom;
     public bool animateUse = true;
 
-    /// <summary>What accepting an entry does.</summary>
+    /// <summary>What happens when the player chooses an entry: it is used, given away, dropped or something else.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -47,7 +47,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Of the list of things.</summary>
+    /// <summary>The GUI box with the list of things.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showItemPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
@@ -59,7 +59,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Things that are marked as new look different.</summary>
@@ -68,27 +68,27 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public ContentLayout newContentLayout = new();
     public bool enableDrag;
 
-    /// <summary>Picked up by <see cref="clickCount"/> clicks, dropped by another.</summary>
+    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
     public bool dragInactive;
 
-    /// <summary>Dropping on a combatant gives the entry to it instead of using it.</summary>
+    /// <summary>What is dragged onto a combatant is given to him; otherwise it is used on him.</summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>Dropping beside all combatants puts the entry into the scene.</summary>
+    /// <summary>What is dragged out of the menu, onto nobody, is thrown away and lies in the scene.</summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
     public HeaderTexts headerTexts = new();
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Only on equipment.</summary>
+    /// <summary>Buttons for equipment also show how far the piece is from its next level.</summary>
     public bool displayLevelPoints;
 
-    /// <summary>Drawn in the buttons, from their upper left corner.</summary>
+    /// <summary>What the buttons show about levels, as a bar; places count from a button's upper left corner.</summary>
     public HUDLevelPoints[] levelPointsElement = [];
 
     private readonly EntryBox entries;

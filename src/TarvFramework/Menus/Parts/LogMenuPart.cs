@@ -5,7 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The logs that the player has learned by type, and the text of the selected one.</summary>
 public class LogMenuPart : TypedMenuPart
 {
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -31,10 +31,10 @@ public class LogMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>How the boxes of the logs and of the chosen one's text go together.</summary>
+    /// <summary>Whether the logs' list and the text of one have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the list of logs.</summary>
+    /// <summary>The GUI box with the list of logs.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showLogPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int logPortraitTypeID;
@@ -42,7 +42,7 @@ public class LogMenuPart : TypedMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>Logs with something new look different.</summary>
@@ -51,16 +51,16 @@ public class LogMenuPart : TypedMenuPart
     public ContentLayout newLogContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Of a log's text.</summary>
+    /// <summary>The GUI box with a log's text.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The type box closes when the text is shown.</summary>
+    /// <summary>The box with the types closes when the text is shown.</summary>
     public bool closeTypeBox;
     public bool showInfoPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int infoPortraitTypeID;
     public bool useTextTitle;
 
-    /// <summary>"%n" stands for the log's title.</summary>
+    /// <summary>The text's title, in each language; "%n" is the name of the log.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] textTitle = [];
 
     public override void SetData(DataObject data)

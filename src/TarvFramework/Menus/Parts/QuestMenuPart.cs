@@ -5,7 +5,7 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>The player's quests by type, and all about the selected one. He can let a quest rest, and take it up again.</summary>
 public class QuestMenuPart : TypedMenuPart
 {
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -31,10 +31,10 @@ public class QuestMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>How the boxes of the quests and of the chosen one's text go together.</summary>
+    /// <summary>Whether the quests' list and the text of one have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the list of quests.</summary>
+    /// <summary>The GUI box with the list of quests.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showQuestPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int questPortraitTypeID;
@@ -48,14 +48,14 @@ public class QuestMenuPart : TypedMenuPart
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool useNewQuestContentLayout;
     public HeaderTexts headerTexts = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newQuestContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>Inactive quests look different; likewise those in the other states.</summary>
+    /// <summary>Quests that aren't active look different. The next fields do the same for quests in other states.</summary>
     public bool useInactiveLayout;
     public ContentLayout? inactiveContentLayout;
     public ContentLayout? newInactiveContentLayout;
@@ -69,10 +69,10 @@ public class QuestMenuPart : TypedMenuPart
     public ContentLayout? failedContentLayout;
     public ContentLayout? newFailedContentLayout;
 
-    /// <summary>Of a quest's text.</summary>
+    /// <summary>The GUI box with a quest's text.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The type box closes when the quest's text is shown.</summary>
+    /// <summary>The box with the types closes when the quest's text is shown.</summary>
     public bool closeTypeBox;
     public bool showInfoPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int infoPortraitTypeID;
@@ -84,7 +84,7 @@ public class QuestMenuPart : TypedMenuPart
     public LanguageInfoButton? activateButton;
     public LanguageInfoButton? inactivateButton;
 
-    /// <summary>Overrules the quests' own layouts.</summary>
+    /// <summary>What is told about a quest is said here, not by the quest or the quest settings.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 

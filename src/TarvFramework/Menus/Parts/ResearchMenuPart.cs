@@ -7,17 +7,17 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>What the screen's user can research: the trees of each type, their items, and one item with all about it.</summary>
 public class ResearchMenuPart : TypedMenuPart
 {
-    /// <summary>The screen closes when research begins; with the next one also when it is cancelled.</summary>
+    /// <summary>The menu screen closes when research begins. The next field does the same when research is cancelled.</summary>
     public bool closeAfterStart;
     public bool closeAfterStop;
 
-    /// <summary>Not to the screen or event that opened this one.</summary>
+    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Then all open menu screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
-    /// <summary>How types are listed: <see cref="TypeListSettings"/> explains this and what follows, down to the headers.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -34,7 +34,7 @@ public class ResearchMenuPart : TypedMenuPart
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
 
-    /// <summary>How the boxes of the types and of the trees go together; only where types have a box.</summary>
+    /// <summary>Whether types and their research trees have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayTree = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -45,10 +45,10 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>How the boxes of the trees and of their items go together.</summary>
+    /// <summary>Whether research trees and their items have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the list of trees.</summary>
+    /// <summary>The GUI box with the list of research trees.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showTreePortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int treePortraitTypeID;
@@ -56,20 +56,20 @@ public class ResearchMenuPart : TypedMenuPart
     public AddBackButton treeBackButton = new();
     public bool useTitleTree;
 
-    /// <summary>"%n" stands for the type's name.</summary>
+    /// <summary>The title of this list, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleTree = [];
     public bool useNewTreeContentLayout;
     public ContentLayout treeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTreeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts treeHeaderTexts = new();
 
-    /// <summary>How the boxes of the items and of the chosen one go together.</summary>
+    /// <summary>Whether research items and the details of one have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay displayDetails = MenuBoxDisplay.Multi;
 
-    /// <summary>Of the chosen tree's items.</summary>
+    /// <summary>The GUI box with the research items of the chosen tree.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The type box closes when the items are shown.</summary>
+    /// <summary>The box with the types closes when the research items are shown.</summary>
     public bool itemCloseTypeBox;
     public bool showItemPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
@@ -78,10 +78,10 @@ public class ResearchMenuPart : TypedMenuPart
     // Which items are listed.
     public bool addResearchable = true;
 
-    /// <summary>As much is researched at once as may be; costs and requirements are met.</summary>
+    /// <summary>Lists items that can't be begun because as many as allowed are under way.</summary>
     public bool addNotResearchableLimit;
 
-    /// <summary>The costs can't be paid; the requirements are met.</summary>
+    /// <summary>Lists items that can't be begun because the player can't pay for them.</summary>
     public bool addNotResearchableCosts;
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
@@ -89,7 +89,7 @@ public class ResearchMenuPart : TypedMenuPart
     public AddBackButton itemBackButton = new();
     public bool useTitleItem;
 
-    /// <summary>"%n" stands for the tree's name.</summary>
+    /// <summary>The title of this list, in each language; "%n" is the name of the chosen tree.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleItem = [];
     public bool useNewItemContentLayout;
     public HeaderTexts itemHeaderTexts = new();
@@ -116,36 +116,43 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout? itemCompleteContentLayout;
     public ContentLayout? newItemCompleteContentLayout;
 
-    /// <summary>Buttons also show <see cref="itemHUDElement"/>, as a bar for the progress.</summary>
+    /// <summary>Buttons also show the elements of <see cref="itemHUDElement"/>, as a bar for the progress.</summary>
     public bool itemExtendedDisplay;
 
-    /// <summary>Drawn in the buttons, from their upper left corner.</summary>
+    /// <summary>
+    /// What the buttons show about the research, as a bar; places count from a button's upper left corner. Only with
+    /// <see cref="itemExtendedDisplay"/>.
+    /// </summary>
     public HUDResearchItem[] itemHUDElement = [];
 
-    /// <summary>Accepting an item shows it; else research starts or stops right there.</summary>
+    /// <summary>Choosing a research item shows its details; otherwise it begins or stops the research at once.</summary>
     public bool showDetails;
 
-    /// <summary>Of all about an item.</summary>
+    /// <summary>The GUI box with all about a research item.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
 
-    /// <summary>The type box closes when an item is shown; likewise the trees' box.</summary>
+    /// <summary>The box with the types closes when a research item is shown. The next field does the same for that with the trees.</summary>
     public bool detailsCloseTypeBox;
     public bool detailsCloseTreeBox;
 
-    /// <summary>Buttons that can't be used are shown too.</summary>
+    /// <summary>Buttons that can't be used now are shown as inactive; otherwise they are missing.</summary>
     public bool detailsShowAllButtons;
 
-    /// <summary>The button that cancels stands before the one that starts.</summary>
+    /// <summary>The button that cancels the research comes before the one that begins it.</summary>
     public bool detailsCancelFirst;
     public bool showDetailsPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int detailsPortraitTypeID;
     public AddBackButton detailsBackButton = new();
     public bool useTitleDetails;
 
-    /// <summary>"%n" stands for the item's name.</summary>
+    /// <summary>The title of the details, in each language; "%n" is the name of the research item.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleDetails = [];
 
-    /// <summary>Codes: "%n", "%d", "%i" the item, "%tn" … the type of what it gives, "%p" and "%pm" the progress and its end, "%c" and "%cm" how often it was and can be researched, "%" the costs.</summary>
+    /// <summary>
+    /// What is told about a research item, in each language: "%n", "%d", "%i" are its name, description and icon, "%tn" … those
+    /// of the type of what it gives, "%p" and "%pm" the progress and its end, "%c" and "%cm" how often it was and can be
+    /// researched, "%" the costs.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] detailsText = [];
     public ContentLayout detailsContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? startResearchButton;

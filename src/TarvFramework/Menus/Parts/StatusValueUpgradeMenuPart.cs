@@ -5,31 +5,31 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>Where the screen's user buys upgrades of its status values.</summary>
 public class StatusValueUpgradeMenuPart : BoxMenuPart
 {
-    /// <summary>Of the list of values.</summary>
+    /// <summary>The GUI box with the list of status values.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
 
     // Which status values are listed.
     public bool addUpgradeable = true;
 
-    /// <summary>The costs can't be paid.</summary>
+    /// <summary>Lists values whose upgrade the player can't pay for.</summary>
     public bool addNotUpgradeable = true;
 
-    /// <summary>The requirements aren't met.</summary>
+    /// <summary>Lists values for whose upgrade something else must come first.</summary>
     public bool addNoUpgradeReq = true;
     public bool addNoUpgrade = true;
 
-    /// <summary>A value at its maximum counts as one without an upgrade.</summary>
+    /// <summary>Leaves out values that are at their maximum.</summary>
     public bool hideMaxed;
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>"%n" stands for the user's name.</summary>
+    /// <summary>The title, in each language; "%n" is the name of the combatant for whom the menu is open.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool enableTooltip;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Each state has its own layout.</summary>
+    /// <summary>Values look different depending on whether their upgrade can be bought.</summary>
     public bool useAdvancedLayout;
     public ContentLayout? upgradeableContentLayout;
     public ContentLayout? notUpgradeableContentLayout;
@@ -38,13 +38,13 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public bool showLearnQuestion;
     public ContentQuestionChoice? learnQuestion;
 
-    /// <summary>The screen closes when something has been bought.</summary>
+    /// <summary>The menu screen closes when something has been bought.</summary>
     public bool closeAfter;
 
-    /// <summary>Not to the screen or event that opened this one.</summary>
+    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Then all open menu screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     private readonly UpgradeBox upgrades;

@@ -330,42 +330,42 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 /// <summary>How a part lists its types.</summary>
 public class TypeListSettings
 {
-    /// <summary>Each type of which there is something; else only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
 
-    /// <summary>A type also shows what its sub-types hold, and these are not listed.</summary>
+    /// <summary>A type also shows what belongs to the types below it, and these aren't listed themselves.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>Begins below one type, not with those that have no parent.</summary>
+    /// <summary>Lists the types below a certain one, not those at the top.</summary>
     public bool setStartParentType;
 
-    /// <summary>Whose sub-types are the list's top.</summary>
+    /// <summary>The type whose sub types are listed first; only with <see cref="setStartParentType"/>.</summary>
     public int startParentTypeID;
 
-    /// <summary>One more entry shows what all listed types hold; only with <see cref="allTypes"/>.</summary>
+    /// <summary>One more entry shows the things of all types; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
 
-    /// <summary>Without <see cref="allTypes"/>.</summary>
+    /// <summary>The types that are listed; only without <see cref="allTypes"/>.</summary>
     public int[] availableTypeID = [];
 
-    /// <summary>Keys change the type, however types are shown.</summary>
+    /// <summary>Keys lead from one type to the next, whether or not the types are listed.</summary>
     public bool useTypeKeys;
     public int nextTypeKey;
     public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types without anything are listed too, inactive.</summary>
+    /// <summary>Types of which there is nothing are listed as inactive; otherwise they are missing.</summary>
     public bool showEmptyTypes;
 
-    /// <summary>How the boxes of the types and of their things go together; only where types have a box.</summary>
+    /// <summary>Whether types and their things have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     public int guiBoxID;
 
-    /// <summary>Only where types have a box.</summary>
+    /// <summary>The button to go back in the list of types; only where types have a box of their own.</summary>
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     public string[] typeTitle = [];
@@ -373,7 +373,7 @@ public class TypeListSettings
     /// <summary>Types that hold something new look different.</summary>
     public bool useNewTypeContentLayout;
 
-    /// <summary>Of the back button, too.</summary>
+    /// <summary>How types are written, and the button to go back.</summary>
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();

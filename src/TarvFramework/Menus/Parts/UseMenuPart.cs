@@ -154,26 +154,26 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
 /// <summary>What a part's settings say of its list and of using what stands there.</summary>
 public class UseListSettings
 {
-    /// <summary>The screen closes when something has been used.</summary>
+    /// <summary>The menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>Not to the screen or event that opened this one.</summary>
+    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>All open screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Then all open menu screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
-    /// <summary>Things are used on the screen's user, without a choice of target.</summary>
+    /// <summary>Things are used on the combatant for whom the menu is open, without a choice of target.</summary>
     public bool useScreenCom;
 
-    /// <summary>By the thing's own battle event, where it is made for the present kind of game.</summary>
+    /// <summary>The use is shown by the battle event of the ability or item, where it has one for outside battles.</summary>
     public bool animateUse = true;
 
-    /// <summary>What accepting an entry does.</summary>
+    /// <summary>What happens when the player chooses an entry: it is used, given away, dropped or something else.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>Of the list; where types and things share a box, of both.</summary>
+    /// <summary>The GUI box with the list of things, and with that of types where both share a box.</summary>
     public int guiBoxID2;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();
@@ -181,12 +181,12 @@ public class UseListSettings
     public string[] title = [];
     public bool enableDrag;
 
-    /// <summary>Picked up by <see cref="clickCount"/> clicks, dropped by another.</summary>
+    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
     public bool enableTooltip;
 
-    /// <summary>Also what can't be used now.</summary>
+    /// <summary>Things that can't be used now can be dragged, too.</summary>
     public bool dragInactive;
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
@@ -195,7 +195,7 @@ public class UseListSettings
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Buttons also show what displays show, as a bar for the level points.</summary>
+    /// <summary>Buttons also show how far a thing is from its next level, as by a bar.</summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 }
