@@ -115,9 +115,10 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
         var change = currentValue[index] - lastCurrentValue[index];
         if (change == 0)
             return;
+        // Before anybody hears of it: who changes it again then would tell the others of this change, too.
+        lastCurrentValue[index] = currentValue[index];
         Changed.Tell((owner, realID, index, change), static (changed, news) => changed(news.owner, news.realID, news.index, news.change));
         owner.FireChanged();
-        lastCurrentValue[index] = currentValue[index];
     }
 
     public DataObject SaveGame()

@@ -174,13 +174,13 @@ public partial class StatusValue
             owner.CheckDeath();
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
-        if (currentValue == lastCurrentValue)
+        var change = currentValue - lastCurrentValue;
+        if (change == 0)
             return;
-        // Who changes the value again while he hears of it tells others of both changes at once, and these hear the first one
-        // twice.
-        TellChanged(currentValue - lastCurrentValue);
-        UpdateDisplay();
+        // Before anybody hears of it: who changes the value again then would tell the others of this change, too.
         lastCurrentValue = currentValue;
+        TellChanged(change);
+        UpdateDisplay();
         owner.FireChanged();
     }
 

@@ -55,6 +55,22 @@ public class StatusValueTests
     }
 
     [Fact]
+    public void AChangeThatFollowsFromAnotherIsToldOnce()
+    {
+        using var world = new Fighters().Start();
+        var hero = Make();
+        var heard = 0;
+        hero.Status[Experience].Changed += (_, _, change) =>
+        {
+            if (change == 5)
+                hero.Status[Experience].AddValue(2);
+        };
+        hero.Status[Experience].Changed += (_, _, change) => heard += change;
+        hero.Status[Experience].AddValue(5);
+        Assert.Equal(7, heard);
+    }
+
+    [Fact]
     public void AFortuneInExperienceDoesNotTurnIntoADebt()
     {
         using var world = new Fighters().Start();
