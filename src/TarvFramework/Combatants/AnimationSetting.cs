@@ -30,20 +30,20 @@ public class AnimationSetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The first animation after spawning begins somewhere, so that a crowd doesn't move as one.</summary>
+    /// <summary>A combatant who appears begins his first animation somewhere in its middle, so that a crowd doesn't move as one.</summary>
     public bool randomFirstStartTime;
 
-    /// <summary>Of several entries for a type the first counts, in each of the three systems.</summary>
+    /// <summary>The clip that is played for each type of animation. Of several entries for a type the first counts.</summary>
     public LegacyAnimation[] legacy = [];
 
     // For the state machine: its speed, and parameters that follow the combatant's speed and rotation in each frame.
     public bool mSetSpeed;
 
-    /// <summary>1 for normal speed, times the game's own animation speed.</summary>
+    /// <summary>How fast the animations play: 1 is the normal speed.</summary>
     public FloatValue? mSpeedValue;
     public bool mSetAutoHorizontal;
 
-    /// <summary>A float parameter that receives the speed, in world units per second.</summary>
+    /// <summary>The name of an animator parameter that gets the combatant's speed along the ground, in units a second.</summary>
     public string mAutoHoriziontal = "";
     public bool mSetAutoVertical;
     public string mAutoVertical = "";
@@ -55,7 +55,7 @@ public class AnimationSetting : BaseIndexData
     public CorvaneAutoRotationParameter? mZRotation;
     public CorvaneAnimation[] corvane = [];
 
-    /// <summary>Looked at in each frame, in all sets that apply.</summary>
+    /// <summary>Things that change while the animator is in certain states, looked at in each frame.</summary>
     public CorvaneStateCheck[] corvaneStateCheck = [];
     public CustomAnimation[] custom = [];
 
@@ -172,23 +172,23 @@ public class LegacyAnimationBase : BaseData
     public string name = "";
     public bool setLayer;
 
-    /// <summary>Clips on higher layers hide those below them.</summary>
+    /// <summary>The clip's layer: it hides clips on lower ones.</summary>
     public int layer;
     public bool setSpeed;
 
-    /// <summary>1 for normal speed, below 0 backwards.</summary>
+    /// <summary>How fast the clip plays: 1 is the normal speed, below 0 it runs backwards.</summary>
     public FloatValue? speedValue;
     public LegacyAnimationPlayMode playType = LegacyAnimationPlayMode.CrossFade;
     public ClipPlayMode playMode;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which the clip takes over from the one before.</summary>
     public float fade = 0.1f;
 
-    /// <summary>For blending.</summary>
+    /// <summary>How much the clip counts where several are mixed, from 0 to 1.</summary>
     public float weight = 1;
     public ClipQueueMode queueMode;
 
-    /// <summary>Stop all clips instead of this one.</summary>
+    /// <summary>Stops all clips, not only this one.</summary>
     public bool stopAll;
 
     public void Init(Combatant? combatant, ClipPlayer animation)
@@ -241,7 +241,7 @@ public class LegacyAnimation : LegacyAnimationBase
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which the clip fades out when it is stopped.</summary>
     public float stopFade = 0.1f;
 
     public void Stop(ClipPlayer animation, Combatant user)
@@ -262,26 +262,26 @@ public class CorvaneAnimation : BaseData
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
-    /// <summary>The state's, without its layer.</summary>
+    /// <summary>The name of the animator's state, without its layer.</summary>
     public string name = "";
     public int layer;
     public bool setLayerWeight;
     public float layerWeight = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the animation takes.</summary>
     public float duration;
 
-    /// <summary>None: parameters alone lead to the state.</summary>
+    /// <summary>How the animator comes to the state. With "None" only the parameters lead there.</summary>
     public CorvanePlayMode playMode;
 
-    /// <summary>As a share of the present state's length.</summary>
+    /// <summary>How long the change to the state takes, as a share of the present state's length.</summary>
     public float transitionDuration = 0.1f;
     public bool setNormalizedTime;
 
-    /// <summary>Where the state begins, from 0 to 1.</summary>
+    /// <summary>How much of the state is skipped at its start: 0 plays it whole, 0.5 its second half.</summary>
     public float normalizedTime;
 
-    /// <summary>Set first, so that they count for the state too.</summary>
+    /// <summary>Animator parameters that are set right before the state begins.</summary>
     public CorvaneParameter[] playParameter = [];
     public CorvaneParameter[] stopParameter = [];
 
@@ -319,16 +319,16 @@ public class CorvaneParameter : BaseData
     public string name = "";
     public CorvaneParameterType type;
 
-    /// <summary>Invert the present value.</summary>
+    /// <summary>Turns the parameter's present value round: true becomes false.</summary>
     public bool bToggle;
 
-    /// <summary>Else the value to set.</summary>
+    /// <summary>The value that the parameter gets; only without <see cref="bToggle"/>.</summary>
     public bool bVal;
 
-    /// <summary>Add to the present number.</summary>
+    /// <summary>Adds the number to the parameter's present value; otherwise replaces it.</summary>
     public bool add;
 
-    /// <summary>With <see cref="CorvaneParameterType.Int"/>; the next with floats.</summary>
+    /// <summary>The number for a parameter of the type <see cref="CorvaneParameterType.Int"/>. The next field is for those with decimals.</summary>
     public int iVal;
     public float fVal;
 
@@ -358,14 +358,14 @@ public class CorvaneParameter : BaseData
 /// <summary>Sets parameters in each frame that finds a layer in a state.</summary>
 public class CorvaneStateCheck : BaseData
 {
-    /// <summary>The state's, without its layer.</summary>
+    /// <summary>The name of the animator's state, without its layer.</summary>
     public string name = "";
     public int layer;
 
-    /// <summary>The name of <see cref="layer"/>, which belongs to the state's full name.</summary>
+    /// <summary>The name of the animator's <see cref="layer"/>.</summary>
     public string layerName = "Base Layer";
 
-    /// <summary>The layer must also be between two states, or not be, as <see cref="inTransition"/> says.</summary>
+    /// <summary>Also asks whether the layer is just passing from one state to another.</summary>
     public bool checkTransition;
     public bool inTransition;
     public CorvaneParameter[] parameter = [];
@@ -384,7 +384,7 @@ public class CorvaneStateCheck : BaseData
 
 public class CorvaneAutoRotationParameter : BaseData
 {
-    /// <summary>Full degrees need a float parameter, directions one of whole numbers.</summary>
+    /// <summary>Whether the parameter gets degrees (a number with decimals) or one of some directions (a whole number).</summary>
     public CorvaneRotationType type;
     public string parameterName = "";
 
@@ -432,24 +432,24 @@ public static class AnimationHelper
 /// <summary>From which speeds and fall times on movement is animated by itself.</summary>
 public class AutoAnimationSetting : BaseData
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that he must fall until the animation for falling begins.</summary>
     public float minFallTime = 0.3f;
 
-    /// <summary>World units per second, like the other speeds.</summary>
+    /// <summary>The speed at which walking becomes running, in units a second.</summary>
     public float minRunSpeed = 3;
 
-    /// <summary>Running begins that much above the speed, and ends that much below it.</summary>
+    /// <summary>By how much that speed must be passed for the change to running, or back, so that nobody wavers between the two.</summary>
     public float runSpeedThreshold;
     public float minSprintSpeed = 6;
 
-    /// <summary>The same for sprinting.</summary>
+    /// <summary>By how much the speed for sprinting must be passed for the change to sprinting, or back.</summary>
     public float sprintSpeedThreshold;
 
-    /// <summary>A change of speed by more than <see cref="minSpeedChange"/> shows later.</summary>
+    /// <summary>When his speed changes by more than <see cref="minSpeedChange"/>, the animation follows only after a while.</summary>
     public bool useSpeedChangeDelay;
     public float minSpeedChange = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the animation follows; only with <see cref="useSpeedChangeDelay"/>.</summary>
     public float speedChangeDelay = 0.1f;
 }
 

@@ -26,17 +26,17 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     [TarvEditorInfo(TarvDataType.AnimationType)] public int jumpID = 4;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int fallID = 5;
 
-    /// <summary>After a fall that was long enough.</summary>
+    /// <summary>The animation type for landing after a long fall.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int landID = 6;
 
-    /// <summary>How it stands while its next action is chosen.</summary>
+    /// <summary>The animation type for standing while his next action is being chosen.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionChooseIdleID;
 
-    /// <summary>While its chosen action waits for its turn.</summary>
+    /// <summary>The animation type for standing while his chosen action waits for its turn.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionWaitIdleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionCastIdleID;
 
-    /// <summary>Until the others have had their turns too.</summary>
+    /// <summary>The animation type for standing when his turn is over and others still have theirs.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int turnEndedIdleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int deathID = 9;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int reviveID = 10;

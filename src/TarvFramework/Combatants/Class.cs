@@ -5,11 +5,11 @@ public delegate void ClassChanged(Combatant combatant, int id);
 /// <summary>What a combatant is by trade: it gives equipment, abilities, bonuses and a level of its own.</summary>
 public class Class : BaseContentData
 {
-    /// <summary>One ability comes with the class and goes with it.</summary>
+    /// <summary>Who has the class can use a certain ability, for as long as he has the class.</summary>
     public bool useClassAbility;
     public AbilitySetting? classAbility;
 
-    /// <summary>A battle menu of its own, unless the combatant has one; for each battle system another one if need be.</summary>
+    /// <summary>Who has the class has a battle menu of his own, unless his definition names one.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
     public bool useTurnBasedMenu;
@@ -21,36 +21,39 @@ public class Class : BaseContentData
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
-    /// <summary>Beside those of the combatant's definition, which come first.</summary>
+    /// <summary>Control maps for who has the class: keys that start actions. Those of his definition come first.</summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
 
-    /// <summary>For combatants that have no such settings of their own.</summary>
+    /// <summary>The equipment parts and things that who has the class may use, unless his definition says it.</summary>
     public AvailableEquipment equipment = new();
 
-    /// <summary>Combatants' own entries go before these.</summary>
+    /// <summary>With which values of attack attributes who has the class begins, unless his definition says it.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>Combatants rise in this class by experience of its own.</summary>
+    /// <summary>The class has levels of its own, which rise by experience of their own.</summary>
     public bool useClassLevel;
 
-    /// <summary>For the class level.</summary>
+    /// <summary>How status values grow with the class's levels; only with <see cref="useClassLevel"/>.</summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
-    /// <summary>What each new class level does, instead of what the battle settings say.</summary>
+    /// <summary>What a new class level brings is said here, not by the battle settings.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
-    /// <summary>Without class levels they come with the combatant's own.</summary>
+    /// <summary>The abilities that the class teaches at its levels, or at the combatant's own if it has none.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
     // Shortcut lists, for combatants whose definition uses those of the class.
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
 
-    /// <summary>Else its own are assigned after the shortcut settings' ones; so with the next two.</summary>
+    /// <summary>
+    /// Only these shortcuts are assigned, not those of the shortcut settings as well. The next two fields do the same for
+    /// shortcuts that are assigned later.
+    /// </summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
     public bool replaceDefaultAutoAddSlots;
@@ -89,22 +92,22 @@ public class ClassChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
 
-    /// <summary>The old class's abilities.</summary>
+    /// <summary>The combatant forgets the abilities of his old class.</summary>
     public bool forget;
 
-    /// <summary>The new class's abilities up to the level reached.</summary>
+    /// <summary>The combatant learns what the new class teaches up to his level.</summary>
     public bool learn;
 
-    /// <summary>The class level begins anew.</summary>
+    /// <summary>The combatant begins the new class at its first level.</summary>
     public bool reset;
 
-    /// <summary>Take away what the old class's development gave.</summary>
+    /// <summary>The combatant loses the status values that the old class's levels have given him.</summary>
     public bool rem;
 
-    /// <summary>Give what the new class's development gives.</summary>
+    /// <summary>The combatant gets the status values that the new class's levels give.</summary>
     public bool add;
 
-    /// <summary>Take away what the old class gave the attributes to begin with, and give what the new one gives.</summary>
+    /// <summary>The attack attributes' first values become those of the new class; the next field does the same for defence.</summary>
     public bool resetAtkAttrStart;
     public bool resetDefAttrStart;
 

@@ -5,10 +5,10 @@ namespace TarvFramework;
 /// <summary>Game events that start with a combatant: when it begins to exist, and whenever it is spawned.</summary>
 public class CombatantEventSettings : BaseData
 {
-    /// <summary>Once, when the combatant has its first level; not when a saved game brings it back.</summary>
+    /// <summary>The event that runs when the combatant is made; not when a saved game brings him back.</summary>
     public TarvGameEvent? initGameEvent;
 
-    /// <summary>Each time it gets a new object.</summary>
+    /// <summary>The event that runs each time the combatant appears in a scene.</summary>
     public TarvGameEvent? spawnGameEvent;
 
     public void StartInit(Combatant combatant)

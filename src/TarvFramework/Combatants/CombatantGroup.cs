@@ -5,13 +5,13 @@ public class CombatantGroup : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The first one leads.</summary>
+    /// <summary>The group's members. The first one leads it.</summary>
     [TarvEditorArray(TarvDataType.Combatant, nameof(CombatantGroupMember.id), noRemoveCount = 1)] public CombatantGroupMember[] member = [new()];
 
-    /// <summary>Goes into the group's bag.</summary>
+    /// <summary>How much of each currency the group has.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
-    /// <summary>What the group's defeat yields beside its members' loot, drawn when the group is made.</summary>
+    /// <summary>What the group leaves when it is defeated, besides what its members leave.</summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     public CombatantGroup() { }
@@ -43,12 +43,12 @@ public class CombatantGroupMember : BaseData
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>Off: it begins without what its definition gives it; so with the next.</summary>
+    /// <summary>He begins with the things that his definition gives him; the next field does the same for what he wears.</summary>
     public bool useStartInventory = true;
 
     public bool useStartEquipment = true;
 
-    /// <summary>Its definition's first game event starts.</summary>
+    /// <summary>The event runs that his definition has for his first appearance.</summary>
     public bool useInitEvent = true;
 
     // The level, and below the class level, as LevelInitSettings has them.

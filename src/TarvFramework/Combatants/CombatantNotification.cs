@@ -12,20 +12,20 @@ public class CombatantNotification : BaseData
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the notification stays.</summary>
     public float visibleTime = 3;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
-    /// <summary>Show the box at the combatant's object, or at a child of it.</summary>
+    /// <summary>The notification stands beside the combatant, or beside a child of his.</summary>
     public bool atCombatant;
     public string childName = "";
 
-    /// <summary>From the combatant, in the menus' own measure.</summary>
+    /// <summary>How far from the combatant the notification stands, in pixels of the GUI.</summary>
     public Vector2 offset;
     public bool useTitle;
 
-    /// <summary>The formatting codes of <see cref="text"/> count here too.</summary>
+    /// <summary>The title, in each language, with the same codes as <see cref="text"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
 

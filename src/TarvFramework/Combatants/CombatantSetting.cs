@@ -15,32 +15,32 @@ public class CombatantSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CombatantType)] public int typeID;
 
-    /// <summary>In shops, in the first currency.</summary>
+    /// <summary>What the combatant costs where shops sell him, in the project's first currency.</summary>
     public int buyPrice;
 
-    /// <summary>The template of its object.</summary>
+    /// <summary>The template of the combatant's figure in the scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>Its object bears its name.</summary>
+    /// <summary>His figure in the scene is called what he is called.</summary>
     public bool setObjectName;
 
-    /// <summary>A child's path inside the template that serves as its object.</summary>
+    /// <summary>The path of a child, within the template, that is his figure; empty means all of it.</summary>
     public string prefabRoot = "";
 
-    /// <summary>Its width: distances between combatants are measured from edge to edge.</summary>
+    /// <summary>Half of his width, in units: distances between combatants are measured from edge to edge.</summary>
     public float boxRadius;
 
-    /// <summary>Added to the place where it is spawned.</summary>
+    /// <summary>How far from his place in the scene his figure appears.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>The first whose conditions hold stands in for the template.</summary>
+    /// <summary>Other templates for his figure under certain conditions. The first whose conditions hold is taken.</summary>
     public CombatantPrefab[] conditionalPrefab = [];
 
-    /// <summary>What it sounds like, unless its equipment sounds otherwise.</summary>
+    /// <summary>His sounds, as for being hurt. What he wears can have others in their place.</summary>
     public Sound[] battleSound = [];
     public CombatantPrefabViewPortrait[] portrait = [];
 
-    /// <summary>While the player controls it.</summary>
+    /// <summary>Control maps that count while the player controls him: keys that start actions.</summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
@@ -87,115 +87,115 @@ public class CombatantSetting : BaseContentData, IContent
     public bool blockNotificationsStatusValue;
     public bool blockNotificationsStatusEffect;
 
-    /// <summary>That an attack or defence attribute can't harm it.</summary>
+    /// <summary>No text tells that something can't harm him because he is immune to its kind.</summary>
     public bool blockNotificationsAttributeImmunity;
     public bool blockNotificationsLevelUp;
     public bool blockNotificationsCastCancel;
     public bool blockNotificationsMiss;
     public bool blockNotificationsBlocking;
 
-    /// <summary>Its own notices of joining and leaving the player's group.</summary>
+    /// <summary>What the player is told when he joins or leaves the group is said here, not by the game settings.</summary>
     public bool ownPlayerGroupNotifications;
     public PlayerGroupNotifications? playerGroupNotifications;
 
-    /// <summary>Game events of this kind alone, which start with the combatant as their starting object.</summary>
+    /// <summary>Events that run when he is made and when he appears; he is their starting object.</summary>
     public CombatantEventSettings eventSettings = new();
 
-    /// <summary>Where it begins, unless its group or spawner says otherwise.</summary>
+    /// <summary>The level with which he begins, unless his group or spawner names another.</summary>
     public int startLevel = 1;
     [TarvEditorInfo(TarvDataType.Class)] public int startClassID;
 
-    /// <summary>Also where a class begins that it takes up later, or anew.</summary>
+    /// <summary>The level with which he begins any class.</summary>
     public int startClassLevel = 1;
 
-    /// <summary>The bestiary can't learn its status.</summary>
+    /// <summary>The bestiary never learns his status, even if he is scanned.</summary>
     public bool notScanable;
 
-    /// <summary>The bestiary doesn't know it at all.</summary>
+    /// <summary>The bestiary has no entry for him.</summary>
     public bool noBestiaryEntry;
 
-    /// <summary>The same status values at every level: <see cref="startValue"/>.</summary>
+    /// <summary>His status values are the same at every level, as <see cref="startValue"/> says.</summary>
     public bool noStatusDevelopment;
 
-    /// <summary>One for each status value; those of consumable ones stay unused.</summary>
+    /// <summary>His status values, in the order of the project's list; only with <see cref="noStatusDevelopment"/>.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(noStatusDevelopment), true)] public int[] startValue = [];
 
-    /// <summary>Also says how far it can rise.</summary>
+    /// <summary>How his status values grow with his level, and how high he can rise; only without <see cref="noStatusDevelopment"/>.</summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
-    /// <summary>Its defeat yields this instead of its own experience.</summary>
+    /// <summary>How much experience his defeat brings is said here; otherwise it is as much as he has himself.</summary>
     public bool useExpReward;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] expReward = [];
 
-    /// <summary>Raises the victors' normal status values for good.</summary>
+    /// <summary>Status values of the victors that his defeat raises for good.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSVReward = [];
 
     // Status values that change with time, outside battles and in them.
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] fieldStatusChange = [];
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] battleStatusChange = [];
 
-    /// <summary>For each kind of defence attribute the one that it has from birth.</summary>
+    /// <summary>Of which kind he is, as fire: one entry for each defence attribute, with the kind's place in it.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
 
-    /// <summary>Only for attributes that begin otherwise than usual; they go before the class's.</summary>
+    /// <summary>Attack attributes that begin with other values than usual. They come before those of his class.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
 
-    /// <summary>The same for defence.</summary>
+    /// <summary>Defence attributes that begin with other values than usual. They come before those of his class.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>What each new base level does to it, instead of what the battle settings say.</summary>
+    /// <summary>What a new level brings him is said here, not by the battle settings.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
-    /// <summary>One after the other.</summary>
+    /// <summary>The attacks that he uses one after the other as a combo, when he simply attacks.</summary>
     public AbilitySetting[] baseAttack = [new()];
 
-    /// <summary>With what it answers an attack, when <see cref="counterChance"/> lets it.</summary>
+    /// <summary>The attack with which he answers attacks. How often, <see cref="counterChance"/> says.</summary>
     public AbilitySetting counterAttack = new();
 
-    /// <summary>Strikes by itself in between, without a turn and without cost of action time.</summary>
+    /// <summary>Attacks that he makes by himself between his actions. They take no turn and cost no time.</summary>
     public AutoAttack autoAttack = new();
     public LearnAbilitySetting abilityDevelopment = new();
 
-    /// <summary>Else those below come beside the battle settings' ones.</summary>
+    /// <summary>He knows only the action combos below, not those of the battle settings as well.</summary>
     public bool replaceDefaultActionCombos;
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
 
     // What it has when it begins to exist.
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
-    /// <summary>Also what its defeat yields, drawn anew, while <see cref="lootOrigin"/> says so.</summary>
+    /// <summary>Things that he has. His defeat leaves them, drawn anew, where <see cref="lootOrigin"/> says so.</summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     // What its defeat yields.
     public CombatantLootOrigin lootOrigin;
 
-    /// <summary>One of the tables by lot instead of all.</summary>
+    /// <summary>His defeat leaves one of the loots, drawn by lot, not all of them.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
-    /// <summary>What it may wear, instead of what its class allows.</summary>
+    /// <summary>What he may wear is said here, not by his class.</summary>
     public bool ownEquipment;
     public AvailableEquipment? equipment;
 
-    /// <summary>For each range of levels another set.</summary>
+    /// <summary>What he wears at first, for different levels.</summary>
     public StartEquipment[] startEquipment = [];
 
     // When a battle begins because the player comes near.
     public bool autoStartBattles = true;
     public Range battleStartRange = new() { range = 2 };
 
-    /// <summary>Also when it sees or hears the player, however far <see cref="battleStartRange"/> reaches.</summary>
+    /// <summary>A battle also begins when he sees or hears the player, even if the player is out of <see cref="battleStartRange"/>.</summary>
     public bool useAutoStartMoveDetection;
     public BattleStartMoveDetection? autoStartMoveDetection;
 
-    /// <summary>Who must fulfil the requirement: nobody, this combatant (the user) or the player (the target).</summary>
+    /// <summary>Who must meet the requirement for a battle to begin by itself: nobody, this combatant ("User") or the player ("Target").</summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
 
-    /// <summary>A battle menu of its own; for each battle system another one if need be.</summary>
+    /// <summary>The combatant has a battle menu of his own, not that of his class or of the battle settings.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
     public bool useTurnBasedMenu;
@@ -211,119 +211,122 @@ public class CombatantSetting : BaseContentData, IContent
     public FloatValue counterChance = new();
     public FloatValue blockChance = new();
 
-    /// <summary>How far it comes on the battle grid in one turn, instead of the grid settings' range.</summary>
+    /// <summary>How far he can walk in a turn on a battle grid is said here, not by the grid settings.</summary>
     public bool ownGridMoveRange;
     public FloatValue? gridMoveRange;
 
-    /// <summary>Its own time to choose an action, instead of the battle system's.</summary>
+    /// <summary>How much time he has to choose his actions is said here, not by the battle system.</summary>
     public bool ownActionTime;
     public FloatValue? actionTime;
 
-    /// <summary>What it gains of each point of experience.</summary>
+    /// <summary>His experience is multiplied by this: 2 lets him rise twice as fast.</summary>
     public FloatValue experienceFactor = new(1);
 
-    /// <summary>Nothing brings it back, whether item, ability or regeneration.</summary>
+    /// <summary>Once dead he stays so: neither abilities nor items nor rest bring him back.</summary>
     public bool noRevive;
 
-    /// <summary>Death takes it out of its group for good.</summary>
+    /// <summary>When he dies he leaves his group for good.</summary>
     public bool leaveOnDeath;
 
-    /// <summary>When it leaves its group by death, its object stays in the scene.</summary>
+    /// <summary>When he dies and leaves his group, his figure stays lying in the scene.</summary>
     public bool deathKeepPrefab;
 
-    /// <summary>What its death adds to how its faction thinks of the attackers'.</summary>
+    /// <summary>What his death adds to how his faction thinks of the attackers'; negative makes it think worse of them.</summary>
     public float sympathyChange;
 
-    /// <summary>Its death teaches the player a log text, or with <see cref="completeLog"/> a whole log.</summary>
+    /// <summary>His death teaches the player a log text or, with <see cref="completeLog"/>, a whole log.</summary>
     public bool learnLog;
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
     public bool logShowConsole = true;
 
-    /// <summary>Whose variables its death changes.</summary>
+    /// <summary>Whose variables his death changes: those of the game, of his own or of the spawner that made him.</summary>
     public LootVariableOrigin deathVarOrigin;
 
-    /// <summary>Changed by its death.</summary>
+    /// <summary>The variables that his death changes.</summary>
     public VariableSetter variables = new();
 
     // What can be stolen from it. Factors apply to the thief's chance.
     public bool stealItem;
     public float stealItemFactor = 1;
 
-    /// <summary>The item below instead of any that it has.</summary>
+    /// <summary>Thieves take the item below from him; otherwise any that he has.</summary>
     public bool stealFixItem = true;
     public ItemDropTypeSimple stealItemType;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(stealItemType))] public int stealItemID;
 
-    /// <summary>Until its battle ends.</summary>
+    /// <summary>Only one item can be stolen from him in a battle.</summary>
     public bool stealItemOnce;
     public bool stealMoney;
     public float stealMoneyFactor = 1;
 
-    /// <summary>Where the theft names no sum itself.</summary>
+    /// <summary>How much money thieves take from him, where their ability names no sum.</summary>
     public int stealMoneyAmount;
     public bool stealMoneyOnce;
 
     // Who chooses its actions, and whom they aim at.
 
-    /// <summary>In the player's group its AI chooses for it, unless it leads.</summary>
+    /// <summary>In the player's group an AI chooses his actions, unless he leads the group.</summary>
     public bool aiControlled = true;
 
-    /// <summary>Even while it is the player.</summary>
+    /// <summary>An AI chooses his actions even while he is the player's own figure.</summary>
     public bool aiControlledPlayer;
 
-    /// <summary>Who steps through the group passes over it while its AI acts; events can still make it the player.</summary>
+    /// <summary>While an AI chooses for him the player can't switch to him; events can still make him the player's figure.</summary>
     public bool notControllable;
 
-    /// <summary>Its AI does nothing before an event allows it to.</summary>
+    /// <summary>His AI does nothing until an event allows it.</summary>
     public bool aiStartBlocked;
 
-    /// <summary>Abilities choose their targets by their own rules.</summary>
+    /// <summary>The abilities that his AI chooses find their targets by their own rules.</summary>
     public bool aiAutoTarget;
 
-    /// <summary>Else a random one within reach.</summary>
+    /// <summary>His AI aims at the nearest combatant within reach; otherwise at any of them.</summary>
     public bool aiNearestTarget;
 
-    /// <summary>Among those within reach it prefers whom it attacked last.</summary>
+    /// <summary>His AI prefers whom he attacked last, if that one is within reach.</summary>
     public bool attackLastTarget;
 
-    /// <summary>The target that was selected for its whole group goes before all others.</summary>
+    /// <summary>The target that is locked for his whole group comes before all others.</summary>
     public bool attackGroupTarget;
 
-    /// <summary>Next the target that was selected for itself.</summary>
+    /// <summary>The target that is locked for him alone comes before those that his AI finds.</summary>
     public bool attackIndividualTarget;
 
     // When it begins to hunt its enemies, and who hears of it.
     public AggressionType aggressionType;
 
-    /// <summary>Its group hears when it becomes aggressive, or calm again.</summary>
+    /// <summary>When he becomes aggressive, or calm again, his group hears of it.</summary>
     public bool aggressionNotifyGroup = true;
 
-    /// <summary>It takes over what it hears from its group.</summary>
+    /// <summary>When another member of his group becomes aggressive, or calm again, so does he.</summary>
     public bool aggressionReactGroup = true;
 
-    /// <summary>The same among all groups of its faction in the scene.</summary>
+    /// <summary>When he becomes aggressive, or calm again, all groups of his faction in the scene hear of it.</summary>
     public bool aggressionNotifyFaction;
     public bool aggressionReactFaction;
     public Range aggressionNotifyRangeGroup = new() { range = 20 };
     public Range aggressionNotifyRangeFaction = new() { range = 20 };
 
-    /// <summary>In real time battles its AI acts only near the leader.</summary>
+    /// <summary>In real-time battles his AI acts only near the leader of the player's group.</summary>
     public bool limitAIRange;
     public Range? aiRange;
 
-    /// <summary>Seconds between two actions in real time battles.</summary>
+    /// <summary>Seconds from one action of his AI to the next, in real-time battles.</summary>
     public float aiTimeout;
 
-    /// <summary>Its own time to think instead of the battle system's.</summary>
+    /// <summary>How long his AI seems to think is said here, not by the battle system.</summary>
     public bool ownAIDecisionTime;
     public AIDecisionTime? aiDecisionTime;
 
-    /// <summary>Asked one after the other, behind those in the slots.</summary>
+    /// <summary>
+    /// The battle AIs that choose his actions, after those in his slots. The first that finds an action decides; where none
+    /// does he uses his base attack.
+    /// </summary>
     public BattleAISelection[] aiBehaviour = [];
 
-    /// <summary>Behaviours that can be exchanged during the game, like equipment.</summary>
+    /// <summary>Slots for AI behaviours that can be exchanged while the game runs, as equipment can.</summary>
     public AIBehaviourSlotSetting[] aiBehaviourSlot = [];
     public AIRulesetSlotSetting[] aiRulesetSlot = [];
 
@@ -336,32 +339,32 @@ public class CombatantSetting : BaseContentData, IContent
     public BattleAnimation[] deathEvent = [];
     public bool animateNone;
 
-    /// <summary>For doing nothing.</summary>
+    /// <summary>Battle events that are shown when he does nothing.</summary>
     public BattleAnimation[] noneEvent = [];
 
-    /// <summary>When another member takes its place in battle.</summary>
+    /// <summary>Battle events are shown when another member takes his place in the battle.</summary>
     public bool animateRetreat;
 
-    /// <summary>One of them must calculate the action, else nobody changes places.</summary>
+    /// <summary>These battle events. One of their steps must calculate the action, or nobody changes places.</summary>
     public BattleAnimation[] retreatEvent = [];
 
-    /// <summary>When it takes another member's place in battle.</summary>
+    /// <summary>Battle events are shown when he takes another member's place in the battle.</summary>
     public bool animateEnterBattle;
     public BattleAnimation[] enterBattleEvent = [];
 
-    /// <summary>When it comes into a battle that runs already.</summary>
+    /// <summary>Battle events are shown when he comes into a battle that runs already.</summary>
     public bool animateJoinBattle;
 
-    /// <summary>It turns to its enemies.</summary>
+    /// <summary>When he joins a battle he turns to his enemies.</summary>
     public bool joinLookAt;
     public BattleAnimation[] joinBattleEvent = [];
 
-    /// <summary>Its own events on the battle grid, or none, instead of the grid settings' ones.</summary>
+    /// <summary>How his moves on a battle grid are shown is said here, not by the grid settings.</summary>
     public bool ownGridMoveAnimation;
     public bool animateGridMove;
     public BattleAnimation[] gridMoveEvent = [];
 
-    /// <summary>Its own game events instead of the battle settings' ones.</summary>
+    /// <summary>The events before his turns are named here, not by the battle settings.</summary>
     public bool ownTurnStartEvents;
     public FactionEventSetting? turnStartEvents;
     public bool ownTurnEndEvents;
@@ -369,14 +372,17 @@ public class CombatantSetting : BaseContentData, IContent
 
     // Its shortcut lists.
 
-    /// <summary>Each class has lists of its own.</summary>
+    /// <summary>He has shortcut lists of their own for each of his classes.</summary>
     public bool useClassShortcuts;
 
-    /// <summary>Else it has as many as the shortcut settings say.</summary>
+    /// <summary>How many shortcut lists he has is said here, not by the shortcut settings.</summary>
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
 
-    /// <summary>Else its own are assigned after the shortcut settings' ones; so with the next two.</summary>
+    /// <summary>
+    /// Only these shortcuts are assigned, not those of the shortcut settings as well. The next two fields do the same for
+    /// shortcuts that are assigned later.
+    /// </summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
     public bool replaceDefaultAutoAddSlots;
@@ -385,26 +391,26 @@ public class CombatantSetting : BaseContentData, IContent
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
     public AnimationSystem animationSystem;
 
-    /// <summary>The component whose methods animate it.</summary>
+    /// <summary>The class of a component of the game that animates him, by methods that are named below.</summary>
     public string animationCustomName = "";
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
 
-    /// <summary>In battle another set goes before its usual one.</summary>
+    /// <summary>In battle he has other animations than outside.</summary>
     public bool useBattleAnims;
 
-    /// <summary>What the set lacks comes from <see cref="animationID"/>.</summary>
+    /// <summary>His animations in battle; what they lack comes from <see cref="animationID"/>. Only with <see cref="useBattleAnims"/>.</summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
-    /// <summary>Movement is animated by itself.</summary>
+    /// <summary>Walking, running and standing play their animations by themselves.</summary>
     public bool autoMoveAnimation;
     public AutoAnimationSetting? autoAnimation;
     public MovementSettings moveSettings = new();
 
-    /// <summary>An AI moves it while the player doesn't.</summary>
+    /// <summary>A move AI walks him about while the player doesn't.</summary>
     public bool useMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
 
-    /// <summary>In battle another one moves it.</summary>
+    /// <summary>In battle another move AI walks him about than outside.</summary>
     public bool useBattleMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int battleMoveID;
 
@@ -505,22 +511,25 @@ public class CombatantSetting : BaseContentData, IContent
 /// <summary>A template that stands in for the definition's one while its conditions hold.</summary>
 public class CombatantPrefab : BaseData
 {
-    /// <summary>An entry without one is passed over.</summary>
+    /// <summary>The template of his figure under these conditions. An entry without one is left out.</summary>
     public WorldObject? prefab;
 
-    /// <summary>This and the next two stand in for those of the definition.</summary>
+    /// <summary>
+    /// The path of a child, within the template, that is his figure. This and the next two fields take the place of those of
+    /// his definition.
+    /// </summary>
     public string prefabRoot = "";
     public float boxRadius;
     public Vector3 spawnOffset;
 
-    /// <summary>When it replaces another object it takes that one's scale.</summary>
+    /// <summary>When this figure takes another one's place it becomes as large as that one was.</summary>
     public bool useSpawnedScale = true;
 
-    /// <summary>Whether all status requirements must hold, or one of them.</summary>
+    /// <summary>Whether all of the status requirements must hold, or one.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
 
-    /// <summary>The conditions ask the variables of its object instead of the game's.</summary>
+    /// <summary>The conditions ask the variables of his figure in the scene, not those of the game.</summary>
     public bool useObjectVariable;
     public VariableCondition condition = new();
 

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>What one faction thinks of each; below 0 it is an enemy.</summary>
 public class FactionSympathy : BaseData
 {
-    /// <summary>By faction.</summary>
+    /// <summary>What this faction thinks of each faction, in the order of the project's list.</summary>
     [TarvEditorArray(TarvDataType.Faction)] public float[] sympathy;
 
     public FactionSympathy() => sympathy = PerEntry.Of(TarvDataType.Faction, 0f);
@@ -17,12 +17,12 @@ public class FactionSympathy : BaseData
 /// <summary>How the factions think of each other when a game begins.</summary>
 public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Bounds only how a game begins; later sympathy knows no bounds.</summary>
+    /// <summary>The lowest sympathy with which a game can begin. While it runs sympathy knows no bounds.</summary>
     public float min = -1000;
 
     public float max = 1000;
 
-    /// <summary>Row by row what each faction thinks of all.</summary>
+    /// <summary>What each faction thinks of all, in the order of the project's list.</summary>
     [TarvEditorArray(TarvDataType.Faction)] public FactionSympathy[] data = [new(0, -1000, 1000), new(-1000, 0, -1000), new(1000, -1000, 0)];
 
     public override string FILENAME => "factionSympathy";

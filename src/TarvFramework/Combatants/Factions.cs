@@ -11,14 +11,14 @@ public class FactionSetting : BaseContentData
     public float changeItem = -1;
     public float changeMoney = -1;
 
-    /// <summary>Which benefits it can grant.</summary>
+    /// <summary>One entry for each faction benefit: true for those that the faction can grant.</summary>
     [TarvEditorArray(TarvDataType.FactionBenefit)] public bool[] benefits = PerEntry.Of(TarvDataType.FactionBenefit, false);
 
-    /// <summary>Plays when its phase begins, in phase battles.</summary>
+    /// <summary>The event that runs when the faction's phase begins; only in phase battles.</summary>
     public TarvPhaseChangeEvent? phaseStartAsset;
     public TarvPhaseChangeEvent? phaseEndAsset;
 
-    /// <summary>Texts that codes insert by their index.</summary>
+    /// <summary>Texts about the faction that codes, as "%ft0%" for the first, put into other texts.</summary>
     public FactionText[] factionText = [];
 
     public FactionSetting() { }
@@ -63,7 +63,7 @@ public class FactionSetting : BaseContentData
 
 public class FactionText : BaseData
 {
-    /// <summary>"%n", "%d" and "%i" stand for the faction's name, description and icon.</summary>
+    /// <summary>The text, in each language; "%n", "%d" and "%i" are the faction's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 }
 
@@ -112,7 +112,7 @@ public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<F
 /// <summary>A game event for each side, as seen from the player.</summary>
 public class FactionEventSetting : BaseData
 {
-    /// <summary>For all members of the player's active group.</summary>
+    /// <summary>The event for all members of the player's group.</summary>
     public TarvGameEvent? playerEvent;
     public TarvGameEvent? allyEvent;
     public TarvGameEvent? enemyEvent;

@@ -6,10 +6,10 @@ public class GroupMemberSelection : BaseData
     public GroupMemberSelectionType type;
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
 
-    /// <summary>Outside the group the first member is meant.</summary>
+    /// <summary>The member's place in the group, counted from 0. Where the group has fewer, the first is meant.</summary>
     public int index;
 
-    /// <summary>Counted from the combatant that asks.</summary>
+    /// <summary>How many places after the combatant himself the member stands.</summary>
     public int offset;
 
     public Combatant? GetGroupMember(Combatant combatant) => type switch

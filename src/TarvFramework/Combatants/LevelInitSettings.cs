@@ -10,7 +10,7 @@ public class LevelInitSettings : BaseData
 {
     public CombatantInit type;
 
-    /// <summary>For <see cref="CombatantInit.Player"/>: the average of the battle group alone.</summary>
+    /// <summary>Only the members who fight count for the average level; only for <see cref="CombatantInit.Player"/>.</summary>
     public bool onlyBattle;
 
     // For the same: what is added to the average, by lot.
@@ -20,7 +20,7 @@ public class LevelInitSettings : BaseData
     public int minRandom = 1;
     public int maxRandom = 99;
 
-    /// <summary>A float variable of the game.</summary>
+    /// <summary>The name of a game variable that holds the level.</summary>
     [TarvEditorInfo(isVariableField = true)] public string key = "";
 
     public int GetLevel(Combatant combatant) => GetLevel(combatant.Setting.startLevel, isClassLevel: false);

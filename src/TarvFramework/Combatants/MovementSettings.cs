@@ -7,7 +7,7 @@ public class MovementSettings : BaseData
     public float min = 1;
     public float max = 10;
 
-    /// <summary>Measure the real speed by the change of place even when a body or mover could tell it.</summary>
+    /// <summary>His speed is measured by how far he has really come; otherwise his mover tells it.</summary>
     public bool usePositionChange;
     public FloatValue walkSpeed = new(3);
     public FloatValue runSpeed = new(6);

@@ -5,19 +5,19 @@ public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public int shortcutListCount = 1;
 
-    /// <summary>What can't be used any more keeps its slot.</summary>
+    /// <summary>What can't be used any more stays in its slot; otherwise the slot is emptied.</summary>
     public bool keepUnavailableShortcuts = true;
 
-    /// <summary>Using a shortcut again while its target is selected takes it back.</summary>
+    /// <summary>Using a shortcut again, while the player chooses its target, takes the use back.</summary>
     public bool deactivateOn2ndCall;
 
-    /// <summary>Assigned when a combatant's lists are made.</summary>
+    /// <summary>What lies in the shortcut slots of a new combatant.</summary>
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
-    /// <summary>Where new abilities, items and equipment go.</summary>
+    /// <summary>Slots into which new abilities, items and equipment go by themselves.</summary>
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
-    /// <summary>What fills the slots that become empty.</summary>
+    /// <summary>Slots that are filled by themselves when they become empty.</summary>
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
     public ShortcutSlotLayout defaultSlotLayouts = new();
 

@@ -7,7 +7,7 @@ public enum TypeSorting { None = 0, Name = 1, ID = 2 }
 /// <summary>The order in which a list is shown.</summary>
 public class TypeSorter : BaseData
 {
-    /// <summary>None keeps the order in which the list comes.</summary>
+    /// <summary>How types are sorted. "None" keeps their order in the project.</summary>
     public TypeSorting sorting = TypeSorting.Name;
     public bool invert;
 

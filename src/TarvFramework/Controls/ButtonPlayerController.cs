@@ -11,7 +11,7 @@ public class ButtonPlayerController : BasePlayerControl
     public bool useCharacterSpeed;
     public float runSpeed = 8;
 
-    /// <summary>The speed at which it falls: it stays the same all the way down.</summary>
+    /// <summary>How fast the player falls, in units a second, downwards below 0; he grows no faster.</summary>
     public float gravity = Physics.Gravity.Y;
     public float speedSmoothing = 10;
     public float rotateSpeed = 500;

@@ -6,10 +6,10 @@ namespace TarvFramework;
 /// <summary>A zone in which the top-down camera stays: the box around its object's collider.</summary>
 public class CameraBorder : Script
 {
-    /// <summary>The zone's top bounds the camera's height.</summary>
+    /// <summary>The camera can't rise above the zone's top.</summary>
     public bool useBorderHeight;
 
-    /// <summary>Also keeps the player from turning the camera.</summary>
+    /// <summary>The camera looks in a certain direction within this zone, and the player can't turn it.</summary>
     public bool setRotation;
 
     /// <summary>By how much it is turned, in degrees.</summary>
@@ -20,7 +20,7 @@ public class CameraBorder : Script
     public bool blockZooming;
     public bool setPadding;
 
-    /// <summary>Left, top, right and bottom, instead of the camera's own.</summary>
+    /// <summary>How far from the zone's edges the camera stays: left, top, right, bottom.</summary>
     public Vector4 positionPadding;
 
     /// <summary>None without a collider.</summary>

@@ -17,7 +17,7 @@ public class CameraControlSettings : BaseData
     public FirstPersonCameraSettings firstPersonControl = new();
     public TopDownBorderCameraSettings topDownBorderControl = new();
 
-    /// <summary>For changes of target that bring no transition of their own.</summary>
+    /// <summary>How the camera passes from one target to the next, where nothing else says it.</summary>
     public CameraControlTargetTransition targetTransition = new();
 
     public CollisionCameraSettings collisionCamera = new();
@@ -132,15 +132,15 @@ public class CameraControlSettings : BaseData
 
 public class FollowCameraSettings : BaseData
 {
-    /// <summary>A path below the target; itself if there is none. The same in the other cameras.</summary>
+    /// <summary>The path of the target's child, like "Body/Head", to which the camera keeps; without it the target itself.</summary>
     public string onChild = "";
 
-    /// <summary>Behind the target, on the level.</summary>
+    /// <summary>How far behind the target the camera stands, along the ground.</summary>
     public float distance = 10;
 
     public float height = 5;
 
-    /// <summary>Higher is quicker, 0 at once; the same for all damping here.</summary>
+    /// <summary>How quickly the camera follows the target's height: higher is quicker, 0 is at once.</summary>
     public float heightDamping = 2;
 
     public float rotationDamping = 3;
@@ -161,16 +161,16 @@ public class FirstPersonCameraSettings : BaseData
 {
     public string onChild = "";
 
-    /// <summary>From the eyes, and turned with them.</summary>
+    /// <summary>How far from the eyes the camera is; it follows where they look.</summary>
     public Vector3 offset;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxis = 1;
 
-    /// <summary>Sideways and upwards; negative turns the other way.</summary>
+    /// <summary>How quickly the mouse turns the view sideways (X) and up (Y); negative turns the other way.</summary>
     public Vector2 sensitivity = new(15, 15);
 
-    /// <summary>Hides the mouse cursor and holds it in the middle.</summary>
+    /// <summary>The mouse cursor is hidden and stays in the middle of the screen.</summary>
     public bool lockCursor;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<FirstPersonCamera>(camera, this);
@@ -181,10 +181,10 @@ public class CameraControlTargetTransition : BaseData
 {
     public bool enabled;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the camera takes to the new target.</summary>
     public float time = 1;
 
-    /// <summary>The time is per unit of distance.</summary>
+    /// <summary>The time is that for each unit of the way, so that longer ways take longer.</summary>
     public bool perWorldUnit;
 
     public bool usePosition = true;

@@ -21,10 +21,10 @@ public class CameraPosition : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>A path below the target; itself if there is none.</summary>
+    /// <summary>The path of the target's child, like "Body/Head", that counts; without it the target itself.</summary>
     public string childName = "";
 
-    /// <summary>The offset turns with the target, which is always seen from the same side.</summary>
+    /// <summary>The camera always shows the target from the same side: its place turns with the target.</summary>
     public bool localSpace;
 
     public Vector3 position;
@@ -32,20 +32,20 @@ public class CameraPosition : BaseIndexData
     /// <summary>By how much it is turned, in degrees.</summary>
     public Vector3 rotation;
 
-    /// <summary>The rotation is added to the target's own.</summary>
+    /// <summary>The camera's rotation is added to the target's own.</summary>
     public bool rotationIsOffset;
 
-    /// <summary>The camera looks at the target; ignored axes are then turned further by the rotation.</summary>
+    /// <summary>The camera looks at the target; <see cref="rotation"/> turns it further.</summary>
     public bool lookAt;
 
-    /// <summary>The camera keeps its own angle; so with the next two.</summary>
+    /// <summary>The camera keeps its own angle about X, as looking up or down. The next two fields are for the other axes.</summary>
     public bool ignoreXRotation;
 
     public bool ignoreYRotation;
     public bool ignoreZRotation;
     public bool setFoV;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The height of the camera's view, in degrees.</summary>
     public float fieldOfView = 40;
 
     public CameraPosition() { }
@@ -81,10 +81,10 @@ public class CamPosRotation : BaseData
 {
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
 
-    /// <summary>Upwards, the camera circles on the level.</summary>
+    /// <summary>The axis about which the camera circles: (0, 1, 0) leads it around level.</summary>
     public Vector3 axis;
 
-    /// <summary>Degrees per second; 0 doesn't turn.</summary>
+    /// <summary>How fast the camera circles, in degrees a second; 0 lets it stand.</summary>
     public float speed;
 
     public void Rotate(Transform camera, Vector3 position)

@@ -12,16 +12,16 @@ public class CollisionCameraSettings : BaseData
     public bool enable;
     public CollisionCameraType type;
 
-    /// <summary>What can hide the player.</summary>
+    /// <summary>The layers whose objects can hide the player; the camera comes before them.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>How much nearer to the player than the obstacle the camera goes; negative goes farther.</summary>
+    /// <summary>How far before such an object the camera goes, in units; negative is behind it.</summary>
     public float moveTowards;
 
-    /// <summary>Share of the view within which the outer lines run.</summary>
+    /// <summary>How much of the picture must be free of them, from 0 to 1.</summary>
     public float viewSize = 0.5f;
 
-    /// <summary>Where the lines begin, as a path below the player.</summary>
+    /// <summary>The path of the player's child that must be seen, like "Body/Head".</summary>
     public string childName = "";
 
     public void Add(WorldObject? camera)

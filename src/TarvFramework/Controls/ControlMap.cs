@@ -21,26 +21,26 @@ public class ControlMap : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>For keys that have done their action, unless they have a sound of their own.</summary>
+    /// <summary>The sound when a key has started its action, unless the key has a sound of its own.</summary>
     public SoundClip? successClip;
 
     public float successVolume = 1;
 
-    /// <summary>When keys were pressed and none could do its action.</summary>
+    /// <summary>The sound when a key couldn't start its action.</summary>
     public SoundClip? failClip;
 
     public float failVolume = 1;
 
-    /// <summary>Useable outside battles.</summary>
+    /// <summary>The keys work outside battles.</summary>
     public bool field;
 
-    /// <summary>In which battles.</summary>
+    /// <summary>In which battles the keys work.</summary>
     public BattleSystemCheck battleSystemCheck = new();
 
-    /// <summary>Also while a battle menu waits for the combatant's choice.</summary>
+    /// <summary>The keys also work while the combatant's battle menu is open.</summary>
     public bool whileChoosing;
 
-    /// <summary>Also while it strikes by itself.</summary>
+    /// <summary>The keys also work while the combatant attacks by himself.</summary>
     public bool whileAutoAttacking;
 
     public bool useRequirements;
@@ -111,19 +111,19 @@ public class ControlMapKey : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int key;
     public bool isAxis;
 
-    /// <summary>Beyond this value the axis counts as pressed; a negative one counts below.</summary>
+    /// <summary>How far the key's axis must be pushed to count as pressed; below 0 the other way.</summary>
     public float triggerAt;
 
-    /// <summary>Seconds until it can be pressed again.</summary>
+    /// <summary>Seconds until a pushed axis counts as pressed again.</summary>
     public float axisTimeout = 0.5f;
 
-    /// <summary>Only in the air, or only on the ground.</summary>
+    /// <summary>The key works only in the air, or only on the ground.</summary>
     public bool useAG;
 
     public bool inAir;
     public bool useSpeed;
 
-    /// <summary>World units per second on the level.</summary>
+    /// <summary>How fast the player must move along the ground for the key to work, in units a second.</summary>
     public float minSpeed;
 
     public ControlMapKeyType type;
@@ -131,39 +131,39 @@ public class ControlMapKey : BaseData
     public bool blockBattleCamera;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
-    /// <summary>Shows what the action would use instead of doing it.</summary>
+    /// <summary>The key shows a tooltip about what it would use, and doesn't use it.</summary>
     public bool showTooltip;
 
-    /// <summary>Pressed again, the key takes the tooltip away.</summary>
+    /// <summary>A second press closes the tooltip; only with <see cref="showTooltip"/>.</summary>
     public bool closeOn2nd = true;
 
     public bool autoCloseTooltip;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the tooltip closes by itself.</summary>
     public float autoCloseTime = 3;
 
-    /// <summary>Fails unless the cursor is over somebody whom the action can target.</summary>
+    /// <summary>The key works only while the cursor is over a possible target.</summary>
     public bool onlyCursorOverTarget;
 
-    /// <summary>He must also be within reach.</summary>
+    /// <summary>That target must be within reach, too.</summary>
     public bool cursorOverInRange;
 
-    /// <summary>Who is under the cursor becomes the target.</summary>
+    /// <summary>The action goes for the combatant under the cursor.</summary>
     public bool useCursorOverTarget;
 
-    /// <summary>Else targets are found as the AI finds them.</summary>
+    /// <summary>The action finds its targets by itself; otherwise the player chooses them.</summary>
     public bool useAutoTarget;
 
-    /// <summary>Only where the ability or item allows it.</summary>
+    /// <summary>Only abilities and items that allow it find their targets by themselves.</summary>
     public bool autoTargetOnly;
 
-    /// <summary>Fails instead of asking for a target.</summary>
+    /// <summary>Where the player would have to choose a target, the key does nothing.</summary>
     public bool noTargetSelection;
 
-    /// <summary>Fails when there is nobody to target.</summary>
+    /// <summary>Where there is no target, the key does nothing.</summary>
     public bool needTargets;
 
-    /// <summary>On or off, for keys that switch the auto attack.</summary>
+    /// <summary>Whether the key switches the automatic attacks on or off.</summary>
     public bool enableAutoAttack;
 
     public bool duringTargetSelection = true;

@@ -8,30 +8,33 @@ namespace TarvFramework;
 /// <summary>Cursors that tell what a click would do. Of several reasons the one with the highest priority shows.</summary>
 public class CursorSettings : BaseData
 {
-    /// <summary>Without a picture the system's own.</summary>
+    /// <summary>How the cursor usually looks; without a picture it is the system's own.</summary>
     public CursorChange defaultCursor = new();
 
-    /// <summary>Also over the box that asks for the target.</summary>
+    /// <summary>While the player chooses a target, the cursor also shows it over the box that asks for it.</summary>
     public bool targetValidOriginBox;
 
-    /// <summary>Also over the shortcut from which the action was chosen.</summary>
+    /// <summary>While the player chooses a target, the cursor also shows it over the shortcut from which he chose the action.</summary>
     public bool targetValidOriginShortcut;
 
-    /// <summary>Over somebody who can be chosen, for actions on the user himself; then for those on allies, enemies and all.</summary>
+    /// <summary>
+    /// The cursor over somebody who can be chosen, for actions on the user himself. The next three are for those on allies,
+    /// enemies and all.
+    /// </summary>
     public CursorChange targetSelfValid = new();
 
     public CursorChange targetAllyValid = new();
     public CursorChange targetEnemyValid = new();
     public CursorChange targetAllValid = new();
 
-    /// <summary>Over somebody who can't be chosen.</summary>
+    /// <summary>The cursor over somebody who can't be chosen, for actions on the user himself. The next three are for the others.</summary>
     public CursorChange targetSelfInvalid = new();
 
     public CursorChange targetAllyInvalid = new();
     public CursorChange targetEnemyInvalid = new();
     public CursorChange targetAllInvalid = new();
 
-    /// <summary>Over nobody.</summary>
+    /// <summary>The cursor over nobody, for actions on the user himself. The next three are for the others.</summary>
     public CursorChange targetSelfNone = new();
 
     public CursorChange targetAllyNone = new();
@@ -39,16 +42,16 @@ public class CursorSettings : BaseData
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
 
-    /// <summary>While one of the player's group acts.</summary>
+    /// <summary>The cursor while a member of the player's group acts.</summary>
     public CursorChange inActionPlayer = new();
 
     public CursorChange inActionAlly = new();
     public CursorChange inActionEnemy = new();
 
-    /// <summary>Tells while a combatant chooses whether its base attack reaches anybody.</summary>
+    /// <summary>While a combatant chooses his action, the cursor tells whether his attack reaches anybody.</summary>
     public bool showAttackRangeCursor;
 
-    /// <summary>Only over somebody whom the attack can target, and whether it reaches him.</summary>
+    /// <summary>The cursor tells it only over a possible target, and whether that one is reached.</summary>
     public bool attackRangeCursorOver;
 
     public CursorChange inAttackRange = new();
@@ -262,10 +265,10 @@ public class CursorChange : BaseData
 {
     public Texture? texture;
 
-    /// <summary>The point that clicks, from the upper left.</summary>
+    /// <summary>The point of the picture that clicks, counted from its upper left corner.</summary>
     public Vector2 hotSpot;
 
-    /// <summary>1 draws the cursor by software.</summary>
+    /// <summary>0 lets the system draw the cursor, 1 the game itself.</summary>
     public int cursorMode;
 
     /// <summary>False without a picture, which changes nothing.</summary>
@@ -300,13 +303,13 @@ public class CursorInput : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID;
 
-    /// <summary>Below that, either way, a stick counts as at rest.</summary>
+    /// <summary>How far a stick must be pushed to count, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>Up on the axis is away from the camera, not north.</summary>
+    /// <summary>"Up" is away from the camera; otherwise it is north.</summary>
     public bool useCameraDirection;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much that direction is turned, in degrees.</summary>
     public float cameraDirectionOffset;
 
     /// <summary>Zero near the middle.</summary>

@@ -39,30 +39,30 @@ public class CustomControlSettings : BaseData
 
 public class ControlBehaviour : BaseData
 {
-    /// <summary>Which block switches it off.</summary>
+    /// <summary>Which block of the player's controls switches the component off.</summary>
     public CustomControlType blockType;
 
-    /// <summary>On which object it is.</summary>
+    /// <summary>On which object the component is: the player, the camera or another.</summary>
     public CustomControlType objectType;
 
     /// <summary>The name of the component's class.</summary>
     public string name = "";
 
-    /// <summary>Looks from the object's root down.</summary>
+    /// <summary>Looks for the component from the topmost object down.</summary>
     public bool fromRoot;
 
-    /// <summary>Looks below the object too.</summary>
+    /// <summary>Looks for the component on the object's children, too.</summary>
     public bool onChild;
 
-    /// <summary>Adds it when there is none.</summary>
+    /// <summary>Where there is no such component it is added.</summary>
     public bool add;
 
-    /// <summary>Where it is added, as a path below the object.</summary>
+    /// <summary>The path of the child to which the component is added; empty means the object itself.</summary>
     public string childName = "";
 
     public bool setFields;
 
-    /// <summary>A component that was there already keeps its fields.</summary>
+    /// <summary>Only a component that was added gets the values below; one that was there keeps its own.</summary>
     public bool changeOnlyAdd;
 
     public ChangeFields? fields;

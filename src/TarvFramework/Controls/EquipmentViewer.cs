@@ -10,31 +10,31 @@ public class EquipmentViewer : Script
     public bool setScale;
     public Vector3 equipmentScale = new(1, 1, 1);
 
-    /// <summary>The piece's material goes on another object's renderer.</summary>
+    /// <summary>The worn piece's material is put onto another object.</summary>
     public bool useChildRenderer;
 
-    /// <summary>A name or path from the root down.</summary>
+    /// <summary>The name or path of that object, from the topmost object down.</summary>
     public string childRenderer = "";
 
-    /// <summary>Replaces that one of the renderer's materials instead of the first.</summary>
+    /// <summary>Replaces a certain one of the object's materials, not the first.</summary>
     public bool useMaterialIndex;
 
     public int materialIndex;
 
-    /// <summary>The combatant itself must be in battle, not just the player.</summary>
+    /// <summary>The combatant himself must fight; otherwise any battle of the player counts.</summary>
     public bool onlyCombatantBattle;
 
     public GameState gameState = new();
 
-    /// <summary>The variables of the object, not the global ones.</summary>
+    /// <summary>The conditions ask the object's own variables, not those of the game.</summary>
     public bool checkObjectVariables;
 
     public VariableCondition variableCondition = new();
 
-    /// <summary>Children of the shown object that follow the points named below.</summary>
+    /// <summary>Children of the shown object that follow the points named in <see cref="linkTo"/>.</summary>
     public string[] childName = [];
 
-    /// <summary>One for each child: a name or path from the root down.</summary>
+    /// <summary>For each of these children the name or path of the point that it follows, from the topmost object down.</summary>
     public string[] linkTo = [];
 
     private Combatant? combatant;

@@ -10,20 +10,20 @@ public class FindObjectSetting : BaseData
 {
     public FindObjectType type;
 
-    /// <summary>All that match; else one.</summary>
+    /// <summary>Finds all objects that fit; otherwise one.</summary>
     public bool multiple;
 
-    /// <summary>A name, which can be a path, a tag or a component's class.</summary>
+    /// <summary>The name or path of the object, its tag, or the class of a component that it has.</summary>
     public string name = "";
 
     public bool useRange;
 
-    /// <summary>From who asks.</summary>
+    /// <summary>How near the object must be, in units.</summary>
     public float range = 10;
 
     public bool ignoreHeightDistance;
 
-    /// <summary>Of several within the range the nearest; else the first that is found.</summary>
+    /// <summary>Finds the nearest of those within the range; otherwise any of them.</summary>
     public bool useNearest;
 
     public override void SetData(DataObject data)

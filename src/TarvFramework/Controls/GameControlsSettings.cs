@@ -8,33 +8,33 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 {
     public override string FILENAME => "gameControls";
 
-    /// <summary>Seconds between two moves of the cursor in boxes.</summary>
+    /// <summary>Seconds until a held key selects the next entry of a menu.</summary>
     public float cursorTimeout = 0.25f;
 
-    /// <summary>Seconds in which a further click makes a double click.</summary>
+    /// <summary>Seconds within which a second click makes a double click.</summary>
     public float clickTimeout = 0.2f;
 
     public MenuControls menuControls = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int pauseKey;
 
-    /// <summary>The pause stops the game's clock too.</summary>
+    /// <summary>While the game is paused the play time stands still.</summary>
     public bool pauseTime;
 
-    /// <summary>The pause stops all motion, the engine's clock too.</summary>
+    /// <summary>While the game is paused all animations and movements stand still.</summary>
     public bool freezePause;
 
-    /// <summary>The next member of the group; the next key goes back.</summary>
+    /// <summary>The input key for the next member of the group. The next field is that for the one before.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberPlusKey;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberMinusKey;
 
-    /// <summary>Passes over members outside the battle group.</summary>
+    /// <summary>These keys lead only to members who fight.</summary>
     public bool switchOnlyBattle;
 
-    /// <summary>Passes over the dead.</summary>
+    /// <summary>These keys leave out the dead.</summary>
     public bool switchNotDead;
 
-    /// <summary>The member keys change whom the player controls, where the flags below say so.</summary>
+    /// <summary>These keys change with which member the player walks about.</summary>
     public bool switchPlayer;
 
     public bool switchField = true;
@@ -43,29 +43,29 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool switchRealTime = true;
     public bool switchPhase;
 
-    /// <summary>They change whose battle menu has the focus.</summary>
+    /// <summary>These keys change whose battle menu is open.</summary>
     public bool switchMenuUser;
 
     public bool switchMenuActiveTime;
     public bool switchMenuRealTime = true;
 
-    /// <summary>In battle menus, a higher level of the ability under the cursor; the next key a lower one.</summary>
+    /// <summary>The input key that raises the level at which an ability is used. The next field is that for lowering it.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityPlusKey;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityMinusKey;
 
-    /// <summary>Past the last level comes the first.</summary>
+    /// <summary>After the highest level comes the first again.</summary>
     public bool loopAbilityLevels;
 
     public InteractionSettings interaction = new();
 
-    /// <summary>Classes of components that the controlled player gets.</summary>
+    /// <summary>The classes of components that the player's figure gets.</summary>
     public string[] playerComponent = [];
 
     public PlayerControlSettings playerControl = new();
     public CameraControlSettings cameraControl = new();
 
-    /// <summary>The project's own controls.</summary>
+    /// <summary>Components of the game that steer the player or the camera, and when they are switched off.</summary>
     public CustomControlSettings customControl = new();
 
     public override void SetData(DataObject data)

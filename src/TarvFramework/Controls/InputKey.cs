@@ -58,69 +58,69 @@ public class InputKey : BaseIndexData
     public InputKeyType type;
     public bool invertAxis;
 
-    /// <summary>Applied before the limits.</summary>
+    /// <summary>The axis is multiplied by this; −1 turns it round.</summary>
     public float axisFactor = 1;
 
     public bool limitAxis;
     public float minAxis = -1;
     public float maxAxis = 1;
 
-    /// <summary>Silent while the cursor is over a box.</summary>
+    /// <summary>The key does nothing while the cursor is over a GUI box.</summary>
     public bool uiBlocksInput;
 
-    /// <summary>The entry of the input manager.</summary>
+    /// <summary>The name of the engine's input, as "Jump" or "Horizontal".</summary>
     public string keyName = "";
 
-    /// <summary>That entry is an axis, whose value tells when it is pressed.</summary>
+    /// <summary>That input is an axis, which counts as pressed when it is pushed far enough.</summary>
     public bool isJoypadAxis;
 
     public Key positiveKey;
     public Key negativeKey;
 
-    /// <summary>0 left, 1 right, 2 middle.</summary>
+    /// <summary>The mouse button: 0 is the left, 1 the right, 2 the middle one.</summary>
     public int mouseButton;
 
-    /// <summary>2 for a double click.</summary>
+    /// <summary>How many clicks it takes; 2 is a double click.</summary>
     public int clickCount = 1;
 
-    /// <summary>Seconds in which a further click counts.</summary>
+    /// <summary>Seconds within which the next click must come.</summary>
     public float clickTimeout = 0.2f;
 
-    /// <summary>Fingers that begin together.</summary>
+    /// <summary>How many fingers must touch the screen together.</summary>
     public int touchCount = 1;
 
-    /// <summary>Nobody else sees these fingers begin.</summary>
+    /// <summary>Other keys don't notice these fingers.</summary>
     public bool consumeFingers = true;
 
-    /// <summary>Taps.</summary>
+    /// <summary>How many taps it takes.</summary>
     public int tabCount = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds within which the next tap must come.</summary>
     public float tabTimeout = 0.2f;
 
-    /// <summary>For a key that is made of others: whether one of them is enough.</summary>
+    /// <summary>Whether all of the keys that make up this one must be pressed, or one.</summary>
     public Needed needed = Needed.One;
 
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] inputKeyID = [];
 
-    /// <summary>Pressed one after the other, each within the time of the one before.</summary>
+    /// <summary>Keys that must be pressed one after the other, each within a certain time.</summary>
     public ComboInputKey[] comboInput = [];
 
     public InputHandling handling;
 
-    /// <summary>Seconds of silence after each press.</summary>
+    /// <summary>Seconds after each press in which the key does nothing.</summary>
     public float inputTimeout;
 
-    /// <summary>Seconds for which it must be held before it counts.</summary>
+    /// <summary>Seconds for which the key must be held to count.</summary>
     public float inputHoldTime;
 
-    /// <summary>The class whose static functions are asked.</summary>
+    /// <summary>The class with the static methods that tell how the key stands.</summary>
     public string customName = "";
 
-    /// <summary>Returns whether the key is pressed.</summary>
+    /// <summary>The method that returns whether the key is pressed.</summary>
     public CallMethod? customButton;
 
-    /// <summary>Returns the axis; asked only while no function tells of the button.</summary>
+    /// <summary>The method that returns the key's axis.</summary>
     public CallMethod? customAxis;
 
     private readonly KeyReader reader;
@@ -184,12 +184,12 @@ public class ToggleKeySetting : BaseData
 {
     public bool useKey;
 
-    /// <summary>On at first, or on while the key is held.</summary>
+    /// <summary>Whether it is on at first; with <see cref="onlyWhileKey"/>, whether it is on or off while the key is held.</summary>
     public bool toggleStartState = true;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>On, or off, only while the key is held.</summary>
+    /// <summary>The key counts only while it is held; otherwise each press switches.</summary>
     public bool onlyWhileKey;
 
     /// <summary>Answers the state that follows the given one.</summary>

@@ -64,7 +64,7 @@ public class InteractionCheck : BaseData
     // Listed once, since displays ask in every frame.
     private static readonly InteractionType[] Types = Enum.GetValues<InteractionType>();
 
-    /// <summary>Whatever the others say.</summary>
+    /// <summary>Any interaction will do, whatever the fields below say.</summary>
     public bool any = true;
     public bool battle;
     public bool evtInt;
@@ -77,7 +77,7 @@ public class InteractionCheck : BaseData
     public bool variableEvent;
     public bool custom;
 
-    /// <summary>Empty means any.</summary>
+    /// <summary>The interaction's own kind, as its component names it; empty means any.</summary>
     public string customType = "";
 
     /// <summary>The player could set off one of these now.</summary>

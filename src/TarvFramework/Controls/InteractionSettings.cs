@@ -7,16 +7,16 @@ public class InteractionSettings : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int interactKey = 3;
 
-    /// <summary>Steps of an event that may follow each other within a frame.</summary>
+    /// <summary>How many steps an event may take within one frame.</summary>
     public int maxSteps = 100;
 
-    /// <summary>From how far a click starts an interaction; −1 from anywhere, 0 never.</summary>
+    /// <summary>How near the player must be for a click on something, in units; −1 means anywhere, 0 lets clicks do nothing.</summary>
     public float maxClickDistance = 3;
 
-    /// <summary>Gives the player an interaction controller.</summary>
+    /// <summary>The player's figure gets a controller with which he uses things that are before him.</summary>
     public bool addIC;
 
-    /// <summary>The template that becomes the player's controller.</summary>
+    /// <summary>The template of that controller; only with <see cref="addIC"/>.</summary>
     public WorldObject? icPrefab;
 
     public MountSettings icMount = new();
@@ -58,43 +58,43 @@ public class InteractionSettings : BaseData
 /// <summary>Lets the player walk to an interaction before it starts.</summary>
 public class MoveToInteractionSettings : BaseData
 {
-    /// <summary>Interactions can refuse it.</summary>
+    /// <summary>The player walks by himself to what he clicks on. Single interactions can do without it.</summary>
     public bool useMoveToInteraction;
 
-    /// <summary>For interactions without a radius of their own; so with the next.</summary>
+    /// <summary>Half of the width of things that name none, in units: the player stops before their edge.</summary>
     public float defaultInteractionRadius = 1;
 
     public float defaultStopDistance = 1;
     public bool ignoreHeightDistance = true;
 
-    /// <summary>Kept with the data; nothing reads it.</summary>
+    /// <summary>Does nothing, and is only kept for stored data.</summary>
     public bool noMoveWhenCloser = true;
 
     public MoveComponentType compType;
 
-    /// <summary>Adds the mover when there is none.</summary>
+    /// <summary>Where the player's figure lacks the component that moves it, it gets one.</summary>
     public bool compAdd;
 
-    /// <summary>How far from the interaction the nearest walkable ground may lie.</summary>
+    /// <summary>How far from the thing the nearest ground may lie on which the player can walk, in units.</summary>
     public float navMeshSampleDistance = 5;
 
-    /// <summary>−1 means all.</summary>
+    /// <summary>The kinds of ground on which the player can walk, as a sum of flags; −1 means all.</summary>
     public int navMeshSampleAreaMask = -1;
 
     // The class of a mover of the project's own, and its methods.
 
     public string compName = "";
 
-    /// <summary>Takes a float.</summary>
+    /// <summary>The component's method that sets the speed; it takes a number.</summary>
     public string compSpeedMethod = "";
 
-    /// <summary>Takes a vector, and begins the walk.</summary>
+    /// <summary>The component's method that begins the walk; it takes the place.</summary>
     public string compPositionMethod = "";
 
     public string compStopMethod = "";
     public MoveSpeed speed = new();
 
-    /// <summary>While he walks the player can't steer.</summary>
+    /// <summary>The player can't steer while his figure walks by itself.</summary>
     public bool blockPlayer;
 
     public bool blockCamera;

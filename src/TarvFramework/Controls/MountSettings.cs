@@ -6,18 +6,18 @@ namespace TarvFramework;
 /// <summary>Where an object goes on another one.</summary>
 public class MountSettings : BaseData
 {
-    /// <summary>A path below the object; itself if there is none.</summary>
+    /// <summary>The path of a child, like "Body/Head", that counts; without it the object itself.</summary>
     public string childName = "";
 
-    /// <summary>The offset turns with the object.</summary>
+    /// <summary>The offset follows the object's rotation: its Z points where the object looks.</summary>
     public bool localSpace = true;
 
     public Vector3 offset;
 
-    /// <summary>Takes the object's rotation.</summary>
+    /// <summary>It is turned as the object is.</summary>
     public bool useRotation = true;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much it is turned further, in degrees.</summary>
     public Vector3 rotationOffset;
 
     public bool setScale;

@@ -7,17 +7,17 @@ public class MouseCameraSettings : BaseData
 {
     public string onChild = "";
 
-    /// <summary>On the level.</summary>
+    /// <summary>How far from the target the camera stands, along the ground.</summary>
     public float distance = 10;
 
-    /// <summary>At first; zooming changes it.</summary>
+    /// <summary>How high above the target the camera stands at first; zooming changes it.</summary>
     public float height = 15;
 
     public float minHeight = 5;
     public float maxHeight = 30;
     public float heightDamping = 2;
 
-    /// <summary>The drag: sideways it turns the camera, up and down it zooms.</summary>
+    /// <summary>The drag that moves the camera: sideways it turns it, up and down it zooms.</summary>
     public MouseTouchControl mouseTouch = new(mouseClick: 1, useTouch: true, touchCount: 2, mode: MouseTouch.Move);
 
     public bool allowRotation = true;
@@ -27,36 +27,36 @@ public class MouseCameraSettings : BaseData
 
     public float rotationDamping = 3;
 
-    /// <summary>With a new target the camera turns back to where it began.</summary>
+    /// <summary>For a new target the camera returns to the rotation that it had at first.</summary>
     public bool cameraTargetChangeResetRotation;
 
-    /// <summary>The player can't turn it while it is on its way to a new target.</summary>
+    /// <summary>The player can't turn the camera while it is on its way to a new target.</summary>
     public bool cameraTargetChangeBlockRotation;
 
-    /// <summary>Degrees per pixel; negative turns the other way.</summary>
+    /// <summary>How far a drag turns the camera, in degrees per pixel; negative turns the other way.</summary>
     public float rotationFactor = 1;
 
     public bool allowZoom = true;
     public bool cameraTargetChangeResetZoom;
     public bool cameraTargetChangeBlockZoom;
 
-    /// <summary>Height per pixel.</summary>
+    /// <summary>How far a drag raises or lowers the camera, in units per pixel.</summary>
     public float zoomFactor = 1;
 
-    /// <summary>One key's axis zooms, as a mouse wheel, instead of two keys.</summary>
+    /// <summary>The axis of one key zooms, as the mouse wheel; otherwise two keys do.</summary>
     public bool zoomAxis;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomAxisKey;
 
-    /// <summary>Nearer, which means lower.</summary>
+    /// <summary>The input key that brings the camera nearer and lower.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKey;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
 
-    /// <summary>Height per press, or per unit of the axis.</summary>
+    /// <summary>By how much each press raises or lowers the camera, in units.</summary>
     public float zoomKeyChange = 3;
 
-    /// <summary>A drag either turns or zooms, whichever is more.</summary>
+    /// <summary>A drag either turns or zooms, whichever it does more.</summary>
     public bool limitChange = true;
 
     internal void ReadOlder(DataObject data)

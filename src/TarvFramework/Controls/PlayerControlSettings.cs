@@ -14,34 +14,37 @@ public class PlayerControlSettings : BaseData
 {
     public PlayerControlType type = PlayerControlType.Button;
 
-    /// <summary>The player's object doesn't outlive its scene.</summary>
+    /// <summary>The player's figure is made anew in each scene; otherwise it comes along.</summary>
     public bool sceneChangeDestroyPlayer;
 
     /// <summary>Dead combatants can walk.</summary>
     public bool moveDead = true;
 
-    /// <summary>The combatant's speed instead of the one below.</summary>
+    /// <summary>The player walks at his combatant's speed; otherwise at <see cref="runSpeed"/>.</summary>
     public bool useSpeed = true;
 
-    /// <summary>World units per second.</summary>
+    /// <summary>How fast the player runs, in units a second; only without <see cref="useSpeed"/>.</summary>
     public float runSpeed = 8;
 
-    /// <summary>The speed at which it falls, downwards below 0; it stays the same all the way down.</summary>
+    /// <summary>How fast the player falls, in units a second, downwards below 0; he grows no faster.</summary>
     public float gravity = Physics.Gravity.Y;
 
-    /// <summary>Higher reaches the speed sooner.</summary>
+    /// <summary>How quickly the player reaches his speed; higher is quicker.</summary>
     public float speedSmoothing = 10;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>How fast the player turns, in degrees a second.</summary>
     public float rotateSpeed = 500;
 
-    /// <summary>The axes walk ahead and sideways, and something else turns the player, as a first-person camera.</summary>
+    /// <summary>Keys lead the player ahead and sideways and don't turn him; a first-person camera does.</summary>
     public bool firstPerson;
 
-    /// <summary>Up on the axis is away from the camera, not ahead.</summary>
+    /// <summary>
+    /// "Up" leads away from the camera, and the player turns to where he goes. Otherwise "up" leads ahead, and sideways keys
+    /// turn him.
+    /// </summary>
     public bool useCamDirection = true;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how much that direction is turned, in degrees.</summary>
     public float camDirectionOffset;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
@@ -49,82 +52,82 @@ public class PlayerControlSettings : BaseData
     public bool useJump;
     [TarvEditorInfo(TarvDataType.InputKey)] public int jumpKey;
 
-    /// <summary>Seconds of rising; then it falls.</summary>
+    /// <summary>Seconds for which a jump rises.</summary>
     public float jumpDuration = 0.5f;
 
-    /// <summary>Seconds from the key to the jump, for the animation to gather itself.</summary>
+    /// <summary>Seconds from the key to the jump, as for an animation that bends his knees.</summary>
     public float jumpDelay;
 
-    /// <summary>How fast it rises at first, in world units per second.</summary>
+    /// <summary>How fast the player rises at first when he jumps, in units a second.</summary>
     public float jumpSpeed = -Physics.Gravity.Y;
 
-    /// <summary>How the speed dwindles to nothing until the jump's end.</summary>
+    /// <summary>How the speed of the jump falls to nothing.</summary>
     public EaseType jumpInterpolation = EaseType.EaseOutQuad;
 
-    /// <summary>How much of the movement is left in the air.</summary>
+    /// <summary>How much of his speed the player has while he steers in the air; 1 is all of it.</summary>
     public float inAirModifier = 0.5f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How steep the ground may be from which the player can jump, in degrees.</summary>
     public float jumpMaxGroundAngle = 45;
 
     public bool useSprint;
 
-    /// <summary>Held while sprinting.</summary>
+    /// <summary>The input key that is held for sprinting.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int sprintKey;
 
     public float sprintFactor = 2;
 
-    /// <summary>Sprinting wears the player out, until there is energy for it again.</summary>
+    /// <summary>Sprinting takes energy, and ends when there is none left.</summary>
     public bool useEnergy;
 
     public FloatValue? maxEnergy;
 
-    /// <summary>Per second of sprint; the next per second at all times.</summary>
+    /// <summary>How much energy a second of sprinting takes. The next field is how much comes back in a second.</summary>
     public FloatValue? energyConsume;
 
     public FloatValue? energyRegeneration;
 
-    /// <summary>This and all that follows is for a player who walks by clicks.</summary>
+    /// <summary>The clicks or touches with which the player says where to go; only for control by mouse.</summary>
     public MouseTouchControl mouseTouch = new(active: true);
 
-    /// <summary>From the camera; clicks on what lies farther away do nothing.</summary>
+    /// <summary>How far from the camera the player can click on the ground, in units.</summary>
     public float raycastDistance = 100;
 
     public Layers layerMask = Layers.All;
 
-    /// <summary>Marks where the player goes.</summary>
+    /// <summary>The object that marks where the player is going.</summary>
     public WorldObject? cursorObject;
 
-    /// <summary>Each click makes a new mark, whose effects begin anew, instead of moving the old one.</summary>
+    /// <summary>Each click makes a new mark; otherwise the old one moves.</summary>
     public bool cursorRespawn;
 
     public Vector3 cursorOffset;
 
-    /// <summary>That near he has arrived.</summary>
+    /// <summary>How near his goal the player counts as there, in units.</summary>
     public float minimumMoveDistance = 0.2f;
 
     public bool ignoreHeightDistance = true;
     public MouseControlMoveType mouseMoveType;
 
-    /// <summary>How far from the click the nearest walkable ground may lie.</summary>
+    /// <summary>How far from the click the nearest ground may lie on which the player can walk, in units.</summary>
     public float navMeshSampleDistance = 1;
 
-    /// <summary>−1 means all.</summary>
+    /// <summary>The kinds of ground on which the player can walk, as a sum of flags; −1 means all.</summary>
     public int navMeshSampleAreaMask = -1;
 
-    /// <summary>Ends a walk that no longer gets on.</summary>
+    /// <summary>The player stops when he is stuck: when he hasn't come on for <see cref="secureTime"/>.</summary>
     public bool secureMove;
 
-    /// <summary>Seconds without getting on.</summary>
+    /// <summary>Seconds without coming on after which the player stops; only with <see cref="secureMove"/>.</summary>
     public float secureTime = 0.5f;
 
-    /// <summary>The mark goes when the player loses control, dies or can't move.</summary>
+    /// <summary>The mark disappears when the player can't walk any more.</summary>
     public bool autoRemoveCursor = true;
 
-    /// <summary>The mark goes when the walk has ended.</summary>
+    /// <summary>The mark disappears when the player is there.</summary>
     public bool autoRemoveCursorTarget = true;
 
-    /// <summary>Who dies or can't move on the way doesn't go on afterwards.</summary>
+    /// <summary>Who dies or can't walk for a while on his way doesn't go on with it later.</summary>
     public bool autoStopMove = true;
 
     public override void SetData(DataObject data)

@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>Asks whether anything stands between two objects.</summary>
 public class RaycastLOS : BaseData
 {
-    /// <summary>Off: the line is always free.</summary>
+    /// <summary>Things in between can hide somebody; otherwise nothing does.</summary>
     public bool useRaycast;
     public Layers layerMask = Layers.All;
 

@@ -7,13 +7,13 @@ namespace TarvFramework;
 /// <summary>Walks straight to a point.</summary>
 public class SimpleMove : Script
 {
-    /// <summary>Walks at its own height.</summary>
+    /// <summary>He keeps his own height on the way.</summary>
     [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
 
-    /// <summary>Turns and speeds up little by little.</summary>
+    /// <summary>He turns and speeds up little by little; otherwise at once.</summary>
     public bool smooth = true;
 
-    /// <summary>Higher is quicker, here and below.</summary>
+    /// <summary>How quickly he reaches his speed; higher is quicker.</summary>
     public float speedSmoothing = 10;
 
     public float rotationDamping = 6;

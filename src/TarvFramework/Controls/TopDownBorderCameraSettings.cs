@@ -8,13 +8,13 @@ public class TopDownBorderCameraSettings : BaseData
 {
     public string onChild = "";
 
-    /// <summary>Off: the first picture of a new target or border is right at once.</summary>
+    /// <summary>The camera also glides to a new target or into a new border; otherwise it is there at once.</summary>
     public bool initialDamping = true;
 
-    /// <summary>On top of the other dampings; 0 for none.</summary>
+    /// <summary>How quickly the camera follows altogether: higher is quicker, 0 adds no delay.</summary>
     public float positionDamping;
 
-    /// <summary>Within a camera border: left, top, right and bottom.</summary>
+    /// <summary>How far from the edges of a camera border the camera stays: left, top, right, bottom.</summary>
     public Vector4 positionPadding;
 
     public float distance = 15;
@@ -23,70 +23,70 @@ public class TopDownBorderCameraSettings : BaseData
     public float distanceDamping = 2;
     public float rotationDamping = 2;
 
-    /// <summary>Degrees; 0 looks north, 90 east.</summary>
+    /// <summary>Where the camera looks, in degrees: 0 is north, 90 east.</summary>
     public float rotation;
 
-    /// <summary>In flat games the camera hangs right above its target, whatever distance and rotation say.</summary>
+    /// <summary>The ground of the game. In flat games the camera stands right before its target, whatever distance and rotation say.</summary>
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Where the player can turn the camera.</summary>
+    /// <summary>Whether the player can turn the camera in battles, outside them, or never.</summary>
     public UseableIn useRotationIn = UseableIn.None;
 
-    /// <summary>A new target undoes what the player has turned.</summary>
+    /// <summary>For a new target the camera returns to the rotation that it had at first.</summary>
     public bool cameraTargetChangeResetRotation;
 
-    /// <summary>Not while the camera is on its way to a new target.</summary>
+    /// <summary>The player can't turn the camera while it is on its way to a new target.</summary>
     public bool cameraTargetChangeBlockRotation;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how many degrees a key turns the camera.</summary>
     public float rotationInputChange = 90;
 
-    /// <summary>Per second instead of per frame, for keys that are held.</summary>
+    /// <summary>That is the turn in a second, for keys that are held; otherwise in each frame.</summary>
     public bool rotateDeltaTime;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateLeftKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateRightKeyID;
 
-    /// <summary>Degrees per pixel of a drag; negative turns the other way.</summary>
+    /// <summary>How far a drag turns the camera, in degrees per pixel; negative turns the other way.</summary>
     public float rotationFactor = 1;
 
     public MouseTouchControl rotationMouseTouch = new(mouseClick: 1, touchCount: 2, mode: MouseTouch.Move);
 
-    /// <summary>Where the player can move the view away from the target.</summary>
+    /// <summary>Whether the player can move the view away from the target in battles, outside them, or never.</summary>
     public UseableIn usePanningIn = UseableIn.None;
 
     public bool cameraTargetChangeResetPanning;
     public bool cameraTargetChangeBlockPanning;
 
-    /// <summary>World units per second.</summary>
+    /// <summary>How fast he moves the view, in units a second.</summary>
     public float panningSpeed = 10;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalPanningKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalPanningKeyID;
 
-    /// <summary>Back to the target.</summary>
+    /// <summary>The input key that leads the view back to the target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int centerPanningKeyID;
 
     public bool limitPanning = true;
 
-    /// <summary>World units.</summary>
+    /// <summary>How far from the target he can move the view outside battles, in units.</summary>
     public float panningDistanceLimitField = 20;
 
     public float panningDistanceLimitBattle = 20;
 
-    /// <summary>Where the view also moves while the cursor is near an edge of the screen.</summary>
+    /// <summary>Whether the view moves while the cursor is near the screen's edge: in battles, outside them, or never.</summary>
     public UseableIn useScreenEdgePanningIn = UseableIn.None;
 
-    /// <summary>Not while the cursor is over a box.</summary>
+    /// <summary>The view doesn't move while the cursor is over a GUI box.</summary>
     public bool screenEdgePanningUIBlock;
 
-    /// <summary>World units per second.</summary>
+    /// <summary>How fast the view moves then, in units a second.</summary>
     public float screenEdgePanningSpeed = 10;
 
-    /// <summary>Width of the zones at the left, top, right and bottom.</summary>
+    /// <summary>How near the screen's edges the cursor must be: left, top, right, bottom.</summary>
     public Vector4 screenEdgeDistance = new(100, 100, 100, 100);
 
-    /// <summary>Percent of the screen, or pixels of the design.</summary>
+    /// <summary>The unit of these distances: percent of the screen, or pixels.</summary>
     public ValueSetter screenEdgeValueSetter = ValueSetter.Value;
 
     public UseableIn useZoomingIn = UseableIn.None;
@@ -94,20 +94,20 @@ public class TopDownBorderCameraSettings : BaseData
     public bool cameraTargetChangeBlockZoom;
     public bool zoomUIBlock;
 
-    /// <summary>Added by the key that zooms out, taken away by the other; the next for the distance.</summary>
+    /// <summary>By how much a key raises or lowers the camera, in units. The next field is for its distance.</summary>
     public float zoomHeightInputChange = 3;
 
     public float zoomDistanceInputChange = 3;
 
-    /// <summary>Per second instead of per frame.</summary>
+    /// <summary>That is the change in a second, for keys that are held; otherwise in each frame.</summary>
     public bool zoomDeltaTime;
 
-    /// <summary>Zooms out.</summary>
+    /// <summary>The input key that leads the camera away from its target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKeyID;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKeyID;
 
-    /// <summary>Outside battles; the last four hold in them.</summary>
+    /// <summary>The lowest that the camera can come outside battles, in units. The last four fields are for battles.</summary>
     public float zoomMinHeightField = 5;
 
     public float zoomMaxHeightField = 15;

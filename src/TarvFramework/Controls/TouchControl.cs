@@ -128,21 +128,21 @@ public class MouseTouchControl : BaseData
 {
     public bool useClick;
 
-    /// <summary>0 left, 1 right, 2 middle.</summary>
+    /// <summary>The mouse button: 0 is the left, 1 the right, 2 the middle one.</summary>
     public int mouseClick;
 
     public bool useTouch;
 
-    /// <summary>Fingers.</summary>
+    /// <summary>How many fingers must touch the screen together.</summary>
     public int touchCount = 1;
 
-    /// <summary>2 for a double click or tap.</summary>
+    /// <summary>How many clicks or taps it takes; 2 is a double click.</summary>
     public int clickCount = 1;
 
-    /// <summary>Start, move and end all count.</summary>
+    /// <summary>Pressing, dragging and letting go all count; otherwise only <see cref="mode"/>.</summary>
     public bool allModes;
 
-    /// <summary>Else this moment alone.</summary>
+    /// <summary>Whether pressing, dragging or letting go counts; only without <see cref="allModes"/>.</summary>
     public MouseTouch mode;
 
     public MouseTouchControl() { }

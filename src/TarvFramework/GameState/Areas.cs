@@ -9,7 +9,7 @@ public class Area : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Notices of its own instead of the game settings'.</summary>
+    /// <summary>How the player is told of the area is said here, not by the game settings.</summary>
     public bool ownLayout;
     public AreaNotificationLayout? layout;
 
@@ -44,7 +44,7 @@ public class AreaType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>Naming the type itself means none.</summary>
+    /// <summary>The type of which this one is a part. The type itself means none.</summary>
     [TarvEditorInfo(TarvDataType.AreaType)] public int parentTypeID;
 
     public AreaType() { }

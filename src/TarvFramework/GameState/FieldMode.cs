@@ -3,16 +3,16 @@ namespace TarvFramework;
 /// <summary>What actions do to the player's controls outside battles.</summary>
 public class FieldMode : BaseData
 {
-    /// <summary>While the player performs an action.</summary>
+    /// <summary>Outside battles the player can't walk about while his figure performs an action.</summary>
     public bool blockPlayerControl;
 
-    /// <summary>Also while a battle menu is shown.</summary>
+    /// <summary>Outside battles the player can't walk about while a battle menu is open.</summary>
     public bool playerBattleMenu;
 
-    /// <summary>While the player performs an action.</summary>
+    /// <summary>Outside battles the player can't move the camera while his figure performs an action.</summary>
     public bool blockCameraControl;
 
-    /// <summary>Also while a battle menu is shown.</summary>
+    /// <summary>Outside battles the player can't move the camera while a battle menu is open.</summary>
     public bool cameraBattleMenu;
     public bool canCounter = true;
 }

@@ -7,70 +7,76 @@ namespace TarvFramework;
 /// <summary>What holds for the whole game.</summary>
 public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Which two axes are horizontal.</summary>
+    /// <summary>The ground on which the game takes place: X and Z in 3D, X and Y in a flat game.</summary>
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>The screen for which all boxes are laid out.</summary>
+    /// <summary>The width and height of the screen for which all GUI boxes are laid out, in pixels.</summary>
     public Vector2 defaultScreen = new(1920, 1080);
 
-    /// <summary>Pixels kept free at the left, top, right and bottom.</summary>
+    /// <summary>Space that is kept free at the screen's edges, in pixels: left, top, right, bottom.</summary>
     public Vector4 guiPadding;
     public GUIScaleMode guiScaleMode;
     public TextAnchor guiAnchor;
 
-    /// <summary>Boxes that the player drags stay within the screen.</summary>
+    /// <summary>GUI boxes can't be dragged out of the screen.</summary>
     public bool secureWindowDrag = true;
 
-    /// <summary>From 0 to 1, as the two below; what the player chose and the preferences keep goes before them.</summary>
+    /// <summary>
+    /// How loud the whole game is at first, from 0 to 1, until the player changes it. The next two fields are for music and
+    /// sounds.
+    /// </summary>
     public float startGlobalVolume = 1;
     public float startMusicVolume = 1;
     public float startSoundVolume = 1;
     public int initialMusicChannels = 1;
 
-    /// <summary>Where chance checks draw their number.</summary>
+    /// <summary>
+    /// The lowest number that is drawn where something happens by chance; the next field is the highest. 0 to 100 makes chances
+    /// percents.
+    /// </summary>
     public float minRandomRange;
     public float maxRandomRange = 100;
 
-    /// <summary>Which colliders the framework's rays hit, and which first.</summary>
+    /// <summary>Whether rays hit the colliders of 3D scenes, those of flat ones, or both, and which first.</summary>
     public RaycastType raycastType;
 
-    /// <summary>Only for editors: the running game reads each data file's own flag.</summary>
+    /// <summary>Makes editors store the project's data so that players can't read them.</summary>
     public bool encryptData;
 
-    /// <summary>Tell the player an area's name on the first visit only.</summary>
+    /// <summary>The player is told an area's name only on his first visit.</summary>
     public bool showAreasOnce;
 
-    /// <summary>Notices wait for each other instead of replacing each other.</summary>
+    /// <summary>Notifications about areas are shown one after the other; otherwise a new one replaces the one that stands.</summary>
     public bool queueAreaNotifications;
     public AreaNotificationLayout areaNotificationLayout = new();
 
-    /// <summary>Of the player's group; only these members fight.</summary>
+    /// <summary>How many members of the player's group can fight at once.</summary>
     public int maxBattleGroup = 3;
     [TarvEditorInfo(TarvDataType.Faction)] public int playerFactionID;
 
-    /// <summary>Lists of shortcuts that the whole group shares.</summary>
+    /// <summary>How many shortcut lists the whole group has in common.</summary>
     public int groupShortcutListCount = 1;
 
-    /// <summary>The battle group appears with the player.</summary>
+    /// <summary>All members who fight are seen in the scene; otherwise only the player's figure.</summary>
     public bool spawnGroup;
 
-    /// <summary>But only in the area of a real time battle.</summary>
+    /// <summary>They are seen only in the area of a real-time battle; only with <see cref="spawnGroup"/>.</summary>
     public bool onlyInBattleArea;
 
-    /// <summary>From the leader.</summary>
+    /// <summary>How far from the leader the other members appear, in units.</summary>
     public float spawnDistance = 3;
     public bool queuePlayerGroupNotifications;
     public PlayerGroupNotifications playerGroupNotifications = new();
 
-    /// <summary>Belongs to the project's data, so it begins anew when that is loaded again.</summary>
+    /// <summary>What the game counts, as won battles.</summary>
     public GameStatistic statistic = new();
     public BestiarySettings bestiary = new();
     public GameOverChoice gameOver = new();
 
-    /// <summary>Set when the game's variables are emptied.</summary>
+    /// <summary>The game variables with which a new game begins.</summary>
     public VariableSetter initialVariables = new();
 
-    /// <summary>Functions of the game that make, destroy and load instead of the engine's.</summary>
+    /// <summary>Methods of the game that create and destroy objects in place of the engine's own.</summary>
     public HaldenWrapper haldenWrapper = new();
 
     public override string FILENAME => "gameSettings";

@@ -13,33 +13,36 @@ public static class ConsiderTest
 /// <summary>What must be going on in the game for something to be allowed.</summary>
 public class GameState : BaseData
 {
-    /// <summary>The player has control.</summary>
+    /// <summary>Whether the player must be able to act ("Yes"), must not ("No"), or it doesn't matter.</summary>
     public Consider inControl = Consider.Ignore;
 
-    /// <summary>A shop that takes the player's control.</summary>
+    /// <summary>Whether a shop must be open that keeps the player from acting ("Yes"), must not ("No"), or it doesn't matter.</summary>
     public Consider inShop = Consider.Ignore;
 
-    /// <summary>An event that takes the player's control.</summary>
+    /// <summary>Whether an event must run that keeps the player from acting ("Yes"), must not ("No"), or it doesn't matter.</summary>
     public Consider inEvent = Consider.Ignore;
     public Consider inSceneChange = Consider.Ignore;
     public Consider inPause = Consider.Ignore;
 
-    /// <summary>Only battles that <see cref="battleSystemCheck"/> lets pass.</summary>
+    /// <summary>
+    /// Whether a battle must run ("Yes"), must not ("No"), or it doesn't matter. Which battles count,
+    /// <see cref="battleSystemCheck"/> says.
+    /// </summary>
     public Consider inBattle = Consider.Ignore;
 
-    /// <summary>The player selects a target.</summary>
+    /// <summary>Whether the player must be choosing a target ("Yes"), must not ("No"), or it doesn't matter.</summary>
     public Consider targetSelection = Consider.Ignore;
 
-    /// <summary>Somebody performs an action in battle.</summary>
+    /// <summary>Whether somebody must be acting in a battle ("Yes"), must not ("No"), or it doesn't matter.</summary>
     public Consider performingAction = Consider.Ignore;
 
-    /// <summary>Which battles count as one.</summary>
+    /// <summary>Which battles count for <see cref="inBattle"/>.</summary>
     public BattleSystemCheck battleSystemCheck = new();
 
-    /// <summary>A menu screen that takes the player's control.</summary>
+    /// <summary>Whether a menu screen must be open that keeps the player from acting ("Yes"), must not ("No"), or it doesn't matter.</summary>
     public Consider inMenu = Consider.Ignore;
 
-    /// <summary>One of these screens; empty for any.</summary>
+    /// <summary>The menu screens that count for <see cref="inMenu"/>; empty means all.</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] screenID = [];
 
     public GameState() { }

@@ -29,7 +29,7 @@ public class GameStatistic : BaseData, ISaveData
     public int usedItems;
     public int[] singleItems = [];
 
-    /// <summary>Counts craftings; the lists below count what came of them.</summary>
+    /// <summary>How often the player has crafted something. The lists below count what came of it.</summary>
     public int createdItems;
     public int[] singleCreatedItems = [];
     public int[] singleCreatedWeapons = [];
@@ -42,7 +42,7 @@ public class GameStatistic : BaseData, ISaveData
     public int lostBattles;
     public int escapedBattles;
 
-    /// <summary>Events count in it as they like; it grows as they need.</summary>
+    /// <summary>Counts of the game's own, which events raise. A list that is too short grows by itself.</summary>
     public int[] custom = [];
 
     /// <summary>Resets what is counted.</summary>

@@ -3,13 +3,13 @@ namespace TarvFramework;
 /// <summary>An area that the AI may walk in, or must keep out of.</summary>
 public class MoveAIArea : BaseColliderZone
 {
-    /// <summary>It may walk in; off: it must keep out.</summary>
+    /// <summary>True: move AIs may walk combatants into the area. False: they must keep out.</summary>
     public bool allowMoveAI;
 
-    /// <summary>Counts for who isn't in a battle.</summary>
+    /// <summary>Counts for combatants who aren't in a battle.</summary>
     public bool usedInField = true;
 
-    /// <summary>Counts for who is in a battle.</summary>
+    /// <summary>Counts for combatants who are in a battle.</summary>
     public bool usedInBattle = true;
 
     protected override void Join(SceneHandler scene) => scene.AddMoveAIArea(this);

@@ -8,13 +8,13 @@ public class MusicClip : BaseIndexData
     public string name = "";
     public SoundClip? clip;
 
-    /// <summary>The volume at full level.</summary>
+    /// <summary>How loud the piece is at full music volume, from 0 to 1.</summary>
     public float maxVolume = 1;
 
-    /// <summary>The whole clip begins again at its end.</summary>
+    /// <summary>At its end the piece begins again.</summary>
     public bool doLoop;
 
-    /// <summary>Jumps inside the clip, one after the other.</summary>
+    /// <summary>Jumps within the piece, one after the other, as back to the end of its opening.</summary>
     public MusicClipLoop[] clipLoop = [];
 
     public MusicClip() { }
@@ -24,19 +24,19 @@ public class MusicClip : BaseIndexData
 
 public class MusicClipLoop : BaseData
 {
-    /// <summary>Count in samples instead of seconds.</summary>
+    /// <summary>The places are counted in samples, not in seconds.</summary>
     public bool usePCM;
 
-    /// <summary>Where it jumps.</summary>
+    /// <summary>The sample at which the piece jumps; only with <see cref="usePCM"/>.</summary>
     public int checkPCM;
 
-    /// <summary>Where it jumps to.</summary>
+    /// <summary>The sample to which the piece jumps; only with <see cref="usePCM"/>.</summary>
     public int setPCM;
 
-    /// <summary>Where it jumps.</summary>
+    /// <summary>The second at which the piece jumps; only without <see cref="usePCM"/>.</summary>
     public float checkTime;
 
-    /// <summary>Where it jumps to.</summary>
+    /// <summary>The second to which the piece jumps; only without <see cref="usePCM"/>.</summary>
     public float setTime;
 }
 

@@ -5,32 +5,32 @@ namespace TarvFramework;
 /// <summary>How a sound is played on an object's source.</summary>
 public class PlayAudioSettings : BaseData
 {
-    /// <summary>Beside what the source plays already.</summary>
+    /// <summary>The sound plays beside others that come from the same object; otherwise it replaces them.</summary>
     public bool oneShot;
 
-    /// <summary>Set up the source first, with the fields below <see cref="volume"/>.</summary>
+    /// <summary>How the sound is heard from afar and from the side is said by the fields below <see cref="volume"/>.</summary>
     public bool advSet;
     public float volume = 1;
 
-    /// <summary>Nearer than this it grows no louder.</summary>
+    /// <summary>The distance in units up to which the sound is at its loudest.</summary>
     public float minD;
 
-    /// <summary>Farther than this it grows no softer.</summary>
+    /// <summary>The distance in units from which on the sound grows no softer.</summary>
     public float maxD = 100;
     public RollOff rolloff = RollOff.Linear;
     public float pitch = 1;
     public bool loop;
 
-    /// <summary>Not lowered by the listener's volume.</summary>
+    /// <summary>The sound stays as loud when the whole game is made softer.</summary>
     public bool ignoreLV;
 
-    /// <summary>Set the next two as well.</summary>
+    /// <summary>Where the sound seems to come from is set, too, by the next two fields.</summary>
     public bool setPan;
 
-    /// <summary>From 0, the same everywhere, to 1, heard from its place.</summary>
+    /// <summary>How much the place counts from which the sound comes: 0 is the same everywhere, 1 as in the world.</summary>
     public float panLevel;
 
-    /// <summary>From −1, left, to 1, right.</summary>
+    /// <summary>From which side the sound is heard: −1 is left, 0 the middle, 1 right.</summary>
     public float pan;
 
     /// <summary>Answers the sound's length in seconds.</summary>
@@ -69,7 +69,7 @@ public class PlayAudioSettings : BaseData
 /// <summary>A sound that is heard from where a combatant stands.</summary>
 public class PlayAudioCombatant : BaseData
 {
-    /// <summary>The combatant's own sound of a type instead of <see cref="audioClip"/>.</summary>
+    /// <summary>Plays the combatant's own sound of a type, not <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;

@@ -11,14 +11,14 @@ public class PlayMusic : BaseData
     public int channel;
     public MusicPlayType type;
 
-    /// <summary>Go on with what the channel stored under <see cref="storedID"/>.</summary>
+    /// <summary>Goes on with music that was stored before, under <see cref="storedID"/>.</summary>
     public bool stored;
 
-    /// <summary>Several pieces can wait in one channel, each under its number.</summary>
+    /// <summary>The number under which the music was stored; only with <see cref="stored"/>.</summary>
     public int storedID;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int id;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which it fades.</summary>
     public float fade = 1;
     public EaseType interpolation;
 
@@ -49,7 +49,7 @@ public class PlayMusicStored : BaseData
     public int storedID;
     public MusicPlaySimpleType type;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which it fades.</summary>
     public float fade = 1;
     public EaseType interpolation;
 

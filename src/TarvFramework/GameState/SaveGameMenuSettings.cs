@@ -18,32 +18,32 @@ public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }
 /// <summary>What saved games hold and where they lie.</summary>
 public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>0 leaves only those that are saved automatically.</summary>
+    /// <summary>How many games the player can save himself; 0 leaves only those that the game saves by itself.</summary>
     public int saveSlots = 3;
     public int autoSaveSlots = 1;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public SaveGameType saveGameType = SaveGameType.File;
 
-    /// <summary>Holds the static functions of custom saving.</summary>
+    /// <summary>The class with static methods by which the game itself stores saved games.</summary>
     public string className = "";
 
-    /// <summary>Takes the slot and the text to save.</summary>
+    /// <summary>The method that stores a game: it takes the slot's number and the text to save.</summary>
     public string saveFunctionName = "";
 
-    /// <summary>Takes the slot and returns its text.</summary>
+    /// <summary>The method that reads a saved game: it takes the slot's number and returns the text.</summary>
     public string loadFunctionName = "";
 
-    /// <summary>Takes the slot and returns whether it holds something.</summary>
+    /// <summary>The method that tells whether a slot holds a game: it takes the slot's number.</summary>
     public string existsFunctionName = "";
 
-    /// <summary>Takes the slot.</summary>
+    /// <summary>The method that deletes a saved game: it takes the slot's number.</summary>
     public string deleteFunctionName = "";
 
-    /// <summary>Keeps curious players out, not determined ones.</summary>
+    /// <summary>Saved games can't be read at a glance. That keeps curious players out, not determined ones.</summary>
     public bool encryptData;
 
-    /// <summary>The chosen language is also kept among the stored preferences.</summary>
+    /// <summary>The chosen language is kept for all games, not only in the saved one.</summary>
     public bool storeOptionLanguage;
     public bool storeOptionGlobalVolume;
     public bool storeOptionSoundVolume;
@@ -64,17 +64,17 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool saveBattleGains = true;
     public bool savePlayerMaxBattleGroupSize = true;
 
-    /// <summary>Where everybody is: positions, scene, area, music and camera; only with <see cref="saveGroups"/>.</summary>
+    /// <summary>Saves where everybody is, with the scene, the music and the camera; only with <see cref="saveGroups"/>.</summary>
     public bool saveGroupPosition = true;
 
-    /// <summary>Only with <see cref="saveGroupPosition"/>, as the music.</summary>
+    /// <summary>Saves where the camera is; only with <see cref="saveGroupPosition"/>.</summary>
     public bool saveCameraPosition = true;
     public bool saveMusic = true;
 
-    /// <summary>Where a saved game without positions begins.</summary>
+    /// <summary>The scene where a loaded game begins; only without <see cref="saveGroupPosition"/>.</summary>
     public string saveSceneName = "";
 
-    /// <summary>In the scene <see cref="saveSceneName"/>.</summary>
+    /// <summary>The number of the spawn point, in <see cref="saveSceneName"/>, where the player appears.</summary>
     public int saveSpawnID;
     public bool saveBlockStates = true;
 
@@ -85,16 +85,16 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public SaveOption battlesSaveOption = SaveOption.Save;
     public SaveOption shopsSaveOption = SaveOption.Save;
 
-    /// <summary>None: objects lose theirs with the scene.</summary>
+    /// <summary>Whether variables of scene objects are saved. With "None" they are lost when the player leaves the scene.</summary>
     public SaveOption objectVariableOption = SaveOption.Save;
     public CombatantSaveOption saveSpawnedCombatants;
     public bool saveScenePosition = true;
     public bool saveItems = true;
 
-    /// <summary>What is worn comes with the groups.</summary>
+    /// <summary>Saves the weapons in inventories. Those that are worn are always saved.</summary>
     public bool saveWeapons = true;
 
-    /// <summary>What is worn comes with the groups.</summary>
+    /// <summary>Saves the armour in inventories. What is worn is always saved.</summary>
     public bool saveArmors = true;
     public bool saveRecipes = true;
     public bool saveMoney = true;
@@ -102,30 +102,30 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool aiRulesets = true;
     public Selector gameVariableSelector = Selector.All;
 
-    /// <summary>Keys that are chosen, or left out, as the selector says.</summary>
+    /// <summary>The names of the variables that are saved, or left out, as the option above says.</summary>
     [TarvEditorInfo(isVariableField = true)] public string[] gameVariableList = [];
 
     /// <summary>"%" stands for the slot, "%s" for the count of saves, "%n", "%l", "%c" and "%cl" for the leader's name, level, class
     /// and class level, "%a" for the area and "%t" for the time.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] fileInfo = PerLanguage.Content("File %");
 
-    /// <summary>"%" stands for the slot's number.</summary>
+    /// <summary>What stands for an empty slot, in each language; "%" is its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] emptyInfo = PerLanguage.Content("Empty %");
 
-    /// <summary>"%" stands for the slot's number.</summary>
+    /// <summary>What the slots are called in which the game saves by itself, in each language; "%" is the number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] autoFileName = PerLanguage.Text("AUTO %");
 
-    /// <summary>When a save point saves without asking.</summary>
+    /// <summary>The player is told when a save point saves without asking.</summary>
     public bool showAutoSaveMessage;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int autoBoxID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which he is told so; only with <see cref="showAutoSaveMessage"/>.</summary>
     public float autoVisibilityTime = 3;
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveMessage = PerLanguage.Text("Autosave");
     public SaveGameChoice saveMenu = new();
     public LoadGameChoice loadMenu = new();
 
-    /// <summary>Save points offer to save or to load; else they open the save menu at once.</summary>
+    /// <summary>Save points ask whether to save or to load; otherwise they open the menu for saving at once.</summary>
     public bool showSPChoice = true;
     public SavePointChoice savePoint = new();
 

@@ -14,7 +14,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
     public SceneConnectionSearch connectionSearch;
     public SceneConnection[] connections = [];
 
-    /// <summary>Found in the scenes by an editor.</summary>
+    /// <summary>Ways between the scenes that an editor has found in them.</summary>
     public SceneConnection[] scannedConnections = [];
 
     public override string FILENAME => "sceneConnections";
@@ -98,7 +98,7 @@ public class SceneConnectionSceneChanger : BaseData
 {
     public Vector3 position;
 
-    /// <summary>Where it leads; one of them is enough for a way.</summary>
+    /// <summary>The scenes to which the way leads.</summary>
     public SceneTarget[] target = [];
     public VariableCondition variableCondition = new();
     public QuestCondition questCondition = new();

@@ -11,7 +11,7 @@ public class SceneObject : BaseContentData, IContent
     /// <summary>Codes for variables in its texts mean those of the object in the scene, not the game's.</summary>
     public bool useObjectVariableTextCodes;
 
-    /// <summary>Another cursor than its type's.</summary>
+    /// <summary>How the cursor looks over the object is said here, not by its type.</summary>
     public bool ownCursorChange;
     public CursorChange? cursorChange;
 

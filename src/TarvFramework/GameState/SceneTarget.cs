@@ -9,23 +9,23 @@ public enum SceneTargetType { SpawnID = 0, Position = 1, ScenePosition = 2, Vari
 /// <summary>A scene to go to, and a place there.</summary>
 public class SceneTarget : BaseData, ISaveData
 {
-    /// <summary><see cref="sceneName"/> is the key of a variable that holds the name.</summary>
+    /// <summary><see cref="sceneName"/> is the name of a game variable that holds the scene's name.</summary>
     public bool isVar;
     public string sceneName = "";
 
-    /// <summary>Single closes the scenes that are open.</summary>
+    /// <summary>"Single" closes the scenes that are open; otherwise the new one is added to them.</summary>
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public SceneTargetType type;
     public Vector3 position;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Where the player looks, in degrees about the upright axis.</summary>
     public float yRot;
 
-    /// <summary>Below 0 for nobody to appear.</summary>
+    /// <summary>The number of the spawn point where the player appears; below 0 he doesn't.</summary>
     public int spawnID;
 
-    /// <summary>Of a game variable that holds the position.</summary>
+    /// <summary>The name of a game variable that holds the place where the player appears.</summary>
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
     public SceneTarget() { }

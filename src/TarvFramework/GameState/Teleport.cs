@@ -8,10 +8,10 @@ public class Teleport : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
 
-    /// <summary>One of them is drawn by lot.</summary>
+    /// <summary>The scenes of which one is drawn by lot, with the place where the player appears.</summary>
     public SceneTarget[] target = [new()];
 
-    /// <summary>When it is offered.</summary>
+    /// <summary>Game variables that must have certain values for the teleport to be offered.</summary>
     public VariableCondition variables = new();
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };

@@ -10,17 +10,17 @@ public class TeleportChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useSpeaker;
 
-    /// <summary>The speaker among the event's actors.</summary>
+    /// <summary>The actor who speaks, by its place in the event's list.</summary>
     public int actorID;
 
-    /// <summary>Show the box at the speaker's object.</summary>
+    /// <summary>The dialogue stands beside the speaker.</summary>
     public bool atActorPosition;
 
-    /// <summary>A child's path below that object.</summary>
+    /// <summary>The path of the speaker's child beside which the dialogue stands, like "Body/Head"; empty means the speaker himself.</summary>
     public string posChildName = "";
     public Vector2 posOff;
 
-    /// <summary>The speaker's name is the title.</summary>
+    /// <summary>The speaker's name stands in place of any other title.</summary>
     public bool speakerName;
     public bool speakerPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
@@ -31,15 +31,15 @@ public class TeleportChoice : BaseData, IChoice
     /// <summary>"%n" stands for the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Offer every teleport.</summary>
+    /// <summary>Offers all teleports, whatever their conditions say.</summary>
     public bool ignoreConditions;
     public bool allowCancel;
     public AddCancelButton cancelButton = new();
 
-    /// <summary>The event's step after a cancel.</summary>
+    /// <summary>The step that follows when the player cancels, by its place in the event; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>The button that is selected first, counted from 0.</summary>
+    /// <summary>Which button is selected at first, counted from 0.</summary>
     public EventInteger defaultSelection = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool outputToConsole;
@@ -47,13 +47,13 @@ public class TeleportChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>Among the event's sounds.</summary>
+    /// <summary>The sound, by its place in the event's list.</summary>
     public int clipID;
 
-    /// <summary>The sound ends with the dialogue.</summary>
+    /// <summary>The sound ends when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>The sound comes from the speaker's object.</summary>
+    /// <summary>The sound comes from where the speaker stands.</summary>
     public bool onSpeaker;
 
     /// <summary>Does nothing, and is only kept for stored data: the sound comes from the speaker himself.</summary>

@@ -14,7 +14,7 @@ public sealed class GameStarter : Script
     /// <summary>Shows the title menu; no game is started then.</summary>
     public bool callMainMenu;
 
-    /// <summary>Scaled seconds before the title menu.</summary>
+    /// <summary>Seconds until the title menu opens; only with <see cref="callMainMenu"/>.</summary>
     public float callAfter;
 
     /// <summary>Begins a new game at once; ignored while <see cref="callMainMenu"/> is on.</summary>

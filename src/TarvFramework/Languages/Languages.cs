@@ -28,7 +28,7 @@ public class LanguageContent : BaseData
 {
     public string name = "";
 
-    /// <summary>Without one the button shows its text alone.</summary>
+    /// <summary>The picture beside the text; none for the text alone.</summary>
     public Texture? icon;
 
     public LanguageContent() { }
@@ -51,7 +51,7 @@ public class Language : BaseIndexData, IContentSimple
     public string description = "";
     public Texture? icon;
 
-    /// <summary>Chosen at the start when the player has stored no choice.</summary>
+    /// <summary>The game begins in this language, if the player hasn't chosen one.</summary>
     public bool initialLanguage;
 
     public Language() { }

@@ -32,19 +32,19 @@ public class PluginSetting : BaseData
 {
     public string name = "";
 
-    /// <summary>The class is part of the program's own code, not of a library.</summary>
+    /// <summary>The plugin's class is part of the game's own code, not of a library.</summary>
     public bool isScriptFile;
 
-    /// <summary>File name, without its ending, of a library in the program's folder "Plugins".</summary>
+    /// <summary>The name, without its ending, of a library in the folder "Plugins" beside the program.</summary>
     public string dllName = "";
 
-    /// <summary>The plugin's class is called "Settings" and stands alone in this namespace.</summary>
+    /// <summary>The namespace of the plugin's class, which is called "Settings" and stands alone in it.</summary>
     public string nameSpace = "";
 
-    /// <summary>Hears of each frame.</summary>
+    /// <summary>The plugin hears of each frame.</summary>
     public bool useTick;
 
-    /// <summary>Hears of each pass in which the GUI is drawn.</summary>
+    /// <summary>The plugin hears each time that the GUI is drawn.</summary>
     public bool useGUITick;
     public bool useSceneLoaded;
     public CorePlugin? settings;

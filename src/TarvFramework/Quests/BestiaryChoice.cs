@@ -66,21 +66,21 @@ public class BestiaryChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Hides while the pointer is over another box.</summary>
+    /// <summary>The box is hidden while the pointer is over another one.</summary>
     public bool uiHidesBox;
 
     public bool showOkButton;
     public bool showCancelButton;
 
-    /// <summary>Shows only what the bestiary knows.</summary>
+    /// <summary>The box tells only what the bestiary knows; otherwise everything.</summary>
     public bool useBestiaryInfo = true;
 
     public bool atCombatantObject;
 
-    /// <summary>Path of a part of the combatant's object that the box stands at; empty for the object itself.</summary>
+    /// <summary>The path of the combatant's child beside which the box stands, like "Body/Head"; empty means himself.</summary>
     public string childName = "";
 
-    /// <summary>Added to the place of that object.</summary>
+    /// <summary>How far from there the box stands.</summary>
     public Vector2 positionOffset;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;

@@ -6,35 +6,41 @@ public enum BestiaryLearnType { None = 0, Encounter = 1, Attack = 2, AttackedBy 
 /// <summary>Whether there is a bestiary, when its knowledge grows, and what stands where something is unknown.</summary>
 public class BestiarySettings : BaseData
 {
-    /// <summary>Off: nothing is noted, learnt or taken out of it.</summary>
+    /// <summary>The game has a bestiary, which notes what the player learns about enemies.</summary>
     public bool useBestiary;
 
-    /// <summary>Each class, level and class level of a combatant has an entry of its own.</summary>
+    /// <summary>A combatant has an entry for each of his classes and levels; otherwise one for all.</summary>
     public bool separation;
 
-    /// <summary>The player's own battle AI knows no more than the bestiary.</summary>
+    /// <summary>AIs on the player's side know no more about enemies than the bestiary.</summary>
     public bool useInBattleAI;
 
-    /// <summary>All at once, as equipment and <see cref="defenceAttributeIDs"/>.</summary>
+    /// <summary>How the player learns an enemy's status values: by meeting him, attacking him, and so on. He learns all of them at once.</summary>
     public BestiaryLearnType statusValues = BestiaryLearnType.Encounter;
 
-    /// <summary>Unknown values show no bar, which would tell how much is left.</summary>
+    /// <summary>Values that the player doesn't know have no bar, which would tell how much is left.</summary>
     public bool noStatusValueBars;
 
-    /// <summary>Stands for values that the player doesn't know yet, as the texts below.</summary>
+    /// <summary>What stands for status values that the player doesn't know, in each language. The texts below are for other things.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] statusValueText = PerLanguage.Text("???");
     public BestiaryLearnType equipment = BestiaryLearnType.Encounter;
     [TarvEditorArray(TarvDataType.Language)] public string[] equipmentText = PerLanguage.Text("???");
 
-    /// <summary>With <see cref="BestiaryLearnType.Attack"/> one by one, as the player uses them.</summary>
+    /// <summary>
+    /// How the player learns an enemy's attack attributes. With <see cref="BestiaryLearnType.Attack"/> he learns each as he
+    /// uses it.
+    /// </summary>
     public BestiaryLearnType attackAttributes = BestiaryLearnType.Attack;
 
     [TarvEditorArray(TarvDataType.Language)] public string[] attackAttributeText = PerLanguage.Text("???");
 
-    /// <summary>With <see cref="BestiaryLearnType.AttackedBy"/> one by one, as the enemy uses them.</summary>
+    /// <summary>
+    /// How the player learns an enemy's defence attributes. With <see cref="BestiaryLearnType.AttackedBy"/> he learns each as
+    /// the enemy uses it.
+    /// </summary>
     public BestiaryLearnType defenceAttributes = BestiaryLearnType.AttackedBy;
 
-    /// <summary>Which attributes protect it; <see cref="defenceAttributes"/> are how well they do.</summary>
+    /// <summary>How the player learns of which kind an enemy is, as fire.</summary>
     public BestiaryLearnType defenceAttributeIDs = BestiaryLearnType.Encounter;
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeText = PerLanguage.Text("???");
     [TarvEditorArray(TarvDataType.Language)] public string[] defenceAttributeIDText = PerLanguage.Text("???");

@@ -6,22 +6,22 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary")]
 public class AddToBestiaryStep : BaseEventStep
 {
-    /// <summary>Everything about it is learnt; else only what an encounter tells.</summary>
+    /// <summary>The player learns everything about the combatant; otherwise only what meeting him tells.</summary>
     public bool complete;
 
-    /// <summary>Completes also what can't be scanned.</summary>
+    /// <summary>Also completes entries of combatants who can't be scanned.</summary>
     public bool ignoreNotScanable;
 
-    /// <summary>Adds also what is to have no entry.</summary>
+    /// <summary>Also adds combatants who usually get no entry.</summary>
     public bool ignoreNoEntry;
 
-    /// <summary>The combatants of <see cref="usedObject"/>, not <see cref="entry"/>.</summary>
+    /// <summary>Means the combatants of <see cref="usedObject"/>, not <see cref="entry"/>.</summary>
     public bool useObject;
 
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
 
-    /// <summary>Notes that it was met in the current area; else in those of <see cref="areaID"/>.</summary>
+    /// <summary>Notes that he was met in the area where the player is now; otherwise in <see cref="areaID"/>.</summary>
     public bool currentArea = true;
     [TarvEditorInfo(TarvDataType.Area, noAutoAdd = true)] public int[]? areaID;
 
@@ -61,13 +61,13 @@ public class RemoveFromBestiaryStep : BaseEventStep
 [TarvEditorHelp("Check Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Check/Combatant")]
 public class CheckBestiaryStep : BaseEventCheckStep
 {
-    /// <summary>Asks whether everything about it is known, not only whether it has an entry.</summary>
+    /// <summary>Asks whether everything about the combatant is known, not only whether he has an entry.</summary>
     public bool isComplete;
     public bool useObject;
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
 
-    /// <summary>All have to pass; else one is enough.</summary>
+    /// <summary>All of the combatants must pass; otherwise one is enough.</summary>
     public bool allCombatants;
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Holds(baseEvent) ? next : nextFail);

@@ -12,7 +12,7 @@ public enum HUDQuestTaskClickType { None = 0, ToggleMarkers = 1 }
 /// <summary>Lists quests with their tasks.</summary>
 public class HUDQuest : HUDElement
 {
-    /// <summary>Off: only quests of <see cref="availableTypeID"/>.</summary>
+    /// <summary>Shows quests of all types; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
     [TarvEditorInfo(TarvDataType.QuestType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -21,14 +21,17 @@ public class HUDQuest : HUDElement
     public bool addFinished;
     public bool addFailed;
 
-    /// <summary>Where the next quest stands.</summary>
+    /// <summary>In which direction the quests follow each other.</summary>
     public HUDBarFilling questFilling = HUDBarFilling.TopToBottom;
     public float questSpacing = 10;
 
-    /// <summary>What a click on the quest's text does.</summary>
+    /// <summary>What happens when the player clicks on a quest's text.</summary>
     public HUDQuestClickType questClickType;
 
-    /// <summary>Codes: "%n", "%d", "%i" the quest, "%t" its text, "%tn", "%td", "%ti" its type.</summary>
+    /// <summary>
+    /// How a quest is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%t" is its text, "%tn",
+    /// "%td", "%ti" are those of its type.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] questText = PerLanguage.Text("%n");
     public float lineSpacing = 10;
     public TextAlignment alignment;
@@ -42,7 +45,10 @@ public class HUDQuest : HUDElement
     public float taskSpacing = 10;
     public HUDQuestTaskClickType taskClickType;
 
-    /// <summary>Codes: "%n", "%d", "%i" the task, "%rfi" what it still asks for; likewise the texts for other states.</summary>
+    /// <summary>
+    /// How a task is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%rfi" is what it still
+    /// asks for. The texts below are for tasks in other states.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool taskUseInactive;
     [TarvEditorArray(TarvDataType.Language)] public string[]? taskInactiveText;
@@ -51,11 +57,14 @@ public class HUDQuest : HUDElement
     public bool taskUseFailed;
     [TarvEditorArray(TarvDataType.Language)] public string[]? taskFailedText;
 
-    /// <summary>What a task asks for stands in lines of its own; else <see cref="taskReqSeparator"/> stands between.</summary>
+    /// <summary>Each thing that a task asks for stands on a line of its own; otherwise <see cref="taskReqSeparator"/> stands between them.</summary>
     public bool taskReqSepLine = true;
     public string taskReqSeparator = ", ";
 
-    /// <summary>Codes: "%n", "%d", "%i" what is asked for, "%" how much there is, "%m" how much is needed.</summary>
+    /// <summary>
+    /// How a thing is written that a task asks for, in each language: "%n", "%d", "%i" are its name, description and icon, "%"
+    /// is how much there is, "%m" how much is needed.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskReqText = PerLanguage.Text("%n %/%m");
     public float taskLineSpacing = 10;
     public TextAlignment taskAlignment;

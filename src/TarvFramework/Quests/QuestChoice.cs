@@ -10,20 +10,20 @@ public class QuestChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useSpeaker;
 
-    /// <summary>The event's actor who speaks.</summary>
+    /// <summary>The actor who speaks, by its place in the event's list.</summary>
     public int actorID;
 
-    /// <summary>The box stands at the speaker, <see cref="posOff"/> away.</summary>
+    /// <summary>The dialogue stands beside the speaker, <see cref="posOff"/> away.</summary>
     public bool atActorPosition;
 
-    /// <summary>Path of a part of the speaker that the box stands at; empty for the speaker itself.</summary>
+    /// <summary>The path of the speaker's child beside which the dialogue stands, like "Body/Head"; empty means the speaker himself.</summary>
     public string posChildName = "";
     public Vector2 posOff;
 
-    /// <summary>Stands in place of every other title.</summary>
+    /// <summary>The speaker's name stands in place of any other title.</summary>
     public bool speakerName;
 
-    /// <summary>In place of the quest's portrait.</summary>
+    /// <summary>The speaker's portrait is shown, not that of the quest.</summary>
     public bool speakerPortrait;
 
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
@@ -34,24 +34,24 @@ public class QuestChoice : BaseData, IChoice
     /// <summary>The title, in each language; "%n" is the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
-    /// <summary>The cancel key declines.</summary>
+    /// <summary>The cancel key declines the quest.</summary>
     public bool allowCancel;
 
-    /// <summary>Accepting and declining are choices inside the box, not its own buttons.</summary>
+    /// <summary>Accepting and declining are choices in the dialogue, not the GUI box's own buttons.</summary>
     public bool useChoice;
 
     public AddCancelButton cancelButton = new();
 
-    /// <summary>Where the event goes on when the quest is declined.</summary>
+    /// <summary>The step that follows when the player declines the quest, by its place in the event; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>The button that is selected first, counted from 0.</summary>
+    /// <summary>Which button is selected at first, counted from 0.</summary>
     public EventInteger defaultSelection = new();
     public LanguageInfoButton? acceptButton;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool useAudio;
 
-    /// <summary>The event's sound slot.</summary>
+    /// <summary>The sound, by its place in the event's list.</summary>
     public int clipID;
 
     /// <summary>The sound ends when the dialogue closes.</summary>
@@ -64,7 +64,7 @@ public class QuestChoice : BaseData, IChoice
     public string childName = "";
     public PlayAudioSettings? audio;
 
-    /// <summary>Instead of the quest's own layout, which goes before that of the quest settings.</summary>
+    /// <summary>What is told about the quest is said here, not by the quest or the quest settings.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 

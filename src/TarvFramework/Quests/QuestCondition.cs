@@ -19,7 +19,7 @@ public class QuestCondition : BaseData
 /// <summary>What is asked of one quest.</summary>
 public class CheckQuestStatus : BaseData
 {
-    /// <summary>Off: it must not be so.</summary>
+    /// <summary>True: it must be so. False: it must not.</summary>
     public bool isValid = true;
 
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
@@ -35,7 +35,7 @@ public class CheckQuestStatus : BaseData
 /// <summary>What is asked of one task.</summary>
 public class CheckQuestTaskStatus : BaseData
 {
-    /// <summary>Off: it must not be so.</summary>
+    /// <summary>True: it must be so. False: it must not.</summary>
     public bool isValid = true;
 
     [TarvEditorInfo(TarvDataType.QuestTask)] public int taskID;

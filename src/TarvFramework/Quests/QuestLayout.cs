@@ -9,12 +9,16 @@ public class QuestLayout : BaseData
 {
     public bool useTitle;
 
-    /// <summary>Codes: "%n", "%d", "%i" the quest, "%tn", "%td", "%ti" its type.</summary>
+    /// <summary>
+    /// The title, in each language: "%n", "%d", "%i" are the quest's name, description and icon, "%tn", "%td", "%ti" those of
+    /// its type.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
     /// <summary>
-    /// The title's codes and "%t" for the quest's text; tasks: "%tal" all, "%tac" active, "%tin" inactive, "%tfi" finished, "%tfa"
-    /// failed; rewards: "%ral" all, "%rex" experience, "%rit" things.
+    /// What is told about the quest, in each language: the title's codes, "%t" for the quest's text; for its tasks "%tal" all,
+    /// "%tac" active, "%tin" inactive, "%tfi" finished, "%tfa" failed; for its rewards "%ral" all, "%rex" experience, "%rit"
+    /// things.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nTasks\n%tac\n\nRewards\n%ral");
 
@@ -23,14 +27,17 @@ public class QuestLayout : BaseData
 
     public string rewardSeparator = ", ";
 
-    /// <summary>Codes: "%n", "%d", "%i" the reward, "%" how much.</summary>
+    /// <summary>How a reward is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%" is how much.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] rewardText = PerLanguage.Text("%n (%)");
     public bool useItemReward;
     [TarvEditorArray(TarvDataType.Language)] public string[]? itemRewardText;
     public bool taskSepLine = true;
     public string taskSeparator = ", ";
 
-    /// <summary>Codes: "%n", "%d", "%i" the task, "%rfi" what it asks for; likewise the texts for other states.</summary>
+    /// <summary>
+    /// How a task is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%rfi" is what it asks
+    /// for. The texts below are for tasks in other states.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool useInactive;
     [TarvEditorArray(TarvDataType.Language)] public string[]? inactiveText;
@@ -41,7 +48,10 @@ public class QuestLayout : BaseData
     public bool reqSepLine = true;
     public string reqSeparator = ", ";
 
-    /// <summary>Codes: "%n", "%d", "%i" what a task asks for, "%" how much there is, "%m" how much is needed.</summary>
+    /// <summary>
+    /// How a thing is written that a task asks for, in each language: "%n", "%d", "%i" are its name, description and icon, "%"
+    /// is how much there is, "%m" how much is needed.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqText = PerLanguage.Text("%n %/%m");
 
     /// <param name="combatant">For whom rewards are calculated.</param>

@@ -11,10 +11,10 @@ public class QuestNotification : BaseData
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the notification stays.</summary>
     public float visibleTime = 3;
 
-    /// <summary>The quest's.</summary>
+    /// <summary>The notification shows the quest's portrait.</summary>
     public bool showPortrait;
 
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
@@ -48,10 +48,10 @@ public class QuestTaskNotification : BaseData
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the notification stays.</summary>
     public float visibleTime = 3;
 
-    /// <summary>The quest's.</summary>
+    /// <summary>The notification shows the quest's portrait.</summary>
     public bool showPortrait;
 
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

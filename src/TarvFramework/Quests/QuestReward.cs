@@ -5,7 +5,7 @@ public class QuestReward : BaseData
 {
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] experience = [];
 
-    /// <summary>Lasting additions to values that aren't used up, such as strength.</summary>
+    /// <summary>Status values, such as strength, that the reward raises for good.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSV = [];
     [TarvEditorArray] public ItemGain[] item = [];
 

@@ -29,18 +29,21 @@ public class QuestSetting : BaseContentData, IContent
     public bool useFailedIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
-    /// <summary>Besides the description: what menus and dialogues tell of it, and what tasks add to or replace.</summary>
+    /// <summary>
+    /// What menus and dialogues tell about the quest besides its description, in each language. Its tasks can add to it or take
+    /// its place.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 
     /// <summary>Given when the quest is finished.</summary>
     public QuestReward reward = new();
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Instead of the quest settings'.</summary>
+    /// <summary>How the quest is shown is said here, not by the quest settings.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 
-    /// <summary>Also those of the quest's tasks.</summary>
+    /// <summary>What the player is told about the quest and its tasks is said here, not by the quest settings.</summary>
     public bool ownNotifications;
 
     public QuestNotificationSettings? notifications;

@@ -17,13 +17,13 @@ public class QuestSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public override string FILENAME => "questSettings";
 
-    /// <summary>So many quests are active at once; one more makes others inactive.</summary>
+    /// <summary>How many quests can be active at once; one more makes another inactive.</summary>
     public int activeQuests = 5;
 
-    /// <summary>Tells of the tasks that become active together with their quest.</summary>
+    /// <summary>The player is told of the tasks with which a new quest begins, too.</summary>
     public bool displayInitialTasks;
 
-    /// <summary>Notifications wait for each other; otherwise a new one takes the place of the last.</summary>
+    /// <summary>Notifications about quests are shown one after the other; otherwise a new one replaces the one that stands.</summary>
     public bool queueQuestNotifications;
 
     public bool queueTaskNotifications;

@@ -37,7 +37,7 @@ public class ChangeQuestStatusStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Off: it is finished without reward.</summary>
+    /// <summary>The player gets the reward when it is finished.</summary>
     public bool getRewards = true;
 
     /// <summary>Finishing the quest finishes its active tasks, too.</summary>
@@ -72,10 +72,10 @@ public class ChangeTaskStatusStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Off: it is finished without reward.</summary>
+    /// <summary>The player gets the reward when it is finished.</summary>
     public bool getRewards = true;
 
-    /// <summary>The quest is finished too when this was its last task.</summary>
+    /// <summary>The quest is finished with it, if this was its last task.</summary>
     public bool checkQuestFinished;
 
     public override void Execute(BaseEvent baseEvent)
@@ -179,7 +179,7 @@ public class CheckTaskFailStep : BaseEventCheckStep
 [TarvEditorHelp("Change Task Count"), TarvNodeInfo("Game/Quest")]
 public class ChangeTaskCountStep : BaseEventStep
 {
-    /// <summary>The task; its counters with this tag change by whole numbers.</summary>
+    /// <summary>The task whose counter changes.</summary>
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
     public StringValue tag = new();
     public EventFloat value = new(1);

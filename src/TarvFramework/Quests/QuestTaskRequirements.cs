@@ -3,10 +3,10 @@ namespace TarvFramework;
 /// <summary>What must be done for a task to begin, to be finished or to fail.</summary>
 public class QuestTaskRequirements : BaseData
 {
-    /// <summary>All of the tasks or one; each kind of requirement has its own choice, and all kinds must hold.</summary>
+    /// <summary>Whether all of <see cref="finishedTask"/> must be finished, or one.</summary>
     public Needed finishedTasksNeeded;
 
-    /// <summary>Also tasks of other quests.</summary>
+    /// <summary>Tasks that must be finished, also those of other quests.</summary>
     [TarvEditorInfo(TarvDataType.QuestTask, noAutoAdd = true)] public int[] finishedTask = [];
 
     public Needed itemsNeeded;
@@ -16,7 +16,7 @@ public class QuestTaskRequirements : BaseData
     public Needed countsNeeded;
     public QuestCountRequirement[] count = [];
 
-    /// <summary>Asks the running game's own variables.</summary>
+    /// <summary>Game variables that must have certain values.</summary>
     public VariableCondition variables = new();
 
     public bool HasRequirements =>
@@ -29,18 +29,18 @@ public class QuestItemRequirement : BaseData
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>Only shown; any level counts.</summary>
+    /// <summary>The level that is shown for a weapon or armour; any level counts.</summary>
     public int level = 1;
 
     public int quantity = 1;
 
-    /// <summary>Only what is gained from now on counts.</summary>
+    /// <summary>Only things count that the player gets from now on, not those that he has already.</summary>
     public bool collect;
 
-    /// <summary>What leaves the inventory counts no longer.</summary>
+    /// <summary>Things that leave the inventory don't count any longer.</summary>
     public bool allowRemove;
 
-    /// <summary>Counts beyond the needed quantity.</summary>
+    /// <summary>More than is needed is counted, too, as 12 of 10.</summary>
     public bool allowOvercount;
 
     /// <param name="change">How many came, or left when it is negative.</param>
@@ -61,7 +61,7 @@ public class QuestEnemyKillRequirement : BaseData
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
     public int quantity = 1;
 
-    /// <summary>Counts beyond the needed quantity.</summary>
+    /// <summary>More than is needed is counted, too, as 12 of 10.</summary>
     public bool allowOvercount;
 
     /// <summary>Stands for the requirement in lists.</summary>
@@ -75,13 +75,13 @@ public class QuestEnemyKillRequirement : BaseData
 /// <summary>A counter that events change by its tag.</summary>
 public class QuestCountRequirement : BaseData
 {
-    /// <summary>Events count by it.</summary>
+    /// <summary>The name by which events count here.</summary>
     public string tag = "";
     public int targetCount = 1;
 
-    /// <summary>Counts beyond the target.</summary>
+    /// <summary>More than is needed is counted, too, as 12 of 10.</summary>
     public bool allowOvercount;
 
-    /// <summary>Lends the counter its name, description and icon in lists.</summary>
+    /// <summary>The scene object whose name, description and icon lists show for the counter.</summary>
     [TarvEditorInfo(TarvDataType.SceneObject)] public int sceneObjectID;
 }

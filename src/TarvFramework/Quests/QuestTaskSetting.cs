@@ -17,38 +17,41 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool useFailedIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
-    /// <summary>The task's text joins that of the quest, once the task is active.</summary>
+    /// <summary>Once the task is active, its text is added to that of the quest.</summary>
     public bool updateText;
 
-    /// <summary>It takes the place of the quest's text and of those of earlier tasks.</summary>
+    /// <summary>The task's text takes the place of the quest's text and of those of earlier tasks.</summary>
     public bool replaceTexts;
 
     [TarvEditorArray(TarvDataType.Language)] public string[]? text;
     public QuestReward reward = new();
 
-    /// <summary>Becomes active when its requirements hold, without any with the quest; otherwise only events do that.</summary>
+    /// <summary>
+    /// The task becomes active as soon as its requirements hold, or with the quest if it has none; otherwise only events make
+    /// it active.
+    /// </summary>
     public bool autoActivate;
 
-    /// <summary>Runs with the player as the one who starts it, like those below.</summary>
+    /// <summary>The event that runs when the task becomes active; the player is its starting object.</summary>
     public TarvGameEvent? activateGameEvent;
     public TarvGameEvent? inactivateGameEvent;
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] activateLogText = [];
     public QuestTaskRequirements activateRequirements = new();
 
-    /// <summary>Finished when its requirements hold; otherwise only events do that.</summary>
+    /// <summary>The task is finished as soon as its requirements hold; otherwise only events finish it.</summary>
     public bool autoFinish;
 
-    /// <summary>The whole quest is finished with it.</summary>
+    /// <summary>The whole quest is finished with this task.</summary>
     public bool finishQuest;
 
     public TarvGameEvent? finishGameEvent;
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
     public QuestTaskRequirements finishRequirements = new();
 
-    /// <summary>Fails when these requirements hold; otherwise only events do that.</summary>
+    /// <summary>The task fails as soon as the requirements for that hold; otherwise only events let it fail.</summary>
     public bool autoFail;
 
-    /// <summary>The whole quest fails with it.</summary>
+    /// <summary>The whole quest fails with this task.</summary>
     public bool failQuest;
 
     public TarvGameEvent? failGameEvent;

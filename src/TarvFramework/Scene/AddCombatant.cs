@@ -6,30 +6,30 @@ namespace TarvFramework;
 /// <summary>Makes a combatant of its object, in a group of its own.</summary>
 public class AddCombatant : Script
 {
-    /// <summary>Of the battles that it begins.</summary>
+    /// <summary>The battle system in which one fights this combatant.</summary>
     public BattleSystemType battleType;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();
 
-    /// <summary>The arena of its battles, which may be moved to where one begins.</summary>
+    /// <summary>The object with the arena in which one fights him.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>Moves that arena to where the battle begins; the next turns it as the player stands.</summary>
+    /// <summary>The arena moves to where the battle begins. The next field turns it as the player looks.</summary>
     public bool setBCPos;
     public bool setBCRot;
 
-    /// <summary>Without one: the nearest arena.</summary>
+    /// <summary>Without an arena of his own the nearest one is taken; otherwise one is made.</summary>
     public bool useNearestArena;
 
-    /// <summary>Nothing moves it by itself.</summary>
+    /// <summary>No move AI walks him about.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Another move AI than its definition's.</summary>
+    /// <summary>He moves by another move AI than his definition's.</summary>
     public bool ownMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveAIID;
     public bool randomWaypointOrder;
 
-    /// <summary>Where its move AI leads it, one after the other, instead of to places by lot.</summary>
+    /// <summary>Places between which his move AI leads him, one after the other.</summary>
     public WorldObject?[] waypoints = [];
 
     protected override void WhenStarted()

@@ -5,23 +5,23 @@ namespace TarvFramework;
 /// <summary>A component that is only there under certain conditions, and changes variables when it has done its work.</summary>
 public abstract class BaseConditionComponent : SceneID
 {
-    /// <summary>Destroy the object when the conditions don't hold.</summary>
+    /// <summary>The object is destroyed when its conditions don't hold.</summary>
     public bool autoDestroy = true;
 
-    /// <summary>Not only at the start.</summary>
+    /// <summary>The conditions are asked again and again; otherwise only at the start.</summary>
     public bool repeatDestroy;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the conditions are asked again; only with <see cref="repeatDestroy"/>.</summary>
     public float destroyCheckTime = 1;
 
-    /// <summary>The conditions ask the object's variables instead of the game's.</summary>
+    /// <summary>The conditions ask the object's own variables, not those of the game.</summary>
     public bool checkObjectVariables;
     public VariableCondition variableCondition = new();
 
-    /// <summary>The changes go to the object's variables instead of the game's.</summary>
+    /// <summary><see cref="variableSetter"/> changes the object's own variables, not those of the game.</summary>
     public bool setObjectVariables;
 
-    /// <summary>What its work changes.</summary>
+    /// <summary>Variables that change when it has done its work.</summary>
     public VariableSetter variableSetter = new();
     public QuestCondition questCondition = new();
 

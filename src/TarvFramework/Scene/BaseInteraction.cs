@@ -17,35 +17,35 @@ public enum EventStartType
 /// </summary>
 public abstract class BaseInteraction : BaseConditionComponent
 {
-    /// <summary>None: only code starts it.</summary>
+    /// <summary>What starts it: a key, a touch, the start of the scene. With "None" only events and scripts do.</summary>
     public EventStartType startType = EventStartType.None;
 
-    /// <summary>Also while the player has no control.</summary>
+    /// <summary>It also starts while the player can't act.</summary>
     public bool inBlockedControl;
 
-    /// <summary>A kind of the project's own, by which displays and controllers can choose it.</summary>
+    /// <summary>A kind of the project's own, by which HUDs and controllers can choose it.</summary>
     public string customType = "";
 
-    /// <summary>Seconds that an autostart waits.</summary>
+    /// <summary>Seconds until it starts by itself; only if it starts with the scene.</summary>
     public float autoStartAfter;
 
-    /// <summary>A click on the object counts as the player's interaction.</summary>
+    /// <summary>The player can also start it with a click on the object.</summary>
     public bool allowClick = true;
 
-    /// <summary>Its own distance instead of that of the game's controls; so with the three below.</summary>
+    /// <summary>How near the player must be for a click is said here, not by the game's controls.</summary>
     public bool overrideClickDistance;
 
-    /// <summary>How far the player may be; −1 for any distance, 0 for no clicks.</summary>
+    /// <summary>How near the player must be for a click, in units; −1 means anywhere, 0 lets clicks do nothing.</summary>
     public float maxClickDistance = 3;
 
-    /// <summary>The player walks to it first.</summary>
+    /// <summary>The player first walks there by himself.</summary>
     public bool useMoveToInteraction = true;
 
-    /// <summary>Where to, instead of a place before it.</summary>
+    /// <summary>Where the player walks to; without one to a place before the object.</summary>
     public WorldObject? destinationObject;
     public bool overrideInteractionRadius;
 
-    /// <summary>Its own half width; the player stops before it.</summary>
+    /// <summary>Half of the object's width, in units: the player stops before its edge.</summary>
     public float interactionRadius = 1;
     public bool overrideStopDistance;
     public float stopDistance = 1;
@@ -53,26 +53,26 @@ public abstract class BaseInteraction : BaseConditionComponent
     public MoveSpeed moveToSpeed = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyToPress;
 
-    /// <summary>The key counts only while somebody stands in the trigger.</summary>
+    /// <summary>The key works only while the player stands in the object's trigger.</summary>
     public bool keyPressInTrigger;
 
-    /// <summary>Or, for solid colliders, while somebody touches them.</summary>
+    /// <summary>The key works only while the player touches the object; for solid colliders.</summary>
     public bool keyPressWhileColliding;
 
-    /// <summary>What must be dropped on it.</summary>
+    /// <summary>The thing that the player must drag onto the object to start it.</summary>
     public ItemGain dropItem = new();
 
-    /// <summary>One of what was dropped is used up, by the chance that is set there.</summary>
+    /// <summary>What was dragged onto the object is used up.</summary>
     public bool consumeDrop;
 
     // Which contacts count.
     public bool startByCollider = true;
     public bool startByTrigger = true;
 
-    /// <summary>Colliders on children of what touches it don't count.</summary>
+    /// <summary>Only the collider of the touching object itself counts, not those of its children.</summary>
     public bool startByRootObject;
 
-    /// <summary>Whoever passes <see cref="startObjectCheck"/>, instead of the player.</summary>
+    /// <summary>Other objects start it than the player: those that pass <see cref="startObjectCheck"/>.</summary>
     public bool useOtherObject;
     public EventStartObject startObjectCheck = new();
 

@@ -8,38 +8,38 @@ public class CameraEvent : Script
 {
     public bool mainCamera = true;
 
-    /// <summary>Another camera is found by tag instead of by name.</summary>
+    /// <summary>The camera is looked for by its tag, not by its name.</summary>
     public bool cameraTag;
     public string cameraName = "";
 
-    /// <summary>Also while the player has no control.</summary>
+    /// <summary>It also starts while the player can't act.</summary>
     public bool inBlockedControls = true;
 
-    /// <summary>The camera goes to <see cref="placementObject"/> instead of a defined position.</summary>
+    /// <summary>The camera goes to <see cref="placementObject"/>, not to a camera position of the project.</summary>
     public bool onObject;
     public WorldObject? placementObject;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The height of the camera's view, in degrees.</summary>
     public float foV = 40;
 
-    /// <summary>Turn it to the player from there.</summary>
+    /// <summary>The camera looks at the player from there.</summary>
     public bool lookAt;
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
 
-    /// <summary>The camera goes back when the player leaves.</summary>
+    /// <summary>When the player leaves, the camera returns to where it was.</summary>
     public bool resetPosition;
 
-    /// <summary>The defined position counts from this object instead of the player.</summary>
+    /// <summary>The camera position counts from this object, not from the player.</summary>
     public bool useEventObject;
 
-    /// <summary>Follow in each frame.</summary>
+    /// <summary>The camera follows in each frame; otherwise it goes there once.</summary>
     public bool updatePosition;
 
-    /// <summary>Glide there.</summary>
+    /// <summary>The camera glides there; otherwise it is there at once.</summary>
     public bool interpolate;
     public EaseType easeType;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the camera takes; only with <see cref="interpolate"/>.</summary>
     public float time = 1;
 
     private Held? block;

@@ -10,34 +10,34 @@ public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;
 
-    /// <summary>As what displays and controllers see it.</summary>
+    /// <summary>As which kind of interaction HUDs and controllers see it.</summary>
     public InteractionType interactionType = InteractionType.Event;
 
-    /// <summary>An autostart begins anew after each run.</summary>
+    /// <summary>What starts by itself starts again after each run.</summary>
     public bool repeatExecution;
 
-    /// <summary>Switches its object off after the first run.</summary>
+    /// <summary>After its first run the object is switched off.</summary>
     public bool deactivateAfter;
 
-    /// <summary>Who set it off turns to it.</summary>
+    /// <summary>Who starts it turns to the object.</summary>
     public bool turnToEvent = true;
 
-    /// <summary>It turns to who set it off.</summary>
+    /// <summary>The object turns to who starts it.</summary>
     public bool turnToPlayer;
 
-    /// <summary>Kept with the scenes' data: no event outlives its object, or it would never give control back.</summary>
+    /// <summary>Does nothing, and is only kept for stored data: an event always ends with its object.</summary>
     public bool stopOnDestroy;
     public WorldObject?[] actor = [];
     public WorldObject?[] waypoint = [];
 
-    /// <summary>Only for entries that the event leaves empty; so with the sounds.</summary>
+    /// <summary>Templates for the entries of the event's list that it leaves empty. A later field does the same for sounds.</summary>
     public WorldObject?[] prefab = [];
     public SoundClip?[] audioClip = [];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from its start until something happens.</summary>
     public float timeBefore;
 
-    /// <summary>Seconds; also between two looks at the conditions of an autostart.</summary>
+    /// <summary>Seconds until it is over and can start again. What starts by itself looks at its conditions as often.</summary>
     public float timeAfter;
 
     private GameEvent? gameEvent;
@@ -191,16 +191,16 @@ public class EventInteraction : BaseInteraction, IEventStarter
 /// <summary>Only changes its variables.</summary>
 public class VariableEvent : BaseInteraction
 {
-    /// <summary>An autostart begins anew after each run.</summary>
+    /// <summary>What starts by itself starts again after each run.</summary>
     public bool repeatExecution;
 
-    /// <summary>Switches its object off after the first run.</summary>
+    /// <summary>After its first run the object is switched off.</summary>
     public bool deactivateAfter;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from its start until something happens.</summary>
     public float timeBefore;
 
-    /// <summary>Seconds; also between two looks at the conditions of an autostart.</summary>
+    /// <summary>Seconds until it is over and can start again. What starts by itself looks at its conditions as often.</summary>
     public float timeAfter;
 
     public override InteractionType Type => InteractionType.VariableEvent;

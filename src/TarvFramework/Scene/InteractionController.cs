@@ -8,11 +8,11 @@ namespace TarvFramework;
 /// <summary>Gathers the interactions that its trigger touches, for the player's key and for displays.</summary>
 public class InteractionController : Script
 {
-    /// <summary>The nearest first instead of the first met.</summary>
+    /// <summary>The player uses the nearest thing first; otherwise the one that he met first.</summary>
     public bool interactWithNearest;
     public bool nearestIgnoreHeightDistance;
 
-    /// <summary>From where the distance is measured.</summary>
+    /// <summary>From where that distance is measured, counted from the controller's object.</summary>
     public Vector3 nearestOffset;
 
     private readonly List<BaseInteraction> near = [];

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>Hands interactions and contacts on to another object.</summary>
 public class InteractionForwarder : BaseInteraction
 {
-    /// <summary>Its conditions and settings count, not those here.</summary>
+    /// <summary>The interaction that is started. Its own conditions and settings count, not those here.</summary>
     public BaseInteraction? baseInteraction;
 
     public override InteractionType Type => baseInteraction.Alive()?.Type ?? InteractionType.Any;

@@ -9,74 +9,74 @@ public enum CollectionType { Single = 0, Random = 1, Box = 2 }
 /// <summary>Items to take up from the scene.</summary>
 public partial class ItemCollector : BaseInteraction, IEventStarter
 {
-    /// <summary>The first of the gains, one by lot, or a box with all of them.</summary>
+    /// <summary>Whether it gives the first of the things below, one drawn by lot, or is a box with all of them.</summary>
     public CollectionType collectionType;
 
-    /// <summary>Under which the game remembers what is left in the box.</summary>
+    /// <summary>The name under which the game remembers what is left in the box.</summary>
     public string boxID = "";
 
-    /// <summary>The player can't act meanwhile.</summary>
+    /// <summary>The player can't act while he collects.</summary>
     public bool blockControl = true;
 
-    /// <summary>When all is done: the object, or only this component.</summary>
+    /// <summary>When everything is taken the whole object is destroyed; otherwise only this component.</summary>
     public bool destroyObject = true;
 
-    /// <summary>Taking it changes how that faction thinks of the taker's.</summary>
+    /// <summary>It belongs to a faction, which thinks less or more of who takes it.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>Runs before anything is taken.</summary>
+    /// <summary>The event that runs before something is taken.</summary>
     public TarvGameEvent? startGameEvent;
 
-    /// <summary>The event sees the shown item instead of the collector.</summary>
+    /// <summary>The event's own object is the one that shows the item, not the collector.</summary>
     public bool startEventUsePrefab = true;
     public TarvGameEvent? endGameEvent;
 
-    /// <summary>The event sees the shown item instead of the collector.</summary>
+    /// <summary>The event's own object is the one that shows the item, not the collector.</summary>
     public bool endEventUsePrefab = true;
 
-    /// <summary>Another event ends it when nothing was taken.</summary>
+    /// <summary>When nothing was taken another event runs at the end.</summary>
     public bool useCancelEndGameEvent;
     public TarvGameEvent? cancelEndGameEvent;
 
-    /// <summary>Move down to the ground, as far as <see cref="distance"/>.</summary>
+    /// <summary>It comes down to the ground, as far as <see cref="distance"/>.</summary>
     public bool onGround = true;
     public float distance = 100;
     public Layers layerMask = Layers.All;
 
-    /// <summary>When the chances leave nothing it still counts as collected.</summary>
+    /// <summary>Also when the chances give nothing, it counts as collected.</summary>
     public bool setVariablesOnChance;
     public bool destroyEmptyBox;
 
-    /// <summary>Asks before a single item is taken; a box has a dialogue of its own.</summary>
+    /// <summary>The player is asked before he takes a single thing. Boxes have a dialogue of their own.</summary>
     public bool showDialogue = true;
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Fill a box from a loot table.</summary>
+    /// <summary>A box is filled from a loot table.</summary>
     public bool useLoot;
 
-    /// <summary>A box gives all at once, without a dialogue.</summary>
+    /// <summary>A box gives all that it holds at once, without a dialogue.</summary>
     public bool autoTakeAll;
     [TarvEditorInfo(TarvDataType.Loot)] public int lootID;
 
-    /// <summary>What can be in it; each gain has its own chance.</summary>
+    /// <summary>The things that can be taken, each with a chance of its own.</summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
 
-    /// <summary>Show the item itself.</summary>
+    /// <summary>The scene shows the thing itself, by its own template.</summary>
     public bool spawnPrefab = true;
 
-    /// <summary>The shown item becomes a child of this object.</summary>
+    /// <summary>The object that shows the thing becomes a child of this one, and moves along.</summary>
     public bool doMount;
     public MountSettings mount = new();
 
-    /// <summary>Show it only while the conditions hold.</summary>
+    /// <summary>The thing is shown only while the conditions hold.</summary>
     public bool spawnUseConditions;
 
-    /// <summary>Looks again while the conditions don't hold; else they are asked once.</summary>
+    /// <summary>As long as they don't hold, the conditions are asked again and again; otherwise once.</summary>
     public bool repeatCheckSpawn;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the conditions are asked again; only with <see cref="repeatCheckSpawn"/>.</summary>
     public float repeatCheckTime;
 
     private List<IShortcut> itemList = [];

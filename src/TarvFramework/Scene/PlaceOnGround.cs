@@ -6,11 +6,11 @@ namespace TarvFramework;
 /// <summary>Moves its object down to the ground when it starts.</summary>
 public class PlaceOnGround : Script
 {
-    /// <summary>How far down to look.</summary>
+    /// <summary>How far below the object ground is looked for, in units.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
 
-    /// <summary>Added to the place found.</summary>
+    /// <summary>How far from the ground the object is put.</summary>
     public Vector3 offset;
 
     protected override void WhenStarted() => Place();

@@ -13,36 +13,36 @@ public enum SceneLoadType { All = 0, SceneChange = 1, Battle = 2, NewGame = 3, L
 /// <summary>Takes the player to another scene.</summary>
 public class SceneChanger : BaseInteraction
 {
-    /// <summary>One of them is drawn by lot.</summary>
+    /// <summary>The scenes of which one is drawn by lot, with the place where the player appears.</summary>
     public SceneTarget[] target = [new()];
     public SoundClip? audioClip;
     public float volume = 1;
 
-    /// <summary>The fade begins when the sound is over.</summary>
+    /// <summary>The picture fades out only when the sound is over.</summary>
     public bool waitForAudio;
 
-    /// <summary>Which scenes are forgotten, and below what of them.</summary>
+    /// <summary>Which scenes the game forgets on the way; the fields below say what of them.</summary>
     public SceneChangeClear clear;
     public bool clearDrops;
 
-    /// <summary>Items that were taken lie there again.</summary>
+    /// <summary>Things that were taken there are there again.</summary>
     public bool clearCollects;
 
-    /// <summary>Battles that were won can be fought again.</summary>
+    /// <summary>Battles that were won there can be fought again.</summary>
     public bool clearBattles;
 
-    /// <summary>Where the player stood last.</summary>
+    /// <summary>The game forgets where the player stood there.</summary>
     public bool clearPosition;
     public bool clearSpawner;
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
 
-    /// <summary>The change isn't over before the picture is back.</summary>
+    /// <summary>The player can act only when the picture is back.</summary>
     public bool waitFaidIn;
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
 
-    /// <summary>Place the player one frame after the scene has loaded.</summary>
+    /// <summary>The player appears one frame after the scene has loaded, so that its scripts come first.</summary>
     public bool delayLoaded;
 
     private DataObject? saveGameData;

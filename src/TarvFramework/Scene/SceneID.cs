@@ -5,26 +5,29 @@ namespace TarvFramework;
 /// <summary>A component about which something is remembered, under a number of its own in its scene.</summary>
 public class SceneID : Script
 {
-    /// <summary>Off: nothing is remembered, and all is as at first when the player comes back.</summary>
+    /// <summary>The game remembers what happened to the object; otherwise all is as at first when the player comes back.</summary>
     public bool useSceneID = true;
 
-    /// <summary>−1 until a number is given.</summary>
+    /// <summary>The number by which the game remembers the object; −1 means that it has none yet.</summary>
     public int sceneID = -1;
 }
 
 /// <summary>Holds the variables of a scene object.</summary>
 public class ObjectVariablesComponent : SceneID
 {
-    /// <summary>Nobody else shares the variables.</summary>
+    /// <summary>The object has variables of its own, which end with it.</summary>
     public bool localVariables;
 
-    /// <summary>All objects with the same id share their variables, across scenes too. Empty means local.</summary>
+    /// <summary>
+    /// Objects with the same ID share their variables, in all scenes, and the game keeps them. Empty means that they are the
+    /// object's own.
+    /// </summary>
     public string objectID = "";
 
-    /// <summary>Set the variables anew at every start, not only the first time.</summary>
+    /// <summary>The first values are set each time the scene starts, not only the first time.</summary>
     public bool alwaysInitialize;
 
-    /// <summary>For variables that nobody has had before.</summary>
+    /// <summary>The first values of the object's variables.</summary>
     public VariableSetter initialVariables = new();
 
     private VariableHandler? handler;

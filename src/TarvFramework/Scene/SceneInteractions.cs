@@ -9,7 +9,7 @@ public class SavePoint : BaseInteraction, IEventStarter
 {
     public SavePointType savePointType;
 
-    /// <summary>It can be used once.</summary>
+    /// <summary>The save point disappears when it was used once.</summary>
     public bool destroyAfter;
 
     private Held? block;
@@ -67,17 +67,17 @@ public class SavePoint : BaseInteraction, IEventStarter
 
 public class ShopInteraction : BaseInteraction, IEventStarter
 {
-    /// <summary>Under which the game remembers the shop's stock.</summary>
+    /// <summary>The name under which the game remembers the shop's stock.</summary>
     public string shopSceneID = "";
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>Who set it off turns to it.</summary>
+    /// <summary>Who starts it turns to the object.</summary>
     public bool turnToEvent = true;
 
-    /// <summary>It turns to who set it off.</summary>
+    /// <summary>The object turns to who starts it.</summary>
     public bool turnToPlayer;
 
-    /// <summary>The shop belongs to a faction, whose sympathy makes the prices.</summary>
+    /// <summary>The shop belongs to a faction, and its prices depend on what that thinks of the player.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
@@ -114,12 +114,12 @@ public class ShopInteraction : BaseInteraction, IEventStarter
 
 public class MusicPlayer : BaseInteraction
 {
-    /// <summary>Several pieces can play at once, each on its own channel.</summary>
+    /// <summary>The music channel. Several pieces can play at once, each on its own.</summary>
     public int channel;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int musicID;
     public MusicPlayType playType;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which the music comes or goes.</summary>
     public float fadeTime = 1;
     public EaseType interpolate;
 
@@ -138,10 +138,10 @@ public class AreaComponent : Script
 {
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
-    /// <summary>Tell the player its name.</summary>
+    /// <summary>The player is told the area's name when he comes there.</summary>
     public bool show = true;
 
-    /// <summary>For editors: its object bears the area's name.</summary>
+    /// <summary>In an editor, the object is called what the area is called.</summary>
     public bool autoName = true;
 
     protected override void WhenInContact(Contact contact)

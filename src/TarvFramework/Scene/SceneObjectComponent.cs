@@ -7,19 +7,19 @@ public class SceneObjectComponent : Script, IContent
 {
     [TarvEditorInfo(TarvDataType.SceneObject)] public int sceneObjectID;
 
-    /// <summary>Codes that its texts may hold, replaced in this order.</summary>
+    /// <summary>Codes that the object's texts may contain, and what stands in their place.</summary>
     public CustomTextCode[] customTextCode = [];
 
-    /// <summary>Destroy the object when the conditions don't hold.</summary>
+    /// <summary>The object is destroyed when its conditions don't hold.</summary>
     public bool autoDestroy = true;
 
-    /// <summary>Not only at the start.</summary>
+    /// <summary>The conditions are asked again and again; otherwise only at the start.</summary>
     public bool repeatDestroy;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the conditions are asked again; only with <see cref="repeatDestroy"/>.</summary>
     public float destroyCheckTime = 1;
 
-    /// <summary>The conditions ask the object's variables instead of the game's.</summary>
+    /// <summary>The conditions ask the object's own variables, not those of the game.</summary>
     public bool checkObjectVariables;
     public VariableCondition variableCondition = new();
     public QuestCondition questCondition = new();

@@ -6,18 +6,18 @@ namespace TarvFramework;
 /// <summary>Where the player can appear; its number in the scene is its id.</summary>
 public class SpawnPoint : SceneID
 {
-    /// <summary>Move down to the ground, as far as <see cref="distance"/>.</summary>
+    /// <summary>The player appears on the ground below, as far as <see cref="distance"/>.</summary>
     public bool onGround = true;
     public float distance = 100;
     public Layers layerMask = Layers.All;
 
-    /// <summary>Added to the place found on the ground.</summary>
+    /// <summary>How far from the ground the player appears.</summary>
     public Vector3 offset;
 
-    /// <summary>The player takes on its direction.</summary>
+    /// <summary>The player looks where the spawn point looks.</summary>
     public bool useYRotation = true;
 
-    /// <summary>The player takes on its scale.</summary>
+    /// <summary>The player becomes as large as the spawn point's scale says.</summary>
     public bool useScale;
 
     private bool isPlaced;

@@ -11,31 +11,31 @@ public class CraftingRecipe : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
 
-    /// <summary>Each crafting uses one recipe up; otherwise it is simply known.</summary>
+    /// <summary>Each crafting takes the recipe away; otherwise who knows it can use it for ever.</summary>
     public bool consume;
 
-    /// <summary>Stands for the recipe where it lies in a scene.</summary>
+    /// <summary>The template that stands for the recipe where it lies in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>Added to where <see cref="prefab"/> is placed.</summary>
+    /// <summary>How far from its place in the scene the object appears.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
     public float sympathyChange;
 
-    /// <summary>Off: crafting never fails.</summary>
+    /// <summary>Crafting can fail; otherwise it always succeeds.</summary>
     public bool useChance;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how likely crafting succeeds; only with <see cref="useChance"/>.</summary>
     public FloatValue? chance;
 
-    /// <summary>A success can bring <see cref="critOutcome"/> instead.</summary>
+    /// <summary>Crafting can succeed especially well, and bring <see cref="critOutcome"/>.</summary>
     public bool useCriticalChance;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how likely it succeeds especially well; only with <see cref="useCriticalChance"/>.</summary>
     public FloatValue? criticalChance;
 
-    /// <summary>A critical success plays its own sound instead.</summary>
+    /// <summary>The sound of a success. One that succeeds especially well has a sound of its own.</summary>
     public SoundClip? successClip;
     public float successVolume = 1;
     public SoundClip? failClip;
@@ -45,29 +45,29 @@ public class CraftingRecipe : BaseContentData, IContent
     public PriceSettings price = new();
     public bool useRequirements;
 
-    /// <summary>Asked of whoever crafts.</summary>
+    /// <summary>What who crafts must meet.</summary>
     public SimpleCombatantRequirement? requirement;
     public bool ingredientShowNotification = true;
     public bool ingredientShowConsole = true;
 
-    /// <summary>All are needed; an entry's chance decides whether it is used up, too.</summary>
+    /// <summary>Things that are needed, all of them. The chance of each says how likely it is used up.</summary>
     [TarvEditorArray] public ItemGain[] ingredient = [new()];
     public bool outcomeShowNotification = true;
     public bool outcomeShowConsole = true;
 
-    /// <summary>Of a success that isn't critical; an entry's chance decides whether it is made.</summary>
+    /// <summary>What a success makes. The chance of each says how likely it is made.</summary>
     [TarvEditorArray] public ItemGain[] outcome = [new()];
     public bool critOutcomeShowNotification = true;
     public bool critOutcomeShowConsole = true;
 
-    /// <summary>Made instead of <see cref="outcome"/>, not besides.</summary>
+    /// <summary>What is made in place of <see cref="outcome"/> when crafting succeeds especially well.</summary>
     [TarvEditorArray] public ItemGain[] critOutcome = [new()];
 
-    /// <summary>Overrules the inventory settings; the other flags of this kind overrule them or the console settings.</summary>
+    /// <summary>How the recipe is shown is said here, not by the inventory settings.</summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
 
-    /// <summary>Instead of the inventory settings' notices; where one is absent, theirs stays.</summary>
+    /// <summary>What the player is told about the recipe is said here, not by the inventory settings.</summary>
     public bool ownNotifications;
     public CraftingNotification? learnedNotification;
     public CraftingNotification? forgottenNotification;

@@ -8,19 +8,25 @@ public class CraftingRecipeLayout : BaseData
 {
     public bool useTitle;
 
-    /// <summary>Codes: "%n", "%d", "%i" for the recipe, "%tn", "%td", "%ti" for its type.</summary>
+    /// <summary>
+    /// The title, in each language: "%n", "%d", "%i" are the recipe's name, description and icon, "%tn", "%td", "%ti" those of
+    /// its type.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The title's codes, "%in" for the ingredients and "%out" for the outcomes.</summary>
+    /// <summary>What is told about the recipe, in each language: the title's codes, "%in" for the ingredients and "%out" for what it makes.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nIngredient\n%in\n\nOutcome\n%out");
 
     // How the lists of ingredients and outcomes are written; what the combatant lacks can have a text of its own.
 
-    /// <summary>Each on a line of its own; else <see cref="ingSeparator"/> stands between them.</summary>
+    /// <summary>Each ingredient stands on a line of its own; otherwise <see cref="ingSeparator"/> stands between them.</summary>
     public bool ingSepLine = true;
     public string ingSeparator = ", ";
 
-    /// <summary>Codes: "%" is the quantity, "%a" how many the combatant has, "%n", "%d", "%i" the thing.</summary>
+    /// <summary>
+    /// How an ingredient is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%" is how many are
+    /// needed, "%a" how many the combatant has.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] ingredientText = PerLanguage.Text("%n (%)");
     public bool useIngNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] ingNotAvailText = [];

@@ -5,7 +5,7 @@ public class CraftingType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>Naming the type itself means none.</summary>
+    /// <summary>The type of which this one is a part. The type itself means none.</summary>
     [TarvEditorInfo(TarvDataType.CraftingType)] public int parentTypeID;
 
     public CraftingType() { }

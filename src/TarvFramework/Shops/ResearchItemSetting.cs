@@ -12,21 +12,21 @@ public class ResearchItemSetting : BaseData
     /// <summary>Which of the four blocks below says what is gained; without one the item only changes variables and lets others follow.</summary>
     public ResearchItemType type;
 
-    /// <summary>It can be researched so often.</summary>
+    /// <summary>It can be researched only <see cref="researchTimes"/> times.</summary>
     public bool limitResearchTimes = true;
     public int researchTimes = 1;
 
-    /// <summary>Done at once, by what events add, or by time as well.</summary>
+    /// <summary>Whether research is done at once, by what events add, or with time.</summary>
     public ResearchItemDuration duration;
 
-    /// <summary>The progress that finishes it; seconds where it grows by time.</summary>
+    /// <summary>How long research takes: seconds where it takes time, otherwise steps.</summary>
     public FloatValue? durationValue;
     public bool cancelable;
 
-    /// <summary>Cancelling gives back what the beginning cost.</summary>
+    /// <summary>Who cancels the research gets back what it cost.</summary>
     public bool cancelRefundCosts;
 
-    /// <summary>The next start goes on from there.</summary>
+    /// <summary>Who cancels the research can later go on from there.</summary>
     public bool cancelKeepProgress;
 
     // What it gives: the one of its type.
@@ -38,16 +38,16 @@ public class ResearchItemSetting : BaseData
     public OverrideLanguageContent? overrideContent;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Object: the variables of the combatant who researches.</summary>
+    /// <summary>Whose variables change when the research is done: those of the game or of the combatant.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
-    /// <summary>Set when it is done.</summary>
+    /// <summary>Variables that change when the research is done.</summary>
     public VariableSetter finishVariables = new();
 
-    /// <summary>Paid when the research begins.</summary>
+    /// <summary>What the research costs, paid when it begins.</summary>
     public LearnCost[] learnCost = [];
 
-    /// <summary>Asked of the combatant when the research begins.</summary>
+    /// <summary>What the combatant must meet to begin the research.</summary>
     public SimpleCombatantRequirement learnRequirements = new();
 
     public override void SetData(DataObject data)

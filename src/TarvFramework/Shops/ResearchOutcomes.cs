@@ -55,10 +55,10 @@ public class AbilityResearchItem : ResearchOutcome
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level, counted from 1.</summary>
     public int level = 1;
 
-    /// <summary>The combatant's group learns it.</summary>
+    /// <summary>The combatant's whole group learns the ability.</summary>
     public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -83,7 +83,7 @@ public class StatusValueResearchItem : ResearchOutcome
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Added to the value.</summary>
+    /// <summary>How much is added to the status value, for good.</summary>
     public int change = 1;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -104,14 +104,14 @@ public class ItemResearchItem : ResearchOutcome
 {
     public ItemDropType type;
 
-    /// <summary>In the list that <see cref="type"/> names.</summary>
+    /// <summary>What is gained: the item, weapon or whatever <see cref="type"/> names.</summary>
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>Of weapons and armour, counted from 1.</summary>
+    /// <summary>The level of a weapon or armour, counted from 1.</summary>
     public int level = 1;
     public FloatValue quantityValue = new(1);
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how likely it is gained.</summary>
     public FloatValue chanceValue = new(100);
     public bool showNotification = true;
     public bool showConsole = true;

@@ -9,22 +9,22 @@ public class ResearchTreeSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
 
-    /// <summary>The combatant loses the tree when it is complete.</summary>
+    /// <summary>The combatant loses the research tree when everything in it is researched.</summary>
     public bool autoRemove;
 
-    /// <summary>When it removes itself.</summary>
+    /// <summary>The player is told when the tree goes in this way; only with <see cref="autoRemove"/>.</summary>
     public bool removeShowNotification = true;
     public bool removeShowConsole = true;
 
-    /// <summary>So many items at the same time: of this tree, or of all that the combatant has.</summary>
+    /// <summary>Only so many items can be researched at the same time.</summary>
     public bool limitResearch = true;
 
-    /// <summary>Counts what runs in all trees of the combatant; else only in this one.</summary>
+    /// <summary>What is researched in all trees of the combatant counts; otherwise only what is in this one.</summary>
     public bool globalLimit = true;
     public int researchLimit = 1;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Overrules the inventory settings, and the texts below the console settings.</summary>
+    /// <summary>What the player is told about the tree is said here, not by the inventory settings.</summary>
     public bool ownNotifications;
     public ResearchTreeNotification? researchTreeAdded;
     public ResearchTreeNotification? researchTreeRemoved;
@@ -38,7 +38,7 @@ public class ResearchTreeSetting : BaseContentData, IContent
     public ConsoleTextResearchItem? consoleCancelResearch;
     public ConsoleTextResearchItem? consoleFinishResearch;
 
-    /// <summary>Saved games name them by their place here.</summary>
+    /// <summary>What can be researched. Saved games name the items by their places here.</summary>
     public ResearchItemSetting[] item = [];
 
     public ResearchTreeSetting() { }

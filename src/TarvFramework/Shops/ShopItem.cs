@@ -5,21 +5,21 @@ namespace TarvFramework.Shop;
 /// <summary>Something that a shop offers each time its stock is made, if chance and conditions allow.</summary>
 public abstract class ShopBaseItem : BaseData
 {
-    /// <summary>Percent.</summary>
+    /// <summary>Percent: how likely the shop has it.</summary>
     public float chance = 100;
 
-    /// <summary>It can sell out.</summary>
+    /// <summary>The shop has only so many of it, and can sell out.</summary>
     public bool limitQuantity;
     public int quantity = 1;
 
-    /// <summary>In the first currency.</summary>
+    /// <summary>What it costs here is said below, not by the thing itself.</summary>
     public bool overridePrice;
 
-    /// <summary>Of one, in the first currency.</summary>
+    /// <summary>What one costs, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
     public int price;
     public bool useVariableConditions;
 
-    /// <summary>Asked of the game's variables when the stock is made.</summary>
+    /// <summary>Game variables that must have certain values for the shop to have it.</summary>
     public VariableCondition? variableCondition;
 
     public bool CanSell() => Tarv.GameSettings.CheckRandom(chance) && (!useVariableConditions || variableCondition?.CheckVariables() != false);
@@ -45,7 +45,7 @@ public class ShopWeapon : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Weapon)] public int equipID;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level, counted from 1.</summary>
     public int level = 1;
 
     protected override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Weapon, equipID, level, quantity);
@@ -55,7 +55,7 @@ public class ShopArmor : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Armor)] public int equipID;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level, counted from 1.</summary>
     public int level = 1;
 
     protected override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Armor, equipID, level, quantity);
@@ -66,10 +66,10 @@ public class ShopAbility : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level, counted from 1.</summary>
     public int level = 1;
 
-    /// <summary>The buyer's group learns it.</summary>
+    /// <summary>The buyer's whole group learns the ability.</summary>
     public bool isGroupAbility;
 
     protected override IShortcut Create(int quantity) => new ShopAbilityShortcut(abilityID, level, isGroupAbility);
@@ -78,7 +78,7 @@ public class ShopAbility : ShopBaseItem
 /// <summary>Joins the buyer's group.</summary>
 public class ShopCombatant : ShopBaseItem
 {
-    /// <summary>Joins the buyer's group.</summary>
+    /// <summary>The combatant who joins the buyer's group.</summary>
     public CombatantGroupMember combatant = new();
 
     protected override IShortcut? Create(int quantity) => combatant.Create(new()) is { } offered ? new CombatantShortcut(offered, quantity) : null;

@@ -21,44 +21,44 @@ public class ShopLayout : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The key closes the whole shop from any of its boxes.</summary>
+    /// <summary>A key closes the whole shop, wherever in it the player is.</summary>
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
 
-    /// <summary>How the lists of types and of things share the screen.</summary>
+    /// <summary>Whether types and goods have boxes of their own, and whether both stand at once.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
-    /// <summary>The sell button works also for a player who has nothing to sell.</summary>
+    /// <summary>The button for selling works for a player who has nothing to sell, too.</summary>
     public bool sellWithoutItems;
 
-    /// <summary>Selling ends with the last thing.</summary>
+    /// <summary>When the player has sold everything, the list of what he could sell closes.</summary>
     public bool sellAutoClose = true;
     public QuantityCall buyQuantity = new();
     public QuantityCall sellQuantity = new();
 
-    /// <summary>Keys change who buys; only members of the battle group, or all.</summary>
+    /// <summary>Keys change for which of his combatants the player buys.</summary>
     public bool allowComChange;
 
-    /// <summary>Only members of the battle group can take over; else the whole group.</summary>
+    /// <summary>These keys lead only to members who fight; otherwise to all. Only with <see cref="allowComChange"/>.</summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;
 
-    /// <summary>Overrules the menu settings.</summary>
+    /// <summary>Which pictures stand behind the shop is said here, not by the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
     public bool showName;
     public ShopNamePart? namePart;
 
-    /// <summary>Without the choice, the player can only buy.</summary>
+    /// <summary>The player first chooses between buying and selling. Without this he can only buy.</summary>
     public bool showBuySell;
     public ShopBuySellPart? buySellPart;
 
-    /// <summary>Beside or before the list of goods, as <see cref="display"/> says.</summary>
+    /// <summary>The player chooses a type of goods, beside or before the list of them.</summary>
     public bool showType;
 
-    /// <summary>Not used where types and goods share a box.</summary>
+    /// <summary>The GUI box with the types, where they have a box of their own.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
     public ShopTypePart? typePart;
     public ShopListPart listPart = new();
@@ -113,11 +113,11 @@ public class ShopBuySellPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Off: the pictures are closed while the player chooses between buying and selling.</summary>
+    /// <summary>The shop's pictures also stand while the player chooses between buying and selling.</summary>
     public bool showBackgrounds = true;
     public bool useTitle;
 
-    /// <summary>Codes: "%n", "%d", "%i" for the shop.</summary>
+    /// <summary>The title, in each language: "%n", "%d", "%i" are the shop's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None);
     public HeaderTexts headerTexts = new();
@@ -168,16 +168,16 @@ public class ShopTypePart : BaseData
 {
     public bool useTitle;
 
-    /// <summary>"%n" stands for the button of buying or selling.</summary>
+    /// <summary>The title, in each language; "%n" is the text of the button for buying or selling.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None);
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
 
-    /// <summary>The cursor begins behind a back button that stands first.</summary>
+    /// <summary>Where the button to go back comes first, the entry after it is selected at first.</summary>
     public bool autoSelectType;
 
-    /// <summary>All kinds of types in one order, not one kind after the other.</summary>
+    /// <summary>Types of items, equipment and so on are sorted together; otherwise one kind after the other.</summary>
     public bool combinedSorting;
     public TypeSorter typeSorter = new();
 
@@ -199,31 +199,31 @@ public class ShopListPart : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public bool useTitle;
 
-    /// <summary>"%n" stands for the selected type.</summary>
+    /// <summary>The title, in each language; "%n" is the selected type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The info is the price.</summary>
+    /// <summary>How goods are written; the info at the button's other end is the price.</summary>
     public ContentLayout contentLayout = new();
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
 
-    /// <summary>The cursor begins behind a back button that stands first.</summary>
+    /// <summary>Where the button to go back comes first, the entry after it is selected at first.</summary>
     public bool autoSelectItem;
     public bool ownBackLayout;
     public ContentLayout? backLayout;
     public ContentSorter contentSorter = new();
 
-    /// <summary>Only while buying, as clicks.</summary>
+    /// <summary>The player can drag goods out of the list to buy them.</summary>
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>Clicks that buy.</summary>
+    /// <summary>How many clicks buy something.</summary>
     public int clickCount = 2;
     public bool enableTooltip;
 
     // Combatants on offer have their own layout.
 
-    /// <summary>Combatants on offer look as they do where one chooses among combatants.</summary>
+    /// <summary>Combatants who are for sale look as they do in menus where one chooses a combatant.</summary>
     public bool useCombatantLayout;
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
@@ -241,21 +241,21 @@ public class ShopDescriptionPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Also for what has no description.</summary>
+    /// <summary>The box also stands for goods that have no description.</summary>
     public bool always;
     public bool showInBuySell = true;
     public bool showInType = true;
     public bool showInList = true;
     public bool useTitle;
 
-    /// <summary>"%n" stands for what is selected.</summary>
+    /// <summary>The title, in each language; "%n" is the selected thing.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 }
 
 /// <summary>Shows a combatant that is on offer.</summary>
 public class ShopBuyCombatantInfo : BaseCombatantInformationDisplay
 {
-    /// <summary>The player confirms there, not in the list.</summary>
+    /// <summary>The page about a combatant asks whether to buy him; otherwise he is bought in the list.</summary>
     public bool asDialogue;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool showPortrait;

@@ -9,10 +9,10 @@ public class ShopSetting : BaseContentData
     [TarvEditorInfo(TarvDataType.ShopLayout)] public int layoutID;
     public bool blockControl = true;
 
-    /// <summary>Of all combatants.</summary>
+    /// <summary>While the shop is open, no move AI walks anybody about.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Only that of whoever opened the shop.</summary>
+    /// <summary>While the shop is open, only the move AI of its keeper stands still.</summary>
     public bool blockOwnerMoveAI;
 
     /// <summary>Keys that start actions do nothing while the shop is open.</summary>
@@ -28,19 +28,19 @@ public class ShopSetting : BaseContentData
 
     public bool setTimeScale;
 
-    /// <summary>Slows the framework's time alone; else the engine's, and with it everything.</summary>
+    /// <summary>Only the time of battles and events changes its speed, not that of everything; only with <see cref="setTimeScale"/>.</summary>
     public bool setTarvScale;
 
-    /// <summary>1 is the normal speed, 0 stands still.</summary>
+    /// <summary>How fast time runs while the shop is open: 1 is the usual speed, 0 stands still. Only with <see cref="setTimeScale"/>.</summary>
     public float timeScale = 1;
 
-    /// <summary>The shop remembers its stock.</summary>
+    /// <summary>The game remembers what the shop still has; otherwise it is full again each time.</summary>
     public bool saveShop;
 
-    /// <summary>What the player sells can be bought back.</summary>
+    /// <summary>What the player sells here he can buy back.</summary>
     public bool saveSold;
 
-    /// <summary>Overrules the layout.</summary>
+    /// <summary>Which pictures stand behind the shop is said here, not by its layout.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 
@@ -54,11 +54,11 @@ public class ShopSetting : BaseContentData
     [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] sellCraftingTypeID = [];
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>Overrules the current rate.</summary>
+    /// <summary>How much of its currency one of the first currency buys is said here, not by what holds in the game.</summary>
     public bool setExchangeRate;
     public float exchangeRate = 1;
 
-    /// <summary>After exchange and modifier.</summary>
+    /// <summary>How prices are rounded to whole numbers, after the exchange rate and all changes.</summary>
     public Rounding buyPriceRounding;
     public Rounding sellPriceRounding;
 
@@ -69,21 +69,21 @@ public class ShopSetting : BaseContentData
     public bool useSellPriceModifier;
     public FloatValue? sellPriceModifier;
 
-    /// <summary>What played before goes on afterwards, from where it is stored.</summary>
+    /// <summary>The shop has music of its own. What played before goes on afterwards.</summary>
     public bool ownMusic;
 
-    /// <summary>Under which the channel keeps the music that the shop interrupts, for <see cref="playStored"/>.</summary>
+    /// <summary>The number under which the music is kept that played before.</summary>
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
 
-    /// <summary>One of the loots fills the stock, not all.</summary>
+    /// <summary>The shop gets one of the loots, drawn by lot, not all of them.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
     // What is always on offer.
 
-    /// <summary>What is always in stock, by kind, if its chance and conditions allow it.</summary>
+    /// <summary>What the shop sells, by kind, each with its chance and conditions.</summary>
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
     [TarvEditorArray(TarvDataType.Weapon, nameof(ShopWeapon.equipID))] public ShopWeapon[] weapon = [];
     [TarvEditorArray(TarvDataType.Armor, nameof(ShopArmor.equipID))] public ShopArmor[] armor = [];

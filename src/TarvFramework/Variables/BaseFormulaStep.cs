@@ -8,10 +8,10 @@ namespace TarvFramework.Formulas.Steps;
 /// <summary>One step of a formula: it changes the running result or chooses the next step.</summary>
 public abstract class BaseFormulaStep : CoreFormulaStep
 {
-    /// <summary>An inactive step is passed by through its first exit.</summary>
+    /// <summary>Without this the step does nothing, and the formula goes on at its first exit.</summary>
     public bool active = true;
 
-    /// <summary>The place of the next step; −1 ends the formula.</summary>
+    /// <summary>The step that follows, by its place in the formula; −1 ends the formula.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
@@ -53,7 +53,7 @@ public abstract class BaseFormulaStep : CoreFormulaStep
 /// <summary>A step with an exit for success and one for failure.</summary>
 public abstract class BaseFormulaCheckStep : BaseFormulaStep
 {
-    /// <summary>The next step when the check fails; −1 ends the formula.</summary>
+    /// <summary>The step that follows when the check fails, by its place in the formula; −1 ends the formula.</summary>
     public int nextFail = -1;
 
     protected int Choose(bool success) => success ? next : nextFail;

@@ -28,10 +28,10 @@ public class CallParameter : BaseData
 /// <summary>Calls a public method of an object, or a static one of a class, by its name.</summary>
 public class CallMethod : BaseData
 {
-    /// <summary>Only public methods are found.</summary>
+    /// <summary>The name of the method, which must be public.</summary>
     public string functionName = "";
 
-    /// <summary>Their types must be those of the method exactly.</summary>
+    /// <summary>What the method gets. The types must be exactly those of the method.</summary>
     public CallParameter[] parameter = [];
 
     /// <summary>True when the method was found and ran without an error.</summary>
@@ -122,7 +122,7 @@ public class CheckMethod : BaseData
 {
     public string functionName = "";
 
-    /// <summary>Of the value that it must return.</summary>
+    /// <summary>The type of the value that the method must return.</summary>
     public ParameterType type;
     public string stringValue = "";
     public bool boolValue;

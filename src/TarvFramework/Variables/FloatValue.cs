@@ -72,7 +72,7 @@ public class FloatValue : BaseData
     /// <summary>The value itself or, where it is drawn by lot, the lowest.</summary>
     public float value;
 
-    /// <summary>The highest random value.</summary>
+    /// <summary>The highest value that can be drawn; only for random values.</summary>
     public float value2;
 
     /// <summary>How the value is rounded, unless it is a fixed one.</summary>
@@ -133,7 +133,7 @@ public class StringValue : BaseData
 {
     public StringValueType type;
 
-    /// <summary>The text itself, or the key of the game variable or stored preference.</summary>
+    /// <summary>The text itself, or the name of the game variable or stored preference that holds it.</summary>
     [TarvEditorInfo(isVariableField = true)] public string value = "";
 
     public StringValue() { }
@@ -164,7 +164,7 @@ public class Vector3Value : BaseData
     public Vector3 value;
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
-    /// <summary>Bounds of a random vector; each axis is drawn by itself.</summary>
+    /// <summary>The lowest X of a random vector. Each axis is drawn by itself, between its two bounds.</summary>
     public float xMin;
     public float xMax;
     public float yMin;

@@ -43,16 +43,16 @@ public class Formula : BaseNode
     /// <summary>The result is never higher; only with <see cref="useMaxValue"/>.</summary>
     public float maxValue;
 
-    /// <summary>Combined with the initial value before the first step.</summary>
+    /// <summary>A number that is joined with the one that the caller gives, before the first step.</summary>
     public FormulaFloat startValue = new();
 
-    /// <summary>How <see cref="startValue"/> joins the initial value that the caller gives.</summary>
+    /// <summary>How <see cref="startValue"/> is joined with the number that the caller gives: added, multiplied, in its place.</summary>
     public FormulaOperator formulaOperator;
 
-    /// <summary>The first step; −1 for none.</summary>
+    /// <summary>The step with which the formula begins, by its place in <see cref="step"/>; −1 means none.</summary>
     public int startIndex = -1;
 
-    /// <summary>They name each other by their places here.</summary>
+    /// <summary>The formula's steps. They lead to each other by their places here.</summary>
     public BaseFormulaStep[] step = [];
 
     public Formula() { }
@@ -137,11 +137,11 @@ public class FormulaFloat : BaseData
     /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
-    /// <summary>Whose scene object has the variables, with the origin "Object".</summary>
+    /// <summary>The combatant whose scene object has the variable; only for the origin "Object".</summary>
     public FormulaStatusOrigin? origin;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>What the other formula begins with.</summary>
+    /// <summary>The number with which the other formula begins.</summary>
     public float initialValue;
 
     /// <summary>Seconds that are added when the value is a time.</summary>
@@ -150,7 +150,7 @@ public class FormulaFloat : BaseData
     /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
     public bool isUTC;
 
-    /// <summary>The fixed value, or one end of the random ones.</summary>
+    /// <summary>The value itself or, where it is drawn by lot, one end of the range.</summary>
     public float value;
     public float value2;
 

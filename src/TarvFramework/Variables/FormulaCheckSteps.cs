@@ -9,7 +9,7 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
     public VariableValueCheck check;
     public FormulaFloat value = new();
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? value2;
 
     public override int Calculate(FormulaCall call) => Compare(call, call.result, check, value, value2);
@@ -74,7 +74,7 @@ public class RandomStep : BaseFormulaStep
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant", "Check")]
 public class CheckStatusStep : BaseFormulaCheckStep
 {
-    /// <summary>Who must meet them.</summary>
+    /// <summary>The combatant who must meet the requirements.</summary>
     public FormulaStatusOrigin origin = new();
     public Needed needed;
     public StatusRequirement[] req = [new()];
@@ -135,7 +135,7 @@ public class CheckTurnStep : BaseFormulaCheckStep
     public VariableValueCheck check;
     public FormulaFloat turn = new();
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
     public override int Calculate(FormulaCall call) =>
@@ -156,7 +156,7 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
     public VariableValueCheck check;
     public FormulaFloat turn = new();
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
     public override int Calculate(FormulaCall call) =>
@@ -180,7 +180,7 @@ public class CheckActionBarStep : BaseFormulaCheckStep
     public VariableValueCheck check;
     public FormulaFloat turn = new();
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
     public override int Calculate(FormulaCall call) =>
@@ -192,7 +192,7 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>The whole time for choosing an action, not what is left of it.</summary>
+    /// <summary>Means the whole time that he has for choosing an action, not what is left of it.</summary>
     public bool useMax;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -204,7 +204,7 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
     public VariableValueCheck check;
     public FormulaFloat turn = new();
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
     public override int Calculate(FormulaCall call) =>
@@ -222,15 +222,15 @@ public class CheckDistanceStep : BaseFormulaCheckStep
 
     public VariableValueCheck check;
 
-    /// <summary>Compares with the running result instead of <see cref="value"/>.</summary>
+    /// <summary>Compares with the number that the formula has calculated so far, not with <see cref="value"/>.</summary>
     public bool useCurrent = true;
 
     public FormulaFloat? value;
 
-    /// <summary>The same for the upper end of a range.</summary>
+    /// <summary>The upper end of the range is the number that the formula has calculated so far, not <see cref="value2"/>.</summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? value2;
 
     public override void SetData(DataObject data)
@@ -252,15 +252,15 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
     /// <summary>Diagonal neighbours are 2 cells apart, whatever the grid says.</summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>Compares with the running result instead of <see cref="value"/>.</summary>
+    /// <summary>Compares with the number that the formula has calculated so far, not with <see cref="value"/>.</summary>
     public bool useCurrent = true;
 
     public FormulaFloat? value;
 
-    /// <summary>The same for the upper end of a range.</summary>
+    /// <summary>The upper end of the range is the number that the formula has calculated so far, not <see cref="value2"/>.</summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? value2;
 
     public override int Calculate(FormulaCall call) => !Tarv.Battle.Grid.IsAlive()
@@ -281,15 +281,15 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public bool fromTarget;
     public VariableValueCheck check;
 
-    /// <summary>Compares with the running result instead of <see cref="value"/>.</summary>
+    /// <summary>Compares with the number that the formula has calculated so far, not with <see cref="value"/>.</summary>
     public bool useCurrent = true;
 
     public FormulaFloat? value;
 
-    /// <summary>The same for the upper end of a range.</summary>
+    /// <summary>The upper end of the range is the number that the formula has calculated so far, not <see cref="value2"/>.</summary>
     public bool useCurrent2 = true;
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? value2;
 
     public override int Calculate(FormulaCall call) => Choose(ValueHelper.CheckVariableValue(
@@ -300,7 +300,7 @@ public class CheckAngleStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position", "Check")]
 public class CheckOrientationStep : BaseFormulaCheckStep
 {
-    /// <summary>Where the one lies as the other sees him.</summary>
+    /// <summary>On which side the other one must stand, as before or behind.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
@@ -316,10 +316,10 @@ public class CheckGameVariableStep : BaseFormulaCheckStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>Whose scene object has the variables, for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>Where the selected data lie, for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>The key of the selected data that have the variables; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
     public VariableCondition condition = new();
@@ -340,10 +340,10 @@ public class GameVariableForkStep : BaseFormulaCheckStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>Whose scene object has the variables, for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>Where the selected data lie, for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>The key of the selected data that have the variables; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
     public StringValue key = new();

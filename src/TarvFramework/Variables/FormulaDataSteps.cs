@@ -8,10 +8,10 @@ public class ChangeGameVariableStep : BaseFormulaStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>Whose scene object has the variables, for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>Where the selected data lie, for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>The key of the selected data that have the variables; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
     public VariableSetter change = new();
@@ -37,10 +37,10 @@ public class StoreFormulaValueStep : BaseFormulaStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>Whose scene object has the variables, for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>Where the selected data lie, for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>The key of the selected data that have the variables; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
     public StringValue key = new();

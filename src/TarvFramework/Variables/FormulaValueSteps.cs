@@ -33,7 +33,7 @@ internal readonly record struct StatusReader(
 [TarvEditorHelp("Value")]
 public class ValueStep : BaseFormulaStep
 {
-    /// <summary>How the number changes the running result; the other steps' fields of this name do the same.</summary>
+    /// <summary>How the number changes what the formula has calculated so far: added to it, multiplied, in its place.</summary>
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat value = new();
 
@@ -45,7 +45,7 @@ public class RandomValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>Drops the fraction.</summary>
+    /// <summary>The number becomes a whole one; its fraction is dropped.</summary>
     public bool asInt;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
@@ -153,7 +153,7 @@ public class RandomStatusValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>Drops the fraction.</summary>
+    /// <summary>The number becomes a whole one; its fraction is dropped.</summary>
     public bool asInt;
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.StatusValue)] public int id;
@@ -187,7 +187,7 @@ public class AttackAttributeStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
-    /// <summary>The attribute within its set.</summary>
+    /// <summary>The kind of the attribute, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
     public override int Calculate(FormulaCall call) =>
@@ -204,7 +204,7 @@ public class DefenceAttributeStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The attribute within its set.</summary>
+    /// <summary>The kind of the attribute, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override int Calculate(FormulaCall call) =>
@@ -220,10 +220,10 @@ public class LevelStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>The level of the class.</summary>
+    /// <summary>Means the level of his class, not his own.</summary>
     public bool useClass;
 
-    /// <summary>The highest level that can be reached.</summary>
+    /// <summary>Means the highest level that he can reach, not the present one.</summary>
     public bool useMax;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -308,7 +308,7 @@ public class ActionTimeStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>The whole time for choosing an action, not what is left of it.</summary>
+    /// <summary>Means the whole time that he has for choosing an action, not what is left of it.</summary>
     public bool useMax;
 
     /// <summary>Reads the average of the combatant's group.</summary>
@@ -327,7 +327,7 @@ public class InventorySpaceStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>All space, not only what is taken.</summary>
+    /// <summary>Means all the space that there is, not only what is taken.</summary>
     public bool useMax;
 
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator,
@@ -352,10 +352,10 @@ public class EquipmentDurabilityStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public bool useMaxDurability;
 
-    /// <summary>Where the equipment lies among the selected data; "action" holds what an action uses.</summary>
+    /// <summary>The key of the equipment among the selected data; "action" is what an action uses.</summary>
     public StringValue selectedKey = new();
 
-    /// <summary>Only the first selected equipment counts, instead of all together.</summary>
+    /// <summary>Takes the first piece only; otherwise all together.</summary>
     public bool useFirst;
 
     public override int Calculate(FormulaCall call)
@@ -398,7 +398,7 @@ public class AngleStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>How far the two look in different directions, instead of where one lies as the other sees him.</summary>
+    /// <summary>Takes the angle between the directions in which both look; otherwise that at which one sees the other.</summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 

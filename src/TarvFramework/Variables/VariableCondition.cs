@@ -19,7 +19,7 @@ public class VariableCondition : BaseData
 {
     public Needed needed;
 
-    /// <summary>None always holds.</summary>
+    /// <summary>The variables that must have certain values. Without any the condition always holds.</summary>
     public CheckGameVariable[] gameVariable = [];
 
     public bool CheckVariables() => CheckVariables(Tarv.Game.Variables);
@@ -35,30 +35,30 @@ public class CheckGameVariable : BaseData
     public GameVariableCheckType conditionType;
     public StringValue key = new();
 
-    /// <summary>The check must hold; else it must fail.</summary>
+    /// <summary>True: the check must hold. False: it must fail.</summary>
     public bool isValid = true;
 
-    /// <summary>Which value of the name is tested: a text, a flag, a number and a vector can share one.</summary>
+    /// <summary>Whether the variable's text, flag, number or vector is compared. One name can have all of them.</summary>
     public GameVariableType type;
     public StringValue? stringValue;
     public VariableValueCheck floatCheck;
     public FloatValue? floatValue;
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FloatValue? floatValue2;
 
-    /// <summary>Tests how far the variable is from <see cref="vector3Value"/>.</summary>
+    /// <summary>How the distance between the variable and <see cref="vector3Value"/> is compared.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
-    /// <summary>Only for the type "Conditions".</summary>
+    /// <summary>Conditions of their own; only for the type "Conditions".</summary>
     public SimpleVariableCondition? condition;
 
-    /// <summary>Only for the type "Template".</summary>
+    /// <summary>Conditions that the project keeps for many places; only for the type "Template".</summary>
     [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
 
     public bool Check(VariableHandler store) => conditionType switch
@@ -101,7 +101,7 @@ internal static class PlayerValue
 /// <summary>The test of a variable whose key somebody else gives.</summary>
 public class CheckVariableBase : BaseData
 {
-    /// <summary>The check must hold; else it must fail.</summary>
+    /// <summary>True: the check must hold. False: it must fail.</summary>
     public bool isValid = true;
 
     public GameVariableType type;
@@ -109,10 +109,10 @@ public class CheckVariableBase : BaseData
     public VariableValueCheck floatCheck;
     public FloatValue? floatValue;
 
-    /// <summary>The upper end of a range; 0 without it.</summary>
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FloatValue? floatValue2;
 
-    /// <summary>Tests how far the variable is from <see cref="vector3Value"/>.</summary>
+    /// <summary>How the distance between the variable and <see cref="vector3Value"/> is compared.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
     public FloatValue? vector3Distance2;
@@ -201,14 +201,14 @@ public class ChangeGameVariable : BaseData
 {
     public StringValue key = new();
 
-    /// <summary>Takes the key away, with its values of all types, and changes nothing.</summary>
+    /// <summary>The variable is removed, with its values of all types.</summary>
     public bool remove;
 
     public GameVariableType type;
     public StringValue? stringValue;
     public bool boolValue;
 
-    /// <summary>How the number changes the variable, which is 0 until somebody sets it.</summary>
+    /// <summary>How the number changes the variable: added to it, multiplied, in its place. A variable that nobody has set is 0.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
     public FloatValue? floatValue;
     public Vector3Operator vector3Operator = Vector3Operator.Set;
@@ -239,10 +239,10 @@ public class ObjectVariableSetting : BaseData
     /// <summary>The object has variables of its own, which end with it.</summary>
     public bool isLocal;
 
-    /// <summary>Objects with the same id share their variables, and the running game keeps them.</summary>
+    /// <summary>Objects with the same ID share their variables, and the running game keeps them.</summary>
     public string objectVariablesID = "";
 
-    /// <summary>The initial variables are set each time, not only the first.</summary>
+    /// <summary>The first values are set each time, not only the first time.</summary>
     public bool alwaysInitialize;
 
     public VariableSetter initialVariables = new();

@@ -74,7 +74,7 @@ public class LogType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>Naming the type itself means none.</summary>
+    /// <summary>The type of which this one is a part. The type itself means none.</summary>
     [TarvEditorInfo(TarvDataType.LogType)] public int parentTypeID;
 
     public LogType() { }

@@ -79,6 +79,8 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     public BattleAITargetType targetType = BattleAITargetType.Ally;
     public bool targetExcludeSelf;
     public bool targetExcludeFoundTargets;
+
+    /// <summary>On which side the other one must stand, as before or behind.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
