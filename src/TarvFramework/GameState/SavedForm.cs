@@ -10,6 +10,13 @@ internal static class SavedForm
 {
     private const string Key = "version";
 
+    // A statistic that is called otherwise now would have this one:
+    //     static game =>
+    //     {
+    //         if (game.GetFile("statistic") is { } part && part.TryRead("wonBattles", out int won))
+    //             part.Set("victories", won);
+    //     },
+
     /// <summary>The first leads from version 1 to version 2. Each gets the whole saved game.</summary>
     private static readonly Action<DataObject>[] steps = [];
 
