@@ -105,8 +105,9 @@ PIECES = {
     "stone-figure": (wayside.stone_figure, [box((0, 0.6, 0), (0.86, 1.2, 0.72))]),
     "tea-stall": (wayside.tea_stall, [box((0, 0.6, 0), (2.4, 1.2, 1.0)), box((0, 2.4, 0), (2.6, 0.4, 1.8))]),
     "parasol": (wayside.parasol, [box((0, 0.3, 0.05), (1.9, 0.6, 0.8))]),
-    "town-gate": (wayside.town_gate, [box((side * 3.9, 1.8, 0.2), (2.3, 3.6, 0.6)) for side in (-1, 1)] + [box((side * 2.65, 1.7, 1.2), (0.4, 3.4, 2.4)) for side in (-1, 1)] + [box((0, 4.5, 0), (7.6, 1.4, 2.8))]),
-    "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 3.3, 0), (4.8, 0.7, 2.2))]),
+    # Nobody walks behind its open doors: the camera would be in the wood.
+    "town-gate": (wayside.town_gate, [box((side * 3.9, 1.8, 0.2), (2.3, 3.6, 0.6)) for side in (-1, 1)] + [box((side * 3.75, 1.7, 1.2), (2.6, 3.4, 2.4)) for side in (-1, 1)] + [box((0, 4.5, 0), (7.6, 1.4, 2.8))]),
+    "yard-gate": (wayside.yard_gate, [box((side * 2.5, 1.2, 0.05), (2.0, 2.4, 0.5)) for side in (-1, 1)] + [box((0, 1.0, 3.6), (4.8, 2.0, 0.3)), box((0, 3.3, 0), (4.8, 0.7, 2.2))] + [box((side * 2.4, 1.1, 1.9), (0.2, 2.2, 3.6)) for side in (-1, 1)]),
     "notice-board": (wayside.notice_board, [box((0, 1.4, 0), (3.0, 2.8, 0.7))]),
     "barrels": (wayside.barrels, [box((0, 0.6, 0), (1.4, 1.2, 0.7))]),
     "rain-barrel": (wayside.rain_barrel, [capsule((0, 0.5, 0), 0.48, 1.4)]),

@@ -47,7 +47,7 @@ public enum InputKeyID
 
 public enum ControlMapID { Swordsman, Traveller }
 
-public enum CameraPositionID { Behind, Speaker, Talk }
+public enum CameraPositionID { Behind, Speaker, Talk, TalkToChild, TalkToSeated }
 
 public enum DamageTypeID { Blade }
 

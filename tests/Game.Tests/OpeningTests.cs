@@ -72,6 +72,8 @@ public class OpeningTests
         game.Press(Key.P);
         game.Pass(0.3f);
         Assert.True(Lesson()!.hidden);
+        // Out of the pause, and out of the duel.
+        game.Press(Key.Escape);
         game.Press(Key.Escape);
         game.Pass(1);
         Assert.Equal(("LevelMenu", null), (Scenes.Active.Name, Lesson()));

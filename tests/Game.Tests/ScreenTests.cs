@@ -39,14 +39,16 @@ public class ScreenTests
 
     /// <summary>Where "Back" was on the screen before, "Leave" lies on the next one.</summary>
     [Fact]
-    public void AnImpatientClickHitsNothingThatIsStillInTheDark()
+    public void ImpatientClicksDoNotEndTheGame()
     {
         using var game = new Played("StartMenu");
         Scenes.Load("0 Main Menu");
-        game.Pass(0.2f);
-        game.Click("btnQuit");
+        game.Pass(0.1f);
+        // In the dark, and on when the title has come out of it.
+        for (var clicks = 0; clicks < 15; clicks++)
+            game.Click("btnQuit");
         Assert.False(World.Current.HasQuit);
-        game.Pass(1.2f);
+        game.Pass(0.6f);
         game.Click("btnQuit");
         Assert.True(World.Current.HasQuit);
     }

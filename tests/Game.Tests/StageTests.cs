@@ -164,6 +164,11 @@ public class StageTests
         var before = game.Stage.timeCount;
         game.Press(Key.P);
         game.Pass(3);
+        // A click beside the panel.
+        World.Current.Touch(0, new(5, 5));
+        game.Pass(0.1f);
+        World.Current.Lift(0);
+        game.Pass(0.1f);
         Assert.Equal((before, 0, "btnPauseClose"), (game.Stage.timeCount, Clock.Scale, EventSystem.Current.Selected!.Name));
         Assert.Equal(["btnLevel", "btnPauseClose", "btnRetry"], game.ReachedByKeys().Order());
 
@@ -171,10 +176,13 @@ public class StageTests
         game.Press(Key.Return);
         game.Pass(1.1f);
         Assert.Equal((before + 1, 1, null), (game.Stage.timeCount, Clock.Scale, EventSystem.Current.Selected));
-        game.Press(Key.P);
-        Assert.Equal(0, Clock.Scale);
-        game.Press(Key.P);
-        Assert.Equal(1, Clock.Scale);
+        foreach (var key in new[] { Key.P, Key.Escape })
+        {
+            game.Press(Key.P);
+            Assert.Equal(0, Clock.Scale);
+            game.Press(key);
+            Assert.Equal((1, "level1"), (Clock.Scale, Scenes.Active.Name));
+        }
         // In a fight the keys move the swordsman.
         Assert.False(EventSystem.Current.Navigates);
     }

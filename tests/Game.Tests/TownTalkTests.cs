@@ -1,3 +1,4 @@
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -54,12 +55,38 @@ public class TownTalkTests
         Answer(town, Key.Escape);
         town.Pass(1);
         Assert.Equal((false, true), State(talk));
-        Assert.True(System.Numerics.Vector3.Distance(near, view.Position) > 1);
+        Assert.True(Vector3.Distance(near, view.Position) > 1);
 
         talk = Address(town, "Merchant");
         Answer(town, Key.Escape);
         Assert.Equal((1, (false, true)), (Count(ItemID.RiceBall), State(talk)));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Fact]
+    public void TheJourneysFirstWordsWaitForTheEndOfATalk()
+    {
+        using var town = new Played("Town");
+        Address(town, "Child");
+        town.Pass(12);
+        Answer(town, Key.Escape, Key.Escape);
+        town.Pass(1.5f);
+        Assert.True(Tarv.Control.CanInteract);
+        Assert.Single(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), box => box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Speech));
+    }
+
+    /// <summary>Whether he speaks to a man, to a child, or to somebody seated.</summary>
+    [Theory]
+    [InlineData("Merchant")]
+    [InlineData("Child")]
+    [InlineData("Guest")]
+    public void ThePlayerKeepsHisHeadWhileHeTalks(string host)
+    {
+        using var town = new Played("Town");
+        Address(town, host);
+        var view = World.Current.Drawing.Views[0];
+        var crown = Vector4.Transform(new Vector4(Hero.SpawnedObject!.Transform.Position + new Vector3(0, 1.7f, 0), 1), view.View * view.Projection);
+        Assert.InRange(crown.Y / crown.W, 0, 0.95f);
     }
 
     [Fact]
@@ -110,6 +137,6 @@ public class TownTalkTests
         EngineObject.Destroy(town.Find("Monk"));
         town.Pass(2);
         Assert.True(Tarv.Control.CanInteract);
-        Assert.InRange(System.Numerics.Vector3.Distance(view.Position, Hero.SpawnedObject!.Transform.Position), 3, 7);
+        Assert.InRange(Vector3.Distance(view.Position, Hero.SpawnedObject!.Transform.Position), 3, 7);
     }
 }

@@ -162,10 +162,11 @@ public class TownTests
         Assert.True(taken.X > -4.6f, $"{taken}");
     }
 
-    /// <summary>With their backs to the houses on the left, to those on the right, and in the middle of the street.</summary>
+    /// <summary>With their backs to the houses on the left, to those on the right, aslant to these, and in the middle of the street.</summary>
     [Theory]
     [InlineData(-4.2f, 90)]
     [InlineData(3.3f, 270)]
+    [InlineData(3.6f, 300)]
     [InlineData(0, 0)]
     public void WhoStandsBeforeAWallIsSeenAndLeavesRoomForWhatLiesAhead(float x, float turn)
     {
@@ -178,6 +179,7 @@ public class TownTests
         Assert.InRange(head.X / head.W, -0.95f, 0.95f);
         Assert.InRange(head.Y / head.W, -0.95f, 0.95f);
         Assert.True(head.W > 1.5f || MathF.Abs(head.X / head.W) > 0.4f, $"He fills the picture from {head.W} m.");
+        Assert.False(Physics.CastLine(Body.Position + new Vector3(0, 1.6f, 0), view.Position, out _, Camera.Main.WorldObject.Get<CollisionCamera>()!.layerMask));
     }
 
     /// <summary>By its key, and by a click on the slot.</summary>

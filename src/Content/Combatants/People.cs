@@ -10,7 +10,7 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
     {
         [CombatantTypeID.Others] = Named("剣客", "Swordsman", "剑客"),
         [CombatantTypeID.School] = Named("門弟", "Of the school", "门人"),
-        [CombatantTypeID.Robbers] = Named("賊", "Robbers", "强盗"),
+        [CombatantTypeID.Robbers] = Named("賊", "Robber", "强盗"),
     });
 
     private static CombatantType Named(string japanese, string english, string chinese) =>

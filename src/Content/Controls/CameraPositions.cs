@@ -24,5 +24,17 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             localSpace = true, position = new(2.3f, 1.45f, 1.6f), rotation = new(6, 250, 0), rotationIsOffset = true,
             setFoV = true, fieldOfView = 44,
         },
+
+        // Places are measured in the host's size: from farther off, so that the player keeps his head.
+        [CameraPositionID.TalkToChild] = new("Talk to a child")
+        {
+            localSpace = true, position = new(3.6f, 1.9f, 2.3f), rotation = new(6, 250, 0), rotationIsOffset = true,
+            setFoV = true, fieldOfView = 44,
+        },
+        [CameraPositionID.TalkToSeated] = new("Talk to somebody seated")
+        {
+            localSpace = true, position = new(2.8f, 1.55f, 1.9f), rotation = new(6, 250, 0), rotationIsOffset = true,
+            setFoV = true, fieldOfView = 44,
+        },
     });
 }

@@ -15,7 +15,7 @@ internal sealed class GuestTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host),
+        LookAt(Host, CameraPositionID.TalkToSeated),
         Asks(Texts(
                 "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。ただし、一騎打ちには手を出さん。",
                 "Over the north meadow, all alone? Nobody has eyes in the back of his head. My tea is finished. I could come with you. Only your duels are your own.",

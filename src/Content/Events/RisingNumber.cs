@@ -14,7 +14,7 @@ internal sealed class RisingNumber : EventContent<TarvMoveEvent>
         startIndex = 0,
         step = InOrder(new ChangePositionStep
         {
-            position = new(new(0, 0.55f, 0)), localPosition = true,
+            position = new(new(0, 0.35f, 0)), localPosition = true,
             move = true, time = new(0.8f), interpolation = EaseType.EaseOutQuad, wait = true,
             useController = false, ignoreHeightDistance = false, face = false,
         }),

@@ -34,9 +34,9 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     };
 
     /// <summary>Both from the side, a little nearer to the host's face.</summary>
-    protected static ChangeCameraPositionStep LookAt(int who) => new()
+    protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new()
     {
-        id = (int)CameraPositionID.Talk, onObject = new(who), fade = true, time = new(0.6f), interpolation = EaseType.EaseInOutCubic, wait = true,
+        id = (int)from, onObject = new(who), fade = true, time = new(0.6f), interpolation = EaseType.EaseInOutCubic, wait = true,
     };
 
     /// <summary>The talk is over.</summary>

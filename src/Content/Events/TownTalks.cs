@@ -182,7 +182,7 @@ internal sealed class ChildTalk : Talk
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        LookAt(Host),
+        LookAt(Host, CameraPositionID.TalkToChild),
         If("knowsChild", otherwise: "asks"),
         If(GameVariables.CameDown, then: "came back", otherwise: "greets"),
         At("asks", new ValueInputDialogueStep
@@ -229,11 +229,15 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
             // The place's own name stands there first.
             new WaitStep { time = new(3) },
-            // He can walk meanwhile.
-            new ShowDialogueStep
+            // He can walk meanwhile, but a talk would cover it.
+            At("begins", WhenFree(then: "reads")),
+            new WaitStep { time = new(0.5f), next = To("begins") },
+            At("reads", new ShowDialogueStep
             {
                 dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, type = DialogueType.AutoClose, time = new(8), wait = true, blockAccept = true, message = NoteTexts.Beginning },
-            },
+            }),
+            // Whoever was addressed or asked meanwhile reads it afterwards.
+            WhenFree(otherwise: "begins"),
             new ShowDialogueStep
             {
                 dialogue = new()
@@ -242,5 +246,11 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                     message = Texts("山の寺は北。\n旅のことは帳面にある（M）。", "North, to the temple. All about your journey is in the book (M).", "山寺在北边。旅途手记按M键翻看。"),
                 },
             }),
+    };
+
+    private static CheckFieldsStep WhenFree(string? then = null, string? otherwise = null) => new()
+    {
+        name = "Rest", isStatic = true, next = To(then), nextFail = To(otherwise),
+        fields = new() { field = [new() { fieldName = "IsFree", isProperty = true, type = ParameterType.Bool, boolValue = true }] },
     };
 }

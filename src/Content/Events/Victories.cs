@@ -47,7 +47,8 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     private static BaseEventStep[] Tell(Duel duel) =>
     [
         At(duel.Stage, new BlockPlayerControlStep { block = true }),
-        new WaitStep { time = new(0.8f) },
+        // The place's own name stands there first.
+        new WaitStep { time = new(2.2f) },
         Reads(duel.Word),
         Reads(Texts($"路銀{duel.Money}文と、修練{duel.Experience}を得た。", $"You gain {duel.Money} mon for the road, and {duel.Experience} experience.", $"得到盘缠{duel.Money}文，历练{duel.Experience}。")),
         new AddToInventoryStep { showNotification = false, item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantityValue = new(duel.Money) }] },

@@ -29,7 +29,7 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
         {
             font = Assets.Load<Font>("Fonts/Sumi.ttf"), fontSize = 96, shadowOffset = new(4, 4), outlineOffset = new(3, 3),
         },
-        position = [new() { baseOffset = new(0, 1.75f, 0), randomOffsetFrom = new(-0.25f, 0, 0), randomOffsetTo = new(0.25f, 0.15f, 0) }],
+        position = [new() { baseOffset = new(0, 1.75f, 0), randomOffsetFrom = new(-0.25f, 0, 0), randomOffsetTo = new(0.25f, 0.05f, 0) }],
         moveEvent = Events.Get<RisingNumber, TarvMoveEvent>(),
     };
 }

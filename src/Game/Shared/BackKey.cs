@@ -8,6 +8,12 @@ public class BackKey : Script
     {
         if (!Input.KeyDown(Key.Escape))
             return;
+        // Who wants to get out of a pause fights on; to leave is one of its buttons.
+        if (World.Current.Find<PausePanel>() is { } pause)
+        {
+            pause.Close();
+            return;
+        }
         GameData.StopTime(false);
         var scene = Scenes.Active.Name;
         EngineLog.Message(scene);

@@ -17,10 +17,10 @@ public class KeyFocus : Script
 
     protected override void WhenEnabled() => before = EventSystem.Current.Selected;
 
-    // Not before the panel's buttons are there too.
+    // Not before the panel's buttons are there too. And a click beside them takes the choice away, to which no key finds back.
     protected override void EveryFrame()
     {
-        if (!hasKeys)
+        if (!hasKeys || first.Length > 0 && EventSystem.Current.Selected == null && World.Current.FindAll<KeyFocus>()[^1] == this)
             Take();
     }
 

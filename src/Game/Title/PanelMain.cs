@@ -7,7 +7,11 @@ public class PanelMain : FadingScreen
     public CanvasToggle? toggleMusic;
     public CanvasToggle? toggleSFX;
 
-    private bool isReady;
+    /// <summary>Seconds without a click, after which the next one was made for this screen.</summary>
+    private const float Calm = 0.5f;
+
+    private bool isReady, isCalm;
+    private float lastPress;
 
     private static GameData Data => GameData.getInstance();
 
@@ -22,6 +26,7 @@ public class PanelMain : FadingScreen
         if (toggleSFX.IsAlive())
             toggleSFX.IsOn = Data.isSfxOn == 1;
         isReady = true;
+        lastPress = Clock.RealNow;
         TextTable.Instance.Select(Data.GetSystemLaguage());
         foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
             WorldObject.ShowText(name, name);
@@ -31,6 +36,13 @@ public class PanelMain : FadingScreen
         Offer("btnMore", StoreSettings.Current.searchPage);
         Offer("btnReview", StoreSettings.Current.reviewPage);
         StartRoutine(ReadMotions());
+    }
+
+    protected override void EveryFrame()
+    {
+        isCalm |= Clock.RealNow - lastPress > Calm;
+        if (Input.MouseDown(0))
+            lastPress = Clock.RealNow;
     }
 
     /// <summary>Whatever is chosen here, fighters will move next: their motions are read while one looks at the title.</summary>
@@ -94,7 +106,8 @@ public class PanelMain : FadingScreen
             case "btnGC":
                 Manager.ShowLeaderboard();
                 break;
-            case "btnQuit":
+            // Whoever still hammers on the last screen's "Back" has it under his pointer.
+            case "btnQuit" when isCalm:
                 Device.Quit();
                 break;
         }

@@ -42,8 +42,8 @@ public class ShoulderLook : Script
     {
         var place = Transform.Position with { Y = Maths.Lerp(Transform.Position.Y, eyes.Y + rise, share) };
         // He stays on the side that he was on while there is room.
-        var room = Room(eyes, side);
-        if (room < aside && Room(eyes, -side) is var other && other > room)
+        var room = Room(eyes, place, side);
+        if (room < aside && Room(eyes, place, -side) is var other && other > room)
             (side, room) = (-side, other);
         var step = MathF.Min(aside, room) * share;
         var behind = MathF.Max(0.05f, Vector3.Dot(eyes - place, Maths.Normalize(Transform.Forward with { Y = 0 })));
@@ -54,11 +54,14 @@ public class ShoulderLook : Script
         Transform.Rotation = Maths.FromEuler(new(0, -side * turn, 0)) * level.Value;
     }
 
-    /// <summary>Free metres beside him, with some for the picture's own width.</summary>
-    private float Room(Vector3 eyes, int way)
+    /// <summary>Beside him and beside the picture's place: a wall that runs aslant leaves them different room.</summary>
+    private float Room(Vector3 eyes, Vector3 place, int way) => MathF.Min(Room(eyes, way), Room(place, way));
+
+    /// <summary>Free metres, with some for the picture's own width.</summary>
+    private float Room(Vector3 from, int way)
     {
         const float spare = 0.25f;
-        return Physics.CastLine(eyes, eyes + Transform.Right * (way * (aside + spare)), out var hit, keeper!.layerMask) ? hit.Distance - spare : aside;
+        return Physics.CastLine(from, from + Transform.Right * (way * (aside + spare)), out var hit, keeper!.layerMask) ? hit.Distance - spare : aside;
     }
 
     /// <summary>Who keeps it before walls takes its place back himself.</summary>
