@@ -12,11 +12,13 @@ DEEP = mix("ink", "bark", 0.55)   # what one sees of a room from outside
 
 
 def slat(m, x, low, high, z, wide, deep, colour):
-    """An upright bar before a wall: its front and sides."""
+    """An upright bar before a wall: its front and sides, which reach into the wall, or light would fall through in dashes."""
     a, b = x - wide / 2, x + wide / 2
     m.piece([(a, low, z), (a, high, z), (b, high, z), (b, low, z)], [[0, 1, 2, 3]], colour, PLAIN, (0, 0, -1))
     if m.far:
         return
+    # Darker, so that one can count the bars also where they close before the eye.
+    colour = mix(colour, "ink", 0.45)
     m.piece([(a, low, z), (a, low, z + deep), (a, high, z + deep), (a, high, z)], [[0, 1, 2, 3]], colour, PLAIN, (-1, 0, 0))
     m.piece([(b, low, z), (b, high, z), (b, high, z + deep), (b, low, z + deep)], [[0, 1, 2, 3]], colour, PLAIN, (1, 0, 0))
 
@@ -137,9 +139,9 @@ def lantern(m, x, y, z, colour="straw", size=1.0):
 # What stands between two posts of the ground floor.
 
 def lattice(m, x, style):
-    flat(m, x, 1.42, 0.04, BAY - 0.2, 1.9, *style["pane"])
+    flat(m, x, 1.4, 0.04, BAY - 0.2, 1.8, *style["pane"])
     m.box((x, 0.42, 0.0), (BAY - 0.2, 0.4, 0.12), DARK, ink=THIN)
-    slats(m, x, 1.6, 0.16, 0.07, 0.62, 2.3, -0.06, 0.1, style["slats"])
+    slats(m, x, 1.6, 0.16, 0.07, 0.62, 2.3, -0.06, 0.12, style["slats"])
     for y in (0.64, 1.46, 2.3):
         m.box((x, y, -0.05), (BAY - 0.2, 0.07, 0.13), DARK, chamfer=0.01, ink=THIN)
 
@@ -219,7 +221,7 @@ def upper(m, wide, low, high, style, set_back=0.12):
         return
     flat(m, 0, middle, set_back, wide - 0.2, high, *style["upper_pane"])
     m.box((0, low + 0.2, set_back - 0.02), (wide - 0.2, 0.34, 0.1), "umber", ink=THIN)
-    slats(m, 0, wide - 0.2, 0.3, 0.06 if kind == "lattice" else 0.04, low + 0.36, low + high - 0.1, set_back - 0.07, 0.06, style["slats"])
+    slats(m, 0, wide - 0.2, 0.3, 0.06 if kind == "lattice" else 0.04, low + 0.36, low + high - 0.1, set_back - 0.07, 0.09, style["slats"])
     if kind == "gallery":
         m.box((0, low + 0.02, -0.28), (wide + 0.1, 0.1, 0.8), "umber")
         for y in (0.42, 0.8):
@@ -324,7 +326,7 @@ def inn():
     for x in (-3.6, -1.2, 1.2, 3.6):
         lantern(m, x, 2.2, -0.72, "vermilion" if abs(x) < 2 else "straw", 1.15)
     for k in range(5):
-        lantern(m, -3.6 + k * 1.8, 4.95, -0.5, "straw", 0.9)
+        lantern(m, -3.6 + k * 1.8, 4.95, -0.5, "vermilion", 0.9)
     m.box((0, 3.25, -1.0), (1.9, 0.62, 0.1), "ink", (-12, 0, 0))
     m.box((0, 3.25, -1.06), (1.7, 0.44, 0.04), "straw", (-12, 0, 0), 0.01, PLAIN)
     for k in range(3):

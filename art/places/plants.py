@@ -9,7 +9,7 @@ from mesh import FULL, PLAIN, THIN, Mesh, mix, turn
 # Foliage from below to above; blossoms mixed.
 PINE = ["pine", "pine", mix("pine", "moss", 0.5)]
 SNOWY = ["pine", "pine", "white"]
-CHERRY = ["petal", mix("petal", "white", 0.3)]
+CHERRY = [mix("petal", "vermilion", 0.2), mix("petal", "white", 0.12), mix("petal", "white", 0.5)]
 MAPLE = ["vermilion_deep", "vermilion", "rust"]
 GOLD = ["rust", "ochre", "straw"]
 
@@ -18,7 +18,7 @@ GOLD = ["rust", "ochre", "straw"]
 FLAT = ((0.55, 0.0, 0), (1.0, 0.28, 1), (0.86, 0.68, 1), (0.42, 1.0, 0.5))
 
 
-def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0):
+def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0, ink=None):
     """A cloud of leaves, scalloped at the rim and domed above."""
     rnd = random.Random(seed)
     shift, sides = rnd.random() * math.tau, 9 if mesh.far else lobes * 2
@@ -35,23 +35,11 @@ def pad(mesh, at, radius, height, colours, seed, lobes=7, depth=0.16, tilt=0):
     rings = [ring(share, y, depth * wave) for share, y, wave in FLAT]
     if mesh.far:
         rings, colours = [rings[0], rings[-3], rings[-1]], [colours[-2], colours[-1]]
-    mesh.loft(rings, colours)
-
-
-def puff(mesh, at, radius, crown, colour, rnd):
-    """A few blossoms. It takes the light as a part of the round crown, whose middle is `crown`."""
-    at, out, tilted = np.array(at), np.array(at) - crown, turn(rnd.uniform(-40, 40), rnd.uniform(0, 360), rnd.uniform(-40, 40))
-    out /= np.linalg.norm(out)
-
-    def normal(corner):
-        way = np.array(corner) - at
-        return way / np.linalg.norm(way) + 1.2 * out
-    sides = [math.tau * (i + rnd.uniform(-0.2, 0.2)) / 6 for i in range(6)]
-    mesh.loft([[at + radius * rnd.uniform(0.9, 1.1) * tilted @ (wide * math.cos(a), y, wide * math.sin(a)) for a in sides] for wide, y in ((0.7, -0.6), (1, 0), (0.6, 0.66))], colour, THIN, normal=normal)
+    mesh.loft(rings, colours, ink)
 
 
 def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lobes=7, depth=0.16, size=1.0, cluster=1):
-    """A tree whose trunk bends once or twice, with a branch to every pad of foliage, or to a `cluster` of puffs."""
+    """A tree whose trunk bends once or twice, with a branch to every pad of foliage, or to a `cluster` of them."""
     rnd = random.Random(seed)
     mesh = Mesh(FULL)
     trunk = [(0, -0.1, 0), (lean * 0.15, height * 0.22, 0.05), (lean * 0.75, height * 0.45, -0.1),
@@ -74,20 +62,20 @@ def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lo
         if cluster == 1:
             pad(mesh, end, wide, wide * plump, colours, rnd.random(), lobes, depth, rnd.uniform(-0.06, 0.06))
         else:
-            bunch(mesh, end, wide, colours, rnd, cluster, np.array((lean * 0.8, height * 0.6, 0)))
+            bunch(mesh, end, wide, colours, rnd, cluster)
     return mesh
 
 
-def bunch(mesh, at, wide, colours, rnd, count, crown):
-    """Puffs over the upper side of a flat cloud round the end of a branch. From afar a few large ones do."""
-    shift, least, most = rnd.random() * math.tau, 0.19, 0.34
+def bunch(mesh, at, wide, colours, rnd, count):
+    """Small notched clouds over and around the end of a branch, the middle one highest. From afar a few large ones do."""
+    shift, size = rnd.random() * math.tau, 0.48 * wide
     if mesh.far:
-        count, least, most = 4, 0.5 * wide, 0.62 * wide
+        count, size = 2, 0.8 * wide
     for k in range(count):
-        a, out = shift + k * 2.4, ((k + 0.3) / count) ** 0.5
-        spot = (at[0] + wide * out * math.cos(a), at[1] + 0.45 * wide * (1 - out * out) + rnd.uniform(-0.06, 0.06), at[2] + wide * out * math.sin(a))
-        if math.dist(spot, crown) > 1.35:   # others would be hidden
-            puff(mesh, spot, rnd.uniform(least, most), crown, rnd.choice(colours), rnd)
+        a, out = shift + k * 2.4, 0.85 * ((k + 0.2) / count) ** 0.5
+        spot = (at[0] + wide * out * math.cos(a), at[1] + 0.34 * wide * (1 - out * out) + rnd.uniform(-0.06, 0.06), at[2] + wide * out * math.sin(a))
+        radius = size * rnd.uniform(0.8, 1.15)
+        pad(mesh, spot, radius, 0.62 * radius, colours, rnd.random(), rnd.choice((5, 6)), 0.42, rnd.uniform(-0.15, 0.15), THIN)
 
 
 def pine(colours=PINE, seed=4):
@@ -99,7 +87,7 @@ def tall_pine(colours=PINE, seed=11):
 
 
 def cherry(seed=7):
-    return grown(seed, 5.4, -0.8, 2.8, 15, CHERRY, "umber", size=0.95, cluster=20)
+    return grown(seed, 5.4, -0.8, 2.8, 15, CHERRY, "umber", cluster=5)
 
 
 def maple(colours=MAPLE, seed=5):
@@ -167,7 +155,7 @@ def mugwort(seed=6):
         a, r = s * 2.4, 0.03 + 0.05 * s ** 0.6
         x, z, high = r * math.cos(a), r * math.sin(a), rnd.uniform(0.5, 0.72)
         spot = lambda t: (x * (1 + 3 * t * t), high * t, z * (1 + 3 * t * t))
-        mesh.limb([spot(t) for t in (0, 0.5, 1)], [0.012, 0.01, 0.004], "pine", 4)
+        mesh.limb([spot(t) for t in (0, 0.5, 1)], [0.014, 0.011, 0.004], "moss", 4, PLAIN)
         for k in range(7):
             for side in (0, math.pi):
                 leaf(mesh, spot(0.16 + 0.135 * k), a + k * 1.3 + side, 0.3 - 0.025 * k, "moss_light" if k % 2 else mix("moss_light", "white", 0.35))

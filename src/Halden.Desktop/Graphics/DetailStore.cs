@@ -23,7 +23,7 @@ internal sealed class DetailStore(bool hasCard)
     private const int RoughLevel = 1;
 
     /// <summary>Up to this height in pixels an outline may be rough.</summary>
-    public const float RoughOutline = 260;
+    public const float RoughOutline = 130;
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 

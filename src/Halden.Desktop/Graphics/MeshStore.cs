@@ -75,6 +75,9 @@ internal sealed class MeshStore : IDisposable
 internal readonly record struct WornMesh(StoredMesh Mesh, int Body)
 {
     public void Draw() => Mesh.Draw(Body);
+
+    /// <summary>Only what has an outline.</summary>
+    public void DrawInked() => Mesh.DrawInked(Body);
 }
 
 /// <summary>A mesh in graphics memory; skinned ones hold a moving copy for each figure that wears them.</summary>
@@ -86,7 +89,7 @@ internal sealed unsafe class StoredMesh : IDisposable
     private const int Turns = 3;
     private readonly List<Body> bodies = [];
     private uint fixedBuffer, indexBuffer;
-    private int vertices, corners;
+    private int vertices, corners, inkedCorners;
     private bool hasIndices;
 
     /// <summary>One that moves has a buffer for each turn, and each buffer its array.</summary>
@@ -109,12 +112,13 @@ internal sealed unsafe class StoredMesh : IDisposable
         hasIndices = mesh.Positions.Length <= ushort.MaxValue;
         corners = mesh.Indices.Length;
         vertices = hasIndices ? mesh.Positions.Length : corners;
+        var indices = InkedFirst(mesh);
         // Where faces meet in an edge, an outline that grew along their normals would tear.
         var outward = mesh.Bones.Length == 0 ? Outwards(mesh) : null;
         var looks = new FixedVertex[vertices];
         for (var i = 0; i < vertices; i++)
         {
-            var from = hasIndices ? i : mesh.Indices[i];
+            var from = hasIndices ? i : indices[i];
             looks[i] = new()
             {
                 Uv = from < mesh.Uvs.Length ? mesh.Uvs[from] : default,
@@ -126,9 +130,9 @@ internal sealed unsafe class StoredMesh : IDisposable
             fixedBuffer = Rlgl.LoadVertexBuffer(data, vertices * sizeof(FixedVertex), false);
         if (hasIndices)
         {
-            var indices = Array.ConvertAll(mesh.Indices, index => (ushort)index);
+            var shorts = Array.ConvertAll(indices, index => (ushort)index);
             Rlgl.EnableVertexArray(0);
-            fixed (void* data = indices)
+            fixed (void* data = shorts)
                 indexBuffer = Rlgl.LoadVertexBufferElement(data, corners * sizeof(ushort), false);
         }
         CanMove = mesh.Bones.Length > 0 && hasIndices;
@@ -137,9 +141,28 @@ internal sealed unsafe class StoredMesh : IDisposable
         if (!CanMove)
         {
             bodies.Add(new() { Turn = 0 });
-            AddCopy(bodies[0], Rest(mesh), moves: false);
+            AddCopy(bodies[0], Rest(mesh, indices), moves: false);
         }
     }
+
+    /// <summary>
+    /// Its triangles, those without an outline last: drawn with the ink, they would peep out as single dots along their own edges.
+    /// </summary>
+    private int[] InkedFirst(Mesh mesh)
+    {
+        var (inked, plain) = (new List<int>(corners), new List<int>());
+        for (var i = 0; i + 2 < corners; i += 3)
+        {
+            var three = mesh.Indices.AsSpan(i, 3);
+            (HasInk(mesh, three[0]) || HasInk(mesh, three[1]) || HasInk(mesh, three[2]) ? inked : plain).AddRange(three);
+        }
+        inkedCorners = inked.Count;
+        inked.AddRange(plain);
+        return [.. inked];
+    }
+
+    /// <summary>The width of a corner's outline is the alpha of its colour.</summary>
+    private static bool HasInk(Mesh mesh, int vertex) => vertex >= mesh.Colors.Length || mesh.Colors[vertex] >> 24 > 5;
 
     private static uint[] Outwards(Mesh mesh)
     {
@@ -150,12 +173,12 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>The places of a mesh without bones, or of one at rest.</summary>
-    private MovingVertex[] Rest(Mesh mesh)
+    private MovingVertex[] Rest(Mesh mesh, int[] indices)
     {
         var rest = new MovingVertex[vertices];
         for (var i = 0; i < vertices; i++)
         {
-            var from = hasIndices ? i : mesh.Indices[i];
+            var from = hasIndices ? i : indices[i];
             rest[i] = new() { Position = mesh.Positions[from], Normal = Pack(from < mesh.Normals.Length ? mesh.Normals[from] : Vector3.UnitY) };
         }
         return rest;
@@ -177,7 +200,15 @@ internal sealed unsafe class StoredMesh : IDisposable
             Rlgl.UpdateVertexBuffer(body.Copies[body.Turn].Buffer, data, places.Length * sizeof(MovingVertex), 0);
     }
 
-    public void Draw(int number)
+    public void Draw(int number) => Draw(number, corners);
+
+    public void DrawInked(int number)
+    {
+        if (inkedCorners > 0)
+            Draw(number, inkedCorners);
+    }
+
+    private void Draw(int number, int corners)
     {
         var body = bodies[number];
         Rlgl.EnableVertexArray(body.Copies[body.Turn].Array);

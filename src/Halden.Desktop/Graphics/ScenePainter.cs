@@ -224,7 +224,7 @@ internal sealed class ScenePainter : IDisposable
             // Who walks on must not see lines come and go.
             shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
             SurfacePainter.SetWind(shading, item.Draw, time);
-            item.Outline.Draw();
+            item.Outline.DrawInked();
         }
     }
 

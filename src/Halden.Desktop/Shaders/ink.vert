@@ -18,11 +18,11 @@ void main()
     vec2 away = (vec4(outward.xyz, 0) * toClip).xy / pixel;
     float len = length(away);
     away = len > 0.0001 ? away / len : vec2(0);
-    // A brush presses more here and less there.
-    float press = 0.75 + 0.45 * sin(position.y * 9.0 + position.x * 5.0) * sin(position.z * 7.0 + position.y * 3.0);
-    float wide = width / at.w * press * color.a;
+    float wide = width / at.w * color.a;
     // Thinner than a pixel a line would break up into dots: it stays that wide and takes on the colour of its surface.
-    line = mix(color.rgb * tint.rgb * mix(0.9, 0.6, strength), ink.rgb, clamp(wide / 1.6, 0.3, 1.0) * strength);
+    line = mix(color.rgb * tint.rgb * mix(0.9, 0.6, strength), ink.rgb, clamp(0.75 * wide / 1.6, 0.3, 1.0) * strength);
+    // A brush presses more here and less there, but never so little that the line seems to end.
+    wide *= 0.75 + 0.45 * sin(position.y * 9.0 + position.x * 5.0) * sin(position.z * 7.0 + position.y * 3.0);
     wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.6, 7.0);
     at.xy += away * pixel * wide * at.w;
     at.z += max(0.0006 * at.w, 0.003);
