@@ -48,6 +48,25 @@ public class PaintTests
         Assert.Equal(0.5f, Shown(1), 0.05f);
     }
 
+    /// <summary>A brush presses more here and less there, but the line goes all round.</summary>
+    [Fact]
+    public void OutlinesAreWholeAtWalkingDistance()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background) = (ClearMode.Color, Color.White);
+        camera.Transform.Position = new(0, 0, -2.1f);
+        var ball = world.Add("Ball").Add<MeshRenderer>();
+        (ball.Mesh, ball.SharedMaterial) = (Shapes.Ball(), new Material("Print") { MainColor = Color.White });
+
+        var picture = Draw(world);
+
+        // Along each ray from the middle outwards.
+        float Darkest(float angle) => Enumerable.Range(20, Size / 2 - 20)
+            .Min(reach => picture[(int)(Size / 2 + reach * MathF.Sin(angle)) * Size + (int)(Size / 2 + reach * MathF.Cos(angle))].G);
+        Assert.InRange(Enumerable.Range(0, 120).Max(i => Darkest(i * MathF.Tau / 120)), 0, 0.65f);
+    }
+
     [Fact]
     public void PicturesAreCutByMasksAndDrawnOpaqueWhereTheyAskForIt()
     {
