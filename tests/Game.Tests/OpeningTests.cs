@@ -67,7 +67,6 @@ public class OpeningTests
         game.Pass(6);
         game.Press(Key.Return);
         game.Pass(4);
-        static GUIBox? Lesson() => Tarv.GUI.GetBoxes((int)Content.GUILayerID.Boxes).SingleOrDefault(static box => box.settings.name == "Duel hint");
         Assert.False(Lesson()!.hidden);
         game.Press(Key.P);
         game.Pass(0.3f);
@@ -78,4 +77,19 @@ public class OpeningTests
         game.Pass(1);
         Assert.Equal(("LevelMenu", null), (Scenes.Active.Name, Lesson()));
     }
+
+    [Fact]
+    public void TheLessonMakesRoomForTheResult()
+    {
+        using var game = new Played("level1");
+        game.Pass(6);
+        game.Press(Key.Return);
+        game.Pass(4);
+        Assert.False(Lesson()!.hidden);
+        game.Stage.gameWin(false);
+        game.Pass(1.5f);
+        Assert.True(Lesson()!.hidden);
+    }
+
+    private static GUIBox? Lesson() => Tarv.GUI.GetBoxes((int)Content.GUILayerID.Boxes).SingleOrDefault(static box => box.settings.name == "Duel hint");
 }

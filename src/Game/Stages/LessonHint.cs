@@ -6,7 +6,7 @@ using TarvFramework;
 /// <summary>On a stage: the line that teaches what is new here makes room for the panels that stop the duel, and goes with the stage.</summary>
 public class LessonHint : Script
 {
-    protected override void EveryFrame() => Change(static box => box.hidden = Tarv.Game.Paused);
+    protected override void EveryFrame() => Change(static box => box.hidden = Tarv.Game.Paused || GameData.getInstance().isLock);
 
     protected override void WhenDestroyed() => Change(static box => box.SetOutDone());
 
