@@ -52,10 +52,14 @@ public class Ability : BaseContentData
     public ConsoleTextActionPreview? consoleCast;
     public bool ownConsoleCastCancel;
     public ConsoleTextActionPreview? consoleCastCancel;
+
+    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
     public bool ownConsoleGroupLearning;
     public ConsoleTextGroupLearning? consoleGroupLearning;
+
+    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     public bool ownConsoleGroupForgetting;

@@ -10,8 +10,12 @@ public class AbilityTree : BaseTreeType
     /// <summary>The tree is part of another one, <see cref="parentTreeID"/>.</summary>
     public bool isSubTree;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
+
+    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
+
+    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityLeaf.abilityID))] public AbilityLeaf[] ability = [];

@@ -6,6 +6,7 @@ namespace TarvFramework;
 /// <summary>What an ability does when it is used: whom it can target, what it costs and what happens to them.</summary>
 public class ActiveAbility : BaseData
 {
+    /// <summary>Whom it can be used on, and how far it reaches.</summary>
     public TargetSettings targetSettings = new();
 
     /// <summary>Seconds in which a combo can go on with this ability; 0 sets no limit.</summary>
@@ -147,6 +148,8 @@ public class ActiveAbility : BaseData
 
     /// <summary>What the use does to its user besides the costs.</summary>
     public StatusChange userChange = new();
+
+    /// <summary>What the use does to its targets: damage, healing, status effects.</summary>
     public StatusChange targetChange = new();
 
     /// <summary>What a critical hit does to the user, in place of <see cref="userChange"/>.</summary>
@@ -302,7 +305,10 @@ public class AbilityCombo : BaseData
 
     // Kept with the data; nothing reads them.
 
+    /// <summary>Does nothing, and is only kept for stored data.</summary>
     public bool limitTime;
+
+    /// <summary>Does nothing, and is only kept for stored data.</summary>
     public float time;
 }
 

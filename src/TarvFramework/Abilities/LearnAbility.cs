@@ -49,6 +49,7 @@ public class LearnAbilitySetting : BaseData
 
 public class LearnAbility : BaseData
 {
+    /// <summary>The level at which it is learned.</summary>
     public int atLevel = 1;
 
     /// <summary>It is learned at a level of the class, not at one of the combatant's own.</summary>
@@ -98,6 +99,7 @@ public class LearnAbility : BaseData
 
 public class LearnAbilityTree : BaseData
 {
+    /// <summary>The level at which it is learned.</summary>
     public int atLevel = 1;
 
     /// <summary>It is learned at a level of the class, not at one of the combatant's own.</summary>

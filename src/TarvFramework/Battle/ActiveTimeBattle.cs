@@ -41,8 +41,14 @@ public class ActiveTimeBattle : PacedBattle
 
     // When the bars, and all other battle time, stand still: while a battle menu is open, while anybody chooses (an AI too),
     // and while anybody acts.
+
+    /// <summary>All battle time stands still while a battle menu is open.</summary>
     public bool menuPause = true;
+
+    /// <summary>All battle time stands still while anybody chooses an action, an AI too.</summary>
     public bool choosingPause;
+
+    /// <summary>All battle time stands still while anybody acts.</summary>
     public bool actionPause;
 
     /// <summary>A combatant can choose several actions together, as many as his time bar pays for.</summary>
@@ -50,6 +56,8 @@ public class ActiveTimeBattle : PacedBattle
 
     /// <summary>A combatant uses all the actions that he has chosen before he chooses again.</summary>
     public bool useAllActions;
+
+    /// <summary>When a chosen action begins: once the time bar reaches <see cref="actionBorder"/>, once it is full, or when the turn ends.</summary>
     public UseTimebarAction useTimebarAction;
 
     /// <summary>
@@ -82,17 +90,50 @@ public class ActiveTimeBattle : PacedBattle
     public bool selectingControlMap;
 
     // Each command either ends the turn, which takes actionBorder off the bar, or takes the value beside it.
+
+    /// <summary>Using an item ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs <see cref="itemTimebarUse"/>.</summary>
     public bool itemEndTurn = true;
+
+    /// <summary>What using an item takes of the time bar; only without <see cref="itemEndTurn"/>.</summary>
     public float itemTimebarUse = 1000;
+
+    /// <summary>Defending ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs <see cref="defendTimebarUse"/>.</summary>
     public bool defendEndTurn = true;
+
+    /// <summary>What defending takes of the time bar; only without <see cref="defendEndTurn"/>.</summary>
     public float defendTimebarUse = 1000;
+
+    /// <summary>
+    /// An attempt to flee ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs
+    /// <see cref="escapeTimebarUse"/>.
+    /// </summary>
     public bool escapeEndTurn = true;
+
+    /// <summary>What an attempt to flee takes of the time bar; only without <see cref="escapeEndTurn"/>.</summary>
     public float escapeTimebarUse = 1000;
+
+    /// <summary>Doing nothing ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs <see cref="noneTimebarUse"/>.</summary>
     public bool noneEndTurn = true;
+
+    /// <summary>What doing nothing takes of the time bar; only without <see cref="noneEndTurn"/>.</summary>
     public float noneTimebarUse = 1000;
+
+    /// <summary>
+    /// Changing places with another member ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs
+    /// <see cref="changeTimebarUse"/>.
+    /// </summary>
     public bool changeEndTurn = true;
+
+    /// <summary>What changing places takes of the time bar; only without <see cref="changeEndTurn"/>.</summary>
     public float changeTimebarUse = 1000;
+
+    /// <summary>
+    /// Moving on a battle grid ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs
+    /// <see cref="gridMoveTimebarUse"/>.
+    /// </summary>
     public bool gridMoveEndTurn = true;
+
+    /// <summary>What moving on a battle grid takes of the time bar; only without <see cref="gridMoveEndTurn"/>.</summary>
     public float gridMoveTimebarUse = 1000;
 
     /// <summary>Combatants may attack by themselves between their actions; only with <see cref="dynamicCombat"/>.</summary>

@@ -40,7 +40,7 @@ public class BattleStartMoveDetection : BaseData
     /// <summary>Whether all of the detections must notice the player, or one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>How the player is noticed: seen, heard, or by his movement. Without any he never is.</summary>
+    /// <summary>How the player is noticed: always, or by his movement. Without any he never is.</summary>
     public MoveDetection[] detection = [];
 
     public bool Check(Combatant user, Combatant target)

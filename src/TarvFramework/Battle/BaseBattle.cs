@@ -95,6 +95,11 @@ public abstract class BaseBattle : BaseData
     public CollectBattleGainsSettings? collectGains;
 
     // What enemies drop into the scene, when gains are collected immediately.
+
+    /// <summary>
+    /// Items of a defeated enemy lie in the scene, to be picked up; only with <see cref="gainsCollectImmediately"/>. The next
+    /// fields are for other things.
+    /// </summary>
     public bool gainsDropItems;
     public bool gainsDropAI;
     public bool gainsDropRecipes;

@@ -79,11 +79,23 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public WorldObject[] enemySpotEA = [];
 
     // A head start of the player, and one of the enemies.
+
+    /// <summary>The player can have a head start in this battle.</summary>
     public bool enablePA = true;
+
+    /// <summary>How likely the player has a head start is said here, not by the battle settings.</summary>
     public bool overridePAChance;
+
+    /// <summary>How likely the player has a head start, in percent; only with <see cref="overridePAChance"/>.</summary>
     public float paChance;
+
+    /// <summary>The enemies can have a head start in this battle.</summary>
     public bool enableEA = true;
+
+    /// <summary>How likely the enemies have a head start is said here, not by the battle settings.</summary>
     public bool overrideEAChance;
+
+    /// <summary>How likely the enemies have a head start, in percent; only with <see cref="overrideEAChance"/>.</summary>
     public float eaChance;
 
     /// <summary>Things that the player wins here besides what the enemies leave.</summary>

@@ -18,8 +18,14 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     public bool deadExp;
 
     // The same for rewards to normal status values.
+
+    /// <summary>What is won for other status values than experience is divided among those who get some; otherwise each gets all of it.</summary>
     public bool splitNormalSV;
+
+    /// <summary>Members of the group who didn't fight get what is won for other status values than experience, too.</summary>
     public bool wholePartyNormalSV;
+
+    /// <summary>Dead members get what is won for other status values than experience, too.</summary>
     public bool deadNormalSV;
 
     /// <summary>The player is told what he has won. Without this he never is, even where something else asks for it.</summary>
@@ -32,9 +38,17 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     [TarvEditorArray(TarvDataType.Language)] public string[] gainText = PerLanguage.Text("Victory gains:\n%m\n%i\n%e\n%n");
 
     // "%n" stands for the thing's name, "%cn" for the combatant's, "%" for the number.
+
+    /// <summary>The line for won money, in each language: "%n" is the currency's name, "%" how much it is.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] moneyText = PerLanguage.Text("You got % %n!");
+
+    /// <summary>The line for a won thing, in each language: "%n" is its name, "%" how many there are.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("You found % %n!");
+
+    /// <summary>The line for won experience, in each language: "%cn" is the combatant's name, "%n" the status value's, "%" how much it is.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] experienceText = PerLanguage.Text("%cn received % %n!");
+
+    /// <summary>The line for other status values that were won, in each language, with the codes of <see cref="experienceText"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
     /// <summary>The player is told of new levels. Without this he never is, even where something else asks for it.</summary>
@@ -45,9 +59,17 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// values and the abilities.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] levelText = PerLanguage.Text("%l\n%s\n%a");
+
+    /// <summary>The line for a new level, in each language: "%cn" is the combatant's name, "%" the level.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] levelUpText = PerLanguage.Text("%n reached level %!");
+
+    /// <summary>The line for a new class level, in each language: "%cn" is the combatant's name, "%" the level.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] classLevelUpText = PerLanguage.Text("%n reached class level %!");
+
+    /// <summary>The line for a status value that a new level has raised, in each language: "%n" is its name, "%" the rise.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] statusValueText = PerLanguage.Text("%n +%");
+
+    /// <summary>The line for an ability that a new level has taught, in each language: "%n" is its name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] abilityText = PerLanguage.Text("%n learned!");
     [TarvEditorArray(TarvDataType.Language)] public string[] groupAbilityText = PerLanguage.Text("%n learned!");
     [TarvEditorArray(TarvDataType.Language)] public string[] abilityTreeText = PerLanguage.Text("%n learned!");

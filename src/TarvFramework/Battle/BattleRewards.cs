@@ -51,8 +51,14 @@ public class ExperienceReward : BaseData
     public FloatValue? chance;
 
     // Who receives it: one combatant or its group. In battles the settings of the battle's end decide.
+
+    /// <summary>The combatant's whole group gets it, not only he. What is won in a battle goes by the settings for its end instead.</summary>
     public bool wholeGroup;
+
+    /// <summary>Of the group only those get it who fight; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattleGroup;
+
+    /// <summary>It is divided among them; otherwise each gets all of it. Only with <see cref="wholeGroup"/>.</summary>
     public bool split;
 
     public override void SetData(DataObject data)
@@ -83,8 +89,14 @@ public class NormalStatusValueReward : BaseData
     public FloatValue? chance;
 
     // Who receives it; in battles the settings of the battle's end decide.
+
+    /// <summary>The combatant's whole group gets it, not only he. What is won in a battle goes by the settings for its end instead.</summary>
     public bool wholeGroup;
+
+    /// <summary>Of the group only those get it who fight; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattleGroup;
+
+    /// <summary>It is divided among them; otherwise each gets all of it. Only with <see cref="wholeGroup"/>.</summary>
     public bool split;
 
     /// <summary>Hands the reward out.</summary>

@@ -23,13 +23,19 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public FloatValue randomBattleFactor = new(100);
 
     // Around the player: who takes part in a battle, whose AI acts, and whose move AI does.
+
+    /// <summary>Only combatants within <see cref="battleRange"/> of the player take part in a battle.</summary>
     public bool useBattleRange = true;
     public Range battleRange = new() { range = 20 };
+
+    /// <summary>AIs choose actions only for combatants within <see cref="aiRange"/> of the player.</summary>
     public bool useAIRange = true;
 
     /// <summary>Seconds until an AI that is too far from the player is asked again.</summary>
     public float aiRecheckTime = 4;
     public Range aiRange = new() { range = 100 };
+
+    /// <summary>Move AIs walk only combatants within <see cref="moveAIRange"/> of the player.</summary>
     public bool useMoveAIRange = true;
     public Range moveAIRange = new() { range = 100 };
     public AutoJoinBattle autoJoin = new();
@@ -47,7 +53,11 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public BattleCamera camera = new();
 
     // The default battle menu, and those of single battle systems.
+
+    /// <summary>The battle menu of combatants whose definition and class name none.</summary>
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
+
+    /// <summary>In turn-based battles the usual battle menu is another one. Later fields do the same for the other battle systems.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
     public bool useActiveTimeMenu;
@@ -123,7 +133,11 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public TargetConfirmationChoice? targetConfirmation;
 
     // Targets that a group, or one combatant, keeps locked.
+
+    /// <summary>How the player locks targets for his whole group.</summary>
     public TargetSelection[] groupTargetSelection = [];
+
+    /// <summary>How the player locks targets for a single combatant.</summary>
     public TargetSelection[] individualTargetSelection = [];
 
     /// <summary>Events that run before a combatant chooses his action. Combatants can have events of their own.</summary>

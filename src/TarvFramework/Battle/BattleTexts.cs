@@ -10,6 +10,8 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public GuiSkin? textSkin;
 
     // For targeting a whole side.
+
+    /// <summary>The button that aims at all allies at once. The next two are for all enemies, and for everybody.</summary>
     public LanguageInfoButton allAlliesButton = new("All Allies");
     public LanguageInfoButton allEnemiesButton = new("All Enemies");
     public LanguageInfoButton allCombatantsButton = new("All Combatants");
@@ -50,6 +52,11 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoPhase = true;
 
     // "%u" stands for the user, "%" for what it uses or steals.
+
+    /// <summary>
+    /// What is told when somebody attacks: "%u" in the text is the user, "%" what he uses or steals. The texts below are for
+    /// other actions.
+    /// </summary>
     public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
     public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };
     public BattleInfo itemInfo = new() { text = PerLanguage.Text("%u uses %") };

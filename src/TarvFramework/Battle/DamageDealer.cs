@@ -26,6 +26,7 @@ public enum DamageDealerType
 /// <summary>A blade, a projectile or an effect that hits whom it touches, while an action has it switched on.</summary>
 public class DamageDealer : DamageBase
 {
+    /// <summary>Which contact hurts: the beginning of a touch, its end, or each moment of it; by triggers or by solid colliders.</summary>
     public DamageDealerType type;
 
     /// <summary>While the damage dealer hurts, its collider grows, by <see cref="expand"/>.</summary>
@@ -36,6 +37,8 @@ public class DamageDealer : DamageBase
 
     /// <summary>The damage dealer hurts from the start, without an action, as fire on the ground does.</summary>
     public bool alwaysOn;
+
+    /// <summary>The ability with which it hurts from the start; only with <see cref="alwaysOn"/>.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int alwaysOnAbilityID;
 
     /// <summary>The damage dealer makes the combatant himself who counts as its owner.</summary>
@@ -56,13 +59,18 @@ public class DamageDealer : DamageBase
     public bool destroyOnCollision;
 
     // In which modes the user's actions activate the dealer by themselves.
+
+    /// <summary>
+    /// Outside battles, actions of its owner switch the damage dealer on by themselves. The next fields do the same for each
+    /// battle system.
+    /// </summary>
     public bool autoField;
     public bool autoTurnBased;
     public bool autoActiveTime;
     public bool autoRealTime;
     public bool autoPhase;
 
-    /// <summary>Whether it hurts only in battles on a grid ("Yes"), only in those without one ("No"), or in all.</summary>
+    /// <summary>Whether actions switch it on only in battles on a grid ("Yes"), only in those without one ("No"), or in all.</summary>
     public Consider autoGridBattles = Consider.Ignore;
 
     /// <summary>Each combatant is hurt only once by an action, as by the stroke of a sword.</summary>
@@ -81,9 +89,17 @@ public class DamageDealer : DamageBase
     public float damageEvery;
 
     // Whose actions the dealer takes.
+
+    /// <summary>Base attacks of its owner hurt with it.</summary>
     public bool baseAttack;
+
+    /// <summary>Counter attacks of its owner hurt with it.</summary>
     public bool counterAttack;
+
+    /// <summary>The abilities of its owner that hurt with it.</summary>
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
+
+    /// <summary>The items that hurt with it when its owner uses them.</summary>
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>Actions that name one of these tags make it hurt, too.</summary>

@@ -37,16 +37,24 @@ public class AnimationSetting : BaseIndexData
     public LegacyAnimation[] legacy = [];
 
     // For the state machine: its speed, and parameters that follow the combatant's speed and rotation in each frame.
+
+    /// <summary>The animator's speed is set, to <see cref="mSpeedValue"/>.</summary>
     public bool mSetSpeed;
 
     /// <summary>How fast the animations play: 1 is the normal speed.</summary>
     public FloatValue? mSpeedValue;
+
+    /// <summary>An animator parameter, <see cref="mAutoHoriziontal"/>, follows the combatant's speed along the ground.</summary>
     public bool mSetAutoHorizontal;
 
     /// <summary>The name of an animator parameter that gets the combatant's speed along the ground, in units a second.</summary>
     public string mAutoHoriziontal = "";
+
+    /// <summary>An animator parameter, <see cref="mAutoVertical"/>, follows the speed at which the combatant rises or falls.</summary>
     public bool mSetAutoVertical;
     public string mAutoVertical = "";
+
+    /// <summary>An animator parameter follows the combatant's rotation about X. The next fields do the same for the other axes.</summary>
     public bool mSetXRotation;
     public CorvaneAutoRotationParameter? mXRotation;
     public bool mSetYRotation;

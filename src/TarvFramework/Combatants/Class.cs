@@ -12,6 +12,8 @@ public class Class : BaseContentData
     /// <summary>Who has the class has a battle menu of his own, unless his definition names one.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
+
+    /// <summary>In turn-based battles he has another battle menu. Later fields do the same for the other battle systems.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
     public bool useActiveTimeMenu;

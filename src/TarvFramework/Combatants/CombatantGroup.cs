@@ -52,13 +52,25 @@ public class CombatantGroupMember : BaseData
     public bool useInitEvent = true;
 
     // The level, and below the class level, as LevelInitSettings has them.
+
+    /// <summary>How his level is chosen: as his definition says, by lot, by the player's level, or from a variable.</summary>
     public CombatantInit levelInit;
+
+    /// <summary>Only the members of the player's group who fight count for the average level.</summary>
     public bool levelOnlyBattle;
+
+    /// <summary>The least that is added to the player's level, by lot; the next field is the most.</summary>
     public int levelMinOffset = -5;
     public int levelMaxOffset = 5;
+
+    /// <summary>The lowest level that can be drawn by lot; the next field is the highest.</summary>
     public int levelMinRandom = 1;
     public int levelMaxRandom = 99;
+
+    /// <summary>The name of a game variable that holds the level.</summary>
     [TarvEditorInfo(isVariableField = true)] public string levelKey = "";
+
+    /// <summary>How his class level is chosen: as his definition says, by lot, by the player's class level, or from a variable.</summary>
     public CombatantInit classInit;
     public bool classOnlyBattle;
     public int classMinOffset = -5;

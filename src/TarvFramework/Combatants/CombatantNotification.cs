@@ -6,6 +6,7 @@ namespace TarvFramework;
 /// <summary>A sound and a box that tell something about a combatant; "%n" stands for its name.</summary>
 public class CombatantNotification : BaseData
 {
+    /// <summary>The notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;

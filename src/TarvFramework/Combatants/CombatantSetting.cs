@@ -46,6 +46,11 @@ public class CombatantSetting : BaseContentData, IContent
     public ObjectVariableSetting? objectVariables;
 
     // Texts in the console instead of the console settings' ones: when an action is chosen (add) and when it is done.
+
+    /// <summary>
+    /// What the console says when he has chosen to defend is said here, not by the console settings. The fields whose names
+    /// begin with "ownConsoleAdd" are for chosen actions, the others for those that he does.
+    /// </summary>
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;
     public bool ownConsoleDefend;
@@ -84,6 +89,8 @@ public class CombatantSetting : BaseContentData, IContent
     public ConsoleTextCombatant? consoleLeaveGroup;
 
     // Which notices don't fly up from it.
+
+    /// <summary>No texts fly up from him when his status values change. The next fields do the same for other news.</summary>
     public bool blockNotificationsStatusValue;
     public bool blockNotificationsStatusEffect;
 
@@ -131,7 +138,11 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSVReward = [];
 
     // Status values that change with time, outside battles and in them.
+
+    /// <summary>Status values that change with time while he is in no battle, as strength that returns.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] fieldStatusChange = [];
+
+    /// <summary>Status values that change with time while he is in a battle.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] battleStatusChange = [];
 
     /// <summary>Of which kind he is, as fire: one entry for each defence attribute, with the kind's place in it.</summary>
@@ -164,16 +175,22 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
 
     // What it has when it begins to exist.
+
+    /// <summary>How much of each currency he has when he is made.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
     /// <summary>Things that he has. His defeat leaves them, drawn anew, where <see cref="lootOrigin"/> says so.</summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     // What its defeat yields.
+
+    /// <summary>What his defeat leaves: the things that he had at first, what the loots below say, or both.</summary>
     public CombatantLootOrigin lootOrigin;
 
     /// <summary>His defeat leaves one of the loots, drawn by lot, not all of them.</summary>
     public bool lootRandom;
+
+    /// <summary>The loots that his defeat can leave; only where <see cref="lootOrigin"/> asks for them.</summary>
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
     /// <summary>What he may wear is said here, not by his class.</summary>
@@ -184,10 +201,14 @@ public class CombatantSetting : BaseContentData, IContent
     public StartEquipment[] startEquipment = [];
 
     // When a battle begins because the player comes near.
+
+    /// <summary>A battle begins by itself when the player comes near him.</summary>
     public bool autoStartBattles = true;
+
+    /// <summary>How near the player must come for a battle to begin; only with <see cref="autoStartBattles"/>.</summary>
     public Range battleStartRange = new() { range = 2 };
 
-    /// <summary>A battle also begins when he sees or hears the player, even if the player is out of <see cref="battleStartRange"/>.</summary>
+    /// <summary>A battle also begins when he notices the player, even if the player is out of <see cref="battleStartRange"/>.</summary>
     public bool useAutoStartMoveDetection;
     public BattleStartMoveDetection? autoStartMoveDetection;
 
@@ -198,6 +219,8 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The combatant has a battle menu of his own, not that of his class or of the battle settings.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
+
+    /// <summary>In turn-based battles he has another battle menu. Later fields do the same for the other battle systems.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
     public bool useActiveTimeMenu;
@@ -208,15 +231,23 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
     // Percent.
+
+    /// <summary>Percent: how likely he answers an attack with his counter attack.</summary>
     public FloatValue counterChance = new();
+
+    /// <summary>Percent: how likely he blocks an attack that can be blocked.</summary>
     public FloatValue blockChance = new();
 
     /// <summary>How far he can walk in a turn on a battle grid is said here, not by the grid settings.</summary>
     public bool ownGridMoveRange;
+
+    /// <summary>How many cells he can walk in a turn on a battle grid; only with <see cref="ownGridMoveRange"/>.</summary>
     public FloatValue? gridMoveRange;
 
     /// <summary>How much time he has to choose his actions is said here, not by the battle system.</summary>
     public bool ownActionTime;
+
+    /// <summary>Seconds that he has to choose his actions; only with <see cref="ownActionTime"/>.</summary>
     public FloatValue? actionTime;
 
     /// <summary>His experience is multiplied by this: 2 lets him rise twice as fast.</summary>
@@ -248,7 +279,11 @@ public class CombatantSetting : BaseContentData, IContent
     public VariableSetter variables = new();
 
     // What can be stolen from it. Factors apply to the thief's chance.
+
+    /// <summary>Items can be stolen from him.</summary>
     public bool stealItem;
+
+    /// <summary>The thief's chance for an item is multiplied by this: 0.5 makes it half as likely.</summary>
     public float stealItemFactor = 1;
 
     /// <summary>Thieves take the item below from him; otherwise any that he has.</summary>
@@ -258,11 +293,17 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Only one item can be stolen from him in a battle.</summary>
     public bool stealItemOnce;
+
+    /// <summary>Money can be stolen from him.</summary>
     public bool stealMoney;
+
+    /// <summary>The thief's chance for money is multiplied by this: 0.5 makes it half as likely.</summary>
     public float stealMoneyFactor = 1;
 
     /// <summary>How much money thieves take from him, where their ability names no sum.</summary>
     public int stealMoneyAmount;
+
+    /// <summary>Money can be stolen from him only once in a battle.</summary>
     public bool stealMoneyOnce;
 
     // Who chooses its actions, and whom they aim at.
@@ -295,6 +336,11 @@ public class CombatantSetting : BaseContentData, IContent
     public bool attackIndividualTarget;
 
     // When it begins to hunt its enemies, and who hears of it.
+
+    /// <summary>
+    /// What makes him aggressive, so that he hunts his enemies: nothing needed, damage, being chosen as a target, or an action
+    /// against him.
+    /// </summary>
     public AggressionType aggressionType;
 
     /// <summary>When he becomes aggressive, or calm again, his group hears of it.</summary>
@@ -305,12 +351,20 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>When he becomes aggressive, or calm again, all groups of his faction in the scene hear of it.</summary>
     public bool aggressionNotifyFaction;
+
+    /// <summary>When another group of his faction becomes aggressive, or calm again, so does he.</summary>
     public bool aggressionReactFaction;
+
+    /// <summary>How near members of his group must be to hear of it.</summary>
     public Range aggressionNotifyRangeGroup = new() { range = 20 };
+
+    /// <summary>How near other groups of his faction must be to hear of it.</summary>
     public Range aggressionNotifyRangeFaction = new() { range = 20 };
 
     /// <summary>In real-time battles his AI acts only near the leader of the player's group.</summary>
     public bool limitAIRange;
+
+    /// <summary>How near the leader of the player's group must be for his AI to act; only with <see cref="limitAIRange"/>.</summary>
     public Range? aiRange;
 
     /// <summary>Seconds from one action of his AI to the next, in real-time battles.</summary>
@@ -331,6 +385,8 @@ public class CombatantSetting : BaseContentData, IContent
     public AIRulesetSlotSetting[] aiRulesetSlot = [];
 
     // Events that show its actions.
+
+    /// <summary>Battle events, <see cref="defendEvent"/>, show how he defends. The next fields do the same for other actions.</summary>
     public bool animateDefend;
     public BattleAnimation[] defendEvent = [];
     public bool animateEscape;
@@ -377,6 +433,8 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>How many shortcut lists he has is said here, not by the shortcut settings.</summary>
     public bool ownShortcutListCount;
+
+    /// <summary>How many shortcut lists he has; only with <see cref="ownShortcutListCount"/>.</summary>
     public int shortcutListCount = 1;
 
     /// <summary>
@@ -389,6 +447,8 @@ public class CombatantSetting : BaseContentData, IContent
     public AutoShortcutSlots[] autoAddShortcuts = [];
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
+
+    /// <summary>What animates him: plain clips, an animator, or a component of the game.</summary>
     public AnimationSystem animationSystem;
 
     /// <summary>The class of a component of the game that animates him, by methods that are named below.</summary>

@@ -7,8 +7,14 @@ namespace TarvFramework;
 public class FactionSetting : BaseContentData
 {
     // How its sympathy changes for those who kill its members or take what belongs to it.
+
+    /// <summary>What the killing of a member adds to how the faction thinks of the killer's; below 0 it thinks worse.</summary>
     public float changeKill = -1;
+
+    /// <summary>What the theft of an item adds to how the faction thinks of the thief's; below 0 it thinks worse.</summary>
     public float changeItem = -1;
+
+    /// <summary>What the theft of money adds to how the faction thinks of the thief's; below 0 it thinks worse.</summary>
     public float changeMoney = -1;
 
     /// <summary>One entry for each faction benefit: true for those that the faction can grant.</summary>
@@ -74,7 +80,11 @@ public class FactionBenefit : BaseContentData
     public float max = 1000;
 
     // Factors on the prices in its shops.
+
+    /// <summary>Multiplies the prices at which the faction's shops sell: 0.9 is a tenth less.</summary>
     public float buyMod = 1;
+
+    /// <summary>Multiplies the prices at which the faction's shops buy: 1.1 is a tenth more.</summary>
     public float sellMod = 1;
 
     public FactionBenefit() { }

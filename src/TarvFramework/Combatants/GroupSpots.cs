@@ -10,10 +10,14 @@ public class GroupSpots : BaseData
     public BattleSpot spot = new();
 
     // With the player's advantage.
+
+    /// <summary>Where the player has a head start, the combatant stands at another place, <see cref="paSpot"/>.</summary>
     public bool usePA;
     public BattleSpot? paSpot;
 
     // With the enemies' advantage.
+
+    /// <summary>Where the enemies have a head start, the combatant stands at another place, <see cref="eaSpot"/>.</summary>
     public bool useEA;
     public BattleSpot? eaSpot;
 

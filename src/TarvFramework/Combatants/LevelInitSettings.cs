@@ -14,9 +14,12 @@ public class LevelInitSettings : BaseData
     public bool onlyBattle;
 
     // For the same: what is added to the average, by lot.
+
+    /// <summary>The least that is added to the average level, by lot; the next field is the most.</summary>
     public int minOffset = -5;
     public int maxOffset = 5;
 
+    /// <summary>The lowest level that can be drawn by lot; the next field is the highest.</summary>
     public int minRandom = 1;
     public int maxRandom = 99;
 

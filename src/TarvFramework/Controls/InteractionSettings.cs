@@ -83,6 +83,7 @@ public class MoveToInteractionSettings : BaseData
 
     // The class of a mover of the project's own, and its methods.
 
+    /// <summary>The class of a component of the game that moves the player's figure; its methods are named below.</summary>
     public string compName = "";
 
     /// <summary>The component's method that sets the speed; it takes a number.</summary>
@@ -91,6 +92,7 @@ public class MoveToInteractionSettings : BaseData
     /// <summary>The component's method that begins the walk; it takes the place.</summary>
     public string compPositionMethod = "";
 
+    /// <summary>The component's method that ends the walk.</summary>
     public string compStopMethod = "";
     public MoveSpeed speed = new();
 

@@ -11,7 +11,10 @@ public class RaycastLOS : BaseData
 
     // Where the line begins and ends, as paths below the objects.
 
+    /// <summary>The path of the child, like "Body/Head", from which the user looks; empty means his own place.</summary>
     public string childNameUser = "";
+
+    /// <summary>The path of the target's child, like "Body/Head", that must be seen; empty means its own place.</summary>
     public string childNameTarget = "";
 
     /// <summary>True when the line is free.</summary>

@@ -68,6 +68,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
         _ => false,
     };
 
+    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag = true;
     public bool saveDragPositions = true;
     public float helpDisplayHeight = 220;

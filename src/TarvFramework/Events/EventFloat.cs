@@ -8,6 +8,10 @@ namespace TarvFramework;
 /// <summary>A number that a step's designer fixes or takes from elsewhere.</summary>
 public class EventFloat : BaseData
 {
+    /// <summary>
+    /// Where the number comes from: written here, drawn by lot, a variable, a formula, the time. Of the fields below only those
+    /// count that belong to it.
+    /// </summary>
     public NumberValueType type;
 
     /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>
@@ -112,6 +116,10 @@ public class EventFloat : BaseData
 /// <summary>A whole number that a step's designer fixes or takes from elsewhere.</summary>
 public class EventInteger : BaseData
 {
+    /// <summary>
+    /// Where the number comes from: written here, drawn by lot, a variable, a formula, the time. Of the fields below only those
+    /// count that belong to it.
+    /// </summary>
     public NumberValueType type;
 
     /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>

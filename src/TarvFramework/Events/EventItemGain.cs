@@ -6,6 +6,8 @@ namespace TarvFramework;
 public class EventItemGain : BaseData
 {
     public ItemDropType type;
+
+    /// <summary>The item, weapon or whatever <see cref="type"/> names.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
     /// <summary>The level of a weapon or armour, counted from 1.</summary>

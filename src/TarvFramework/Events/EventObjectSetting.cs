@@ -27,6 +27,10 @@ public enum StepObjectType
 /// <summary>Whom or what a step acts on.</summary>
 public class EventObjectSetting : BaseData
 {
+    /// <summary>
+    /// Which objects are meant: an actor of the event, a waypoint, spawned templates, found objects. Of the fields below only
+    /// those count that belong to it.
+    /// </summary>
     public StepObjectType type;
 
     /// <summary>The actor, by its place in the event's list. In battle events 0 is the user, and the event's class says who the others are.</summary>

@@ -79,14 +79,29 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool saveBlockStates = true;
 
     // What is remembered of scenes, and whether saved games hold it too.
+
+    /// <summary>
+    /// How long the game remembers what is left in item boxes: not at all, while it runs, or in saved games too. The next
+    /// fields are for other things.
+    /// </summary>
     public SaveOption boxSaveOption = SaveOption.Save;
+
+    /// <summary>How long the game remembers which things were taken: not at all, while it runs, or in saved games too.</summary>
     public SaveOption itemSaveOption = SaveOption.Save;
+
+    /// <summary>How long the game remembers what was thrown away: not at all, while it runs, or in saved games too.</summary>
     public SaveOption dropSaveOption;
+
+    /// <summary>How long the game remembers which battles were fought: not at all, while it runs, or in saved games too.</summary>
     public SaveOption battlesSaveOption = SaveOption.Save;
+
+    /// <summary>How long the game remembers what shops still have: not at all, while it runs, or in saved games too.</summary>
     public SaveOption shopsSaveOption = SaveOption.Save;
 
     /// <summary>Whether variables of scene objects are saved. With "None" they are lost when the player leaves the scene.</summary>
     public SaveOption objectVariableOption = SaveOption.Save;
+
+    /// <summary>Whose combatants a saved game holds that spawners have brought: nobody's, the present scene's or those of all scenes.</summary>
     public CombatantSaveOption saveSpawnedCombatants;
     public bool saveScenePosition = true;
     public bool saveItems = true;

@@ -78,6 +78,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>The box's position and size. At the position lies the point that <see cref="boxAnchor"/> names.</summary>
     public Rect boxBounds = new(100, 100, 300, 200);
+
+    /// <summary>Which point of the box lies at its position: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor boxAnchor;
 
     /// <summary>Free space within the border: left, top, right, bottom.</summary>
@@ -98,6 +100,8 @@ public class GUIBoxSetting : BaseIndexData
     public float textColumnSpacing = 10;
 
     // Texts that type themselves.
+
+    /// <summary>Texts appear letter by letter.</summary>
     public bool useTextTyping;
 
     /// <summary>How many letters appear at once while a text is being typed.</summary>
@@ -118,6 +122,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool alignInputFields = true;
 
     // The name box.
+
+    /// <summary>The place and size of the field with the speaker's name or the title.</summary>
     public Rect nameBounds = new(0, 0, 150, 50);
     public TextAnchor nameAnchor = TextAnchor.LowerLeft;
 
@@ -220,6 +226,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool cAdjustHeight;
 
     // Headers above the choices.
+
+    /// <summary>How headers above columns of choices look is said here, not by the menu settings.</summary>
     public bool ownHeaders;
     public HeaderSettings? headerSettings;
 
@@ -247,23 +255,39 @@ public class GUIBoxSetting : BaseIndexData
     public GUIBoxFade closeBoxBehaviour = new(closes: true);
 
     // What replaces the menus' defaults.
+
+    /// <summary>How the box looks without the focus is said here, not by the menu settings.</summary>
     public bool ownInactive;
     public InactiveColor? inactive;
+
+    /// <summary>Which GUI skins the box has is said here, not by the menu settings.</summary>
     public bool ownSkins;
     public GUIBoxSkins? skins;
+
+    /// <summary>Which sounds the box makes is said here, not by the menu settings.</summary>
     public bool ownAudio;
     public MenuAudioClips? audio;
+
+    /// <summary>How its OK and cancel buttons look is said here, not by the menu settings.</summary>
     public bool ownButtons;
     public GUIBoxButtons? buttons;
 
     /// <summary>In a box without choices a click anywhere counts as its OK button.</summary>
     public bool clickAccepts;
+
+    /// <summary>Where portraits stand beside the box is said here, not by the menu settings.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
+
+    /// <summary>How the selected choice is marked is said here, not by the menu settings.</summary>
     public bool ownChoiceIcon;
     public ChoiceIconSettings? choiceIcon;
+
+    /// <summary>Which keys work in the box is said here, not by the menu settings.</summary>
     public bool ownControls;
     public MenuControls? controls;
+
+    /// <summary>How large icons are is said here, not by the menu settings.</summary>
     public bool ownIconSize;
     public IconSizeSetting? iconSize;
 

@@ -43,9 +43,20 @@ public class PreviewSettings : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
     // Texts for where nothing changes: of status values, attack and defence attributes; of the value ("%") and of its change ("%c").
+
+    /// <summary>
+    /// Where a preview leaves a status value as it is, <see cref="svNoChangeValueText"/> stands in its place. Later fields do
+    /// the same for attributes.
+    /// </summary>
     public bool svUseNoChangeValueText;
+
+    /// <summary>What stands for a status value that stays as it is, in each language; "%" is the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeValueText = [];
+
+    /// <summary>Where a preview leaves a status value as it is, <see cref="svNoChangeChangeText"/> stands for the change.</summary>
     public bool svUseNoChangeChangeText;
+
+    /// <summary>What stands for a change that is none, in each language; "%c" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
     public bool atkAttrUseNoChangeValueText;
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeValueText = [];

@@ -30,10 +30,13 @@ public class EquipmentLevel : BaseData
 
     /// <summary>The event that starts when somebody puts the piece on; he is its starting object.</summary>
     public TarvGameEvent? equipGameEvent;
+
+    /// <summary>The event that starts when somebody takes the piece off; he is its starting object.</summary>
     public TarvGameEvent? unequipGameEvent;
 
     // The flags whose names begin with "own" let the level overrule the equipment.
 
+    /// <summary>This level is described here, not by the equipment's general description.</summary>
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
@@ -55,8 +58,12 @@ public class EquipmentLevel : BaseData
     public bool viewerLocalRotation;
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
+
+    /// <summary>What the piece costs at this level is said here, not by its general price.</summary>
     public bool ownPrice;
     public PriceSettings? price;
+
+    /// <summary>What the wearer must meet at this level is said here, not by the general requirements.</summary>
     public bool ownEquipRequirements;
     public EquipRequirements? equipRequirements;
 
@@ -65,6 +72,8 @@ public class EquipmentLevel : BaseData
 
     /// <summary>A new piece has its durability at once; otherwise only when it is first worn.</summary>
     public bool autoInitDurability;
+
+    /// <summary>What happens when the piece is worn out: it gives nothing more, comes off, or is lost.</summary>
     public EquipmentDurabilityType durabilityType;
 
     /// <summary>The durability of a whole piece, with which new ones start. A formula can make it depend on the wearer.</summary>
@@ -72,15 +81,24 @@ public class EquipmentLevel : BaseData
 
     // How the random bonuses of a new piece are drawn, and whether those of all lower levels are drawn too.
 
+    /// <summary>How many of <see cref="randomSVBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
     public AddRandomBonus svBonusType;
 
     /// <summary>A new piece draws the random bonuses of all lower levels as well.</summary>
     public bool svBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
+
+    /// <summary>How many of <see cref="randomAtkAttrBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
     public AddRandomBonus atkAttrBonusType;
+
+    /// <summary>A new piece draws the random bonuses of all lower levels as well.</summary>
     public bool atkAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
+
+    /// <summary>How many of <see cref="randomDefAttrBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
     public AddRandomBonus defAttrBonusType;
+
+    /// <summary>A new piece draws the random bonuses of all lower levels as well.</summary>
     public bool defAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(RandomDefenceAttributeBonus.attributeID))] public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
 

@@ -14,12 +14,15 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 {
     /// <summary>Whether a group shares one inventory, or each combatant has his own.</summary>
     public CombatantScope type;
+
+    /// <summary>How new things join those that are held: as they come, merged into one stack, or each by itself.</summary>
     public InventoryAddType itemAddType;
     public InventoryAddType weaponAddType;
     public InventoryAddType armorAddType;
 
     // How many of one kind an inventory may hold.
 
+    /// <summary>An inventory can hold only <see cref="quantityLimit"/> of one kind.</summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
@@ -51,6 +54,10 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 
     // Between which bounds a drop lies off its place, at random.
 
+    /// <summary>
+    /// Things that are thrown away lie a little to the side: how far along X, from the first number to the second, by lot. The
+    /// next fields are for the other axes.
+    /// </summary>
     public Vector2 dropOffsetX = new(1, -1);
     public Vector2 dropOffsetY = new(1, -1);
     public Vector2 dropOffsetZ = new(1, 1);

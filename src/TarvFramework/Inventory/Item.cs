@@ -206,8 +206,14 @@ public class Item : BaseContentData, IContent
     /// <summary>Only who meets <see cref="requirement"/> may use it.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
+
+    /// <summary>Whom it can be used on, and how far it reaches.</summary>
     public TargetSettings targetSettings = new();
+
+    /// <summary>What the use does to its user.</summary>
     public StatusChange userChange = new();
+
+    /// <summary>What the use does to its targets: damage, healing, status effects.</summary>
     public StatusChange targetChange = new();
 
     // What each new stack's own variables start with, and whether they are saved.

@@ -12,8 +12,11 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 {
     // What the leader of the player's group does when it opens a box: the dialogue waits for the animation.
 
+    /// <summary>The leader of the player's group plays an animation, for which the dialogue waits.</summary>
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
+
+    /// <summary>The leader of the player's group makes a sound.</summary>
     public bool playSound;
 
     /// <summary>Plays the leader's own sound of a type, not <see cref="audioClip"/>.</summary>
@@ -24,11 +27,14 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     // Entries can be dragged onto a combatant, or clicked so often and then the combatant.
 
+    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
     public bool enableClick;
 
     /// <summary>How many clicks pick an entry up.</summary>
     public int clickCount = 2;
+
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>The player can drag things onto the list to put them into the box.</summary>

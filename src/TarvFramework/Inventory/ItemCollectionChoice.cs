@@ -7,8 +7,11 @@ public class ItemCollectionChoice : BaseData, IChoice
 {
     // What the leader of the player's group does with a single find: the collector waits for the animation.
 
+    /// <summary>The leader of the player's group plays an animation, for which the dialogue waits.</summary>
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
+
+    /// <summary>The leader of the player's group makes a sound.</summary>
     public bool playSound;
 
     /// <summary>Plays the leader's own sound of a type, not <see cref="audioClip"/>.</summary>

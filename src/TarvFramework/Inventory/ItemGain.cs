@@ -9,6 +9,8 @@ public class ItemGain : BaseData
 {
     /// <summary>Whether <see cref="id"/> is an item, a weapon, a currency or something else.</summary>
     public ItemDropType type;
+
+    /// <summary>The item, weapon or whatever <see cref="type"/> names.</summary>
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
     /// <summary>The level of a weapon or armour, counted from 1.</summary>
@@ -116,6 +118,8 @@ public class ItemGain : BaseData
 public class ItemCost : BaseData
 {
     public ItemDropType type;
+
+    /// <summary>The item, weapon or whatever <see cref="type"/> names.</summary>
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
     /// <summary>The level of a weapon or armour, counted from 1.</summary>

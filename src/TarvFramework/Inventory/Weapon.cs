@@ -7,6 +7,10 @@ public class Weapon : Equipment
 {
     // Each replaces the wearer's own: the first worn weapon that has one counts.
 
+    /// <summary>
+    /// The weapon's attacks, <see cref="baseAttack"/>, take the place of its wearer's own. Of several weapons the first that
+    /// has some counts.
+    /// </summary>
     public bool ownAttack;
 
     /// <summary>
@@ -14,13 +18,18 @@ public class Weapon : Equipment
     /// first.
     /// </summary>
     public AbilitySetting[] baseAttack = [];
+
+    /// <summary>The weapon's counter attack takes the place of its wearer's own.</summary>
     public bool ownCounter;
     public AbilitySetting? counterAttack;
 
     // These are added to the wearer's own, the second while it is in battle.
 
+    /// <summary>The weapon adds animations to its wearer's own.</summary>
     public bool ownAnims;
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
+
+    /// <summary>The weapon adds animations to its wearer's own while he is in a battle.</summary>
     public bool ownAnimsBattle;
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 

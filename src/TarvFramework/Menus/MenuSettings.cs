@@ -35,7 +35,11 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public float dropRayDistance = 100;
 
     // What is dragged, or dropped on, becomes the selection.
+
+    /// <summary>What the player drags becomes the selected entry.</summary>
     public bool dragSetSelection;
+
+    /// <summary>The entry onto which something is dragged becomes the selected one.</summary>
     public bool dropSetSelection;
     public bool showDrag = true;
 
@@ -71,7 +75,11 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public FadeColorSettings? hudTurnFlash;
 
     // Default backgrounds stand behind a screen without own ones, general ones behind all screens.
+
+    /// <summary>Pictures behind menu screens that have none of their own.</summary>
     public BackgroundImage[] defaultMenuBG = [];
+
+    /// <summary>Pictures behind all menu screens, also those that have some of their own.</summary>
     public BackgroundImage[] generalMenuBG = [];
     public BackgroundImage[] defaultShopBG = [];
     public BackgroundImage[] generalShopBG = [];
@@ -80,6 +88,11 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public DefaultButtonSettings defaultButtons = new();
 
     // The dialogues in which a combatant is chosen, for whatever doesn't name its own.
+
+    /// <summary>
+    /// The combatant selection with which the player chooses for whom a menu opens, unless something names another. The next
+    /// fields are for other occasions.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comUserID;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comAbilityID;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comItemID;

@@ -28,12 +28,16 @@ public class SaveGameChoice : SlotChoice
     public CustomChoiceSkin emptyCustomSkin = new();
 
     // The question before; "%" stands for the slot's number.
+
+    /// <summary>The player is asked before the game is saved.</summary>
     public bool useQuestion = true;
 
     /// <summary>The GUI box with the question.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
+
+    /// <summary>The question, in each language; "%" is the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
     /// <summary>The question has two choices with texts of their own; otherwise the GUI box's OK and cancel buttons.</summary>
@@ -42,12 +46,16 @@ public class SaveGameChoice : SlotChoice
     public LanguageContentButton? noButton;
 
     // What is shown after.
+
+    /// <summary>The player is told when the game has been saved.</summary>
     public bool useInfo = true;
 
     /// <summary>The GUI box that tells what has happened.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
+
+    /// <summary>What he is told, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>What the player is told when the game can't be saved, in each language. An empty text shows the list again without a word.</summary>
@@ -162,12 +170,16 @@ public class LoadGameChoice : SlotChoice
     public CustomChoiceSkin emptyCustomSkin = new();
 
     // The question before; "%" stands for the slot's number.
+
+    /// <summary>The player is asked before a game is loaded.</summary>
     public bool useQuestion = true;
 
     /// <summary>The GUI box with the question.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
+
+    /// <summary>The question, in each language; "%" is the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
     /// <summary>The question has two choices with texts of their own; otherwise the GUI box's OK and cancel buttons.</summary>
@@ -176,12 +188,16 @@ public class LoadGameChoice : SlotChoice
     public LanguageContentButton? noButton;
 
     // What is shown after.
+
+    /// <summary>The player is told when the game has been loaded.</summary>
     public bool useInfo = true;
 
     /// <summary>The GUI box that tells what has happened.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
+
+    /// <summary>What he is told, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>Which pictures stand behind it is said here, not by the menu settings.</summary>

@@ -155,6 +155,11 @@ public class BestiaryLearnSetting : BaseData
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
 
     // These count only where the bestiary keeps entries apart by them.
+
+    /// <summary>
+    /// The class for which the entry is; only where the bestiary keeps an entry for each class and level. The next fields are
+    /// its levels.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
     public int level = 1;
     public int classLevel = 1;

@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// <summary>Tells the player of a change of a quest, by a sound and a box.</summary>
 public class QuestNotification : BaseData
 {
+    /// <summary>The notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;
@@ -42,6 +43,7 @@ public class QuestNotification : BaseData
 /// <summary>The same for a task.</summary>
 public class QuestTaskNotification : BaseData
 {
+    /// <summary>The notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;

@@ -66,7 +66,11 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool consumeDrop;
 
     // Which contacts count.
+
+    /// <summary>Touching the object's solid collider starts it.</summary>
     public bool startByCollider = true;
+
+    /// <summary>Entering the object's trigger starts it.</summary>
     public bool startByTrigger = true;
 
     /// <summary>Only the collider of the touching object itself counts, not those of its children.</summary>
@@ -78,6 +82,8 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     // On which sides of it the player may stand, as seen on that plane.
     public HorizontalPlaneType horizontalPlane;
+
+    /// <summary>The player can start it when he stands before the object. The next fields are for its other sides.</summary>
     public bool useFront = true;
     public bool useBack = true;
     public bool useLeft = true;

@@ -27,6 +27,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     /// <summary>Does nothing, and is only kept for stored data: an event always ends with its object.</summary>
     public bool stopOnDestroy;
+
+    /// <summary>Objects of the scene for the event's actors, in the order of its list; only for those that it leaves to the interaction.</summary>
     public WorldObject?[] actor = [];
     public WorldObject?[] waypoint = [];
 

@@ -73,8 +73,12 @@ public class CraftingRecipe : BaseContentData, IContent
     public CraftingNotification? forgottenNotification;
     public CraftingNotification? finishedNotification;
     public CraftingNotification? failedNotification;
+
+    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextCrafting? consoleLearning;
+
+    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextCrafting? consoleForgetting;
     public TypePrefabViewPortrait[] portrait = [];

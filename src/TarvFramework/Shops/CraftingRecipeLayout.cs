@@ -28,11 +28,15 @@ public class CraftingRecipeLayout : BaseData
     /// needed, "%a" how many the combatant has.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] ingredientText = PerLanguage.Text("%n (%)");
+
+    /// <summary>Ingredients of which the combatant has none are written differently.</summary>
     public bool useIngNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] ingNotAvailText = [];
     public bool outSepLine = true;
     public string outSeparator = ", ";
     [TarvEditorArray(TarvDataType.Language)] public string[] outcomeText = PerLanguage.Text("%n (%)");
+
+    /// <summary>Things of which the combatant has none yet are written differently among what the recipe makes.</summary>
     public bool useOutNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] outNotAvailText = [];
 

@@ -21,11 +21,15 @@ public class ShopSetting : BaseContentData
 
     // With the pause: the play time stands still, and all movement.
 
+    /// <summary>The play time stands still while the shop is open; only with <see cref="pauseGame"/>.</summary>
     public bool pauseTime;
+
+    /// <summary>Animations and movements stand still while the shop is open; only with <see cref="pauseGame"/>.</summary>
     public bool freezePause;
 
     // Without a pause: slows the game, by its own time scale or the engine's.
 
+    /// <summary>While the shop is open, time runs at another speed: <see cref="timeScale"/>. Only without <see cref="pauseGame"/>.</summary>
     public bool setTimeScale;
 
     /// <summary>Only the time of battles and events changes its speed, not that of everything; only with <see cref="setTimeScale"/>.</summary>
@@ -46,10 +50,15 @@ public class ShopSetting : BaseContentData
 
     // What the player can sell: all, or only these types.
 
+    /// <summary>The player can sell items and equipment of all types; otherwise only those of <see cref="sellItemTypeID"/>.</summary>
     public bool sellAllItemTypes = true;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] sellItemTypeID = [];
+
+    /// <summary>The player can sell AI behaviours and rulesets of all types; otherwise only those of <see cref="sellAITypeID"/>.</summary>
     public bool sellAllAITypes = true;
     [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] sellAITypeID = [];
+
+    /// <summary>The player can sell crafting recipes of all types; otherwise only those of <see cref="sellCraftingTypeID"/>.</summary>
     public bool sellAllCraftingTypes = true;
     [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] sellCraftingTypeID = [];
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
@@ -64,8 +73,11 @@ public class ShopSetting : BaseContentData
 
     // Factors of all prices; they overrule the faction's.
 
+    /// <summary>Prices at which the player buys are multiplied by <see cref="buyPriceModifier"/>, not by what a faction asks.</summary>
     public bool useBuyPriceModifier;
     public FloatValue? buyPriceModifier;
+
+    /// <summary>Prices at which the player sells are multiplied by <see cref="sellPriceModifier"/>, not by what a faction pays.</summary>
     public bool useSellPriceModifier;
     public FloatValue? sellPriceModifier;
 

@@ -80,6 +80,10 @@ public enum CombatantTurnState { BeforeTurn = 0, InTurn = 1, AfterTurn = 2 }
 /// <summary>One condition on a combatant. Its kind decides which of the other fields count.</summary>
 public class BaseStatusRequirement : BaseData
 {
+    /// <summary>
+    /// What is asked about the combatant: a status value, an effect, an ability, his level and so on. Of the fields below only
+    /// those count that belong to it.
+    /// </summary>
     public StatusNeeded statusNeeded;
 
     /// <summary>
@@ -110,6 +114,8 @@ public class BaseStatusRequirement : BaseData
     public bool compareWithOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherStatusValueID;
     public StatusValueGetValue svOtherGetValue;
+
+    /// <summary>The number with which the combatant's value is compared.</summary>
     public float value;
 
     /// <summary>Whether <see cref="value"/> is percent of the status value's maximum, or the amount itself.</summary>

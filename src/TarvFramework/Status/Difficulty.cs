@@ -9,11 +9,13 @@ public class Difficulty : BaseContentData
     /// <summary>The speed of events, menus and the game's clock: 1 is the usual one, 2 twice as fast. The other factors have their own.</summary>
     public float timeFactor = 1;
 
+    /// <summary>How fast everybody moves: 1 is the usual speed, 2 twice as fast.</summary>
     public float movementFactor = 1;
 
     /// <summary>The speed of battles and of what is timed in them, as status effects: 1 is the usual one, 2 twice as fast.</summary>
     public float battleFactor = 1;
 
+    /// <summary>How fast animations play: 1 is the usual speed, 2 twice as fast.</summary>
     public float animationFactor = 1;
     [TarvEditorArray(TarvDataType.Faction, nameof(DifficultyFaction.factionID))] public DifficultyFaction[] faction = [];
 

@@ -23,15 +23,29 @@ public class StatusBonusSetting : BaseData
 
     /// <summary>Added to his chance to strike back, in percent.</summary>
     public float counterBonus;
+
+    /// <summary>Added to his chance of a critical hit, in percent.</summary>
     public float criticalBonus;
+
+    /// <summary>Added to his chance to block an attack, in percent.</summary>
     public float blockBonus;
+
+    /// <summary>Added to his chance to flee from a battle, in percent.</summary>
     public float escapeBonus;
 
     /// <summary>Added to the speed at which he walks, in units a second.</summary>
     public float walkBonus;
+
+    /// <summary>Added to the speed at which he runs, in units a second.</summary>
     public float runBonus;
+
+    /// <summary>Added to the speed at which he sprints, in units a second.</summary>
     public float sprintBonus;
+
+    /// <summary>Added to his chance to steal items, in percent.</summary>
     public float itemStealBonus;
+
+    /// <summary>Added to his chance to steal money, in percent.</summary>
     public float moneyStealBonus;
 
     /// <summary>Space that is added to his inventory. Of use only where inventories are limited.</summary>
@@ -48,6 +62,8 @@ public class StatusBonusSetting : BaseData
 
     /// <summary>What is added to normal status values. Consumable values, as health, follow their maximum.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueBonus.statusID))] public StatusValueBonus[] statusBonus = [];
+
+    /// <summary>How much of the changes of certain status values gets through to him.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusChangeModifier.statusID))] public StatusChangeModifier[] statusChangeModifier = [];
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrBonus.attributeID))] public AtkAttrBonus[] atkAttrBonus = [];
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrBonus.attributeID))] public DefAttrBonus[] defAttrBonus = [];
@@ -129,6 +145,8 @@ public class StatusBonusSetting : BaseData
 public class StatusValueBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>How much is added to the status value.</summary>
     public int bonus;
 
     /// <summary>
@@ -149,6 +167,7 @@ public class StatusChangeModifier : BaseData
     /// </summary>
     public float bonusPercent;
 
+    /// <summary>Whether losses are weakened, gains or both.</summary>
     public ChangeBlock changeType;
 }
 

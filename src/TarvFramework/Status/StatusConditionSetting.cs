@@ -30,6 +30,8 @@ public class StatusConditionSetting : BaseData
 
     /// <summary>By how much the status value changes each time, in the unit of <see cref="setter"/>.</summary>
     public FloatValue value = new();
+
+    /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>

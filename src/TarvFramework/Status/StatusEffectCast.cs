@@ -8,6 +8,8 @@ public class StatusEffectCast : BaseData
 
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
     [TarvEditorInfo(TarvDataType.StatusEffect)] public int effectID;
+
+    /// <summary>Whether the status effect is added, removed, or toggled: removed from who has it, and added to who hasn't.</summary>
     public EffectCast effectCast;
 
     /// <summary>How likely the status effect takes hold is said here, not by the effect itself.</summary>

@@ -91,6 +91,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     /// <summary>What becomes of the time that is left when the effect is applied once more.</summary>
     public EffectRecast effectRecast = EffectRecast.Reset;
 
+    /// <summary>The effect ends when the battle does.</summary>
     public bool endWithBattle;
 
     /// <summary>The effect ends when an attack hits who has it.</summary>

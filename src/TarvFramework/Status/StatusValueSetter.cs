@@ -6,6 +6,8 @@ namespace TarvFramework;
 public class StatusValueSetter : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
+
+    /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>What the status value becomes, in the unit of <see cref="setIn"/>.</summary>

@@ -10,6 +10,7 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>Left out of all lists; texts that name it still show it.</summary>
     public bool hidden;
 
+    /// <summary>Whether it is a plain value, as strength, one that is used up, as health, or experience.</summary>
     public StatusValueType type;
 
     /// <summary>The lowest and highest amount are those of two other status values, not <see cref="minValue"/> and <see cref="maxValue"/>.</summary>

@@ -50,6 +50,10 @@ public enum Vector3ValueType
 /// <summary>A number that designers fix or take from elsewhere.</summary>
 public class FloatValue : BaseData
 {
+    /// <summary>
+    /// Where the number comes from: written here, drawn by lot, a variable, a formula, the time. Of the fields below only those
+    /// count that belong to it.
+    /// </summary>
     public NumberValueType type;
 
     /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>

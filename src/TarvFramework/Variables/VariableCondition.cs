@@ -33,6 +33,8 @@ public class VariableCondition : BaseData
 public class CheckGameVariable : BaseData
 {
     public GameVariableCheckType conditionType;
+
+    /// <summary>The name of the variable.</summary>
     public StringValue key = new();
 
     /// <summary>True: the check must hold. False: it must fail.</summary>
@@ -199,6 +201,7 @@ public class VariableSetter : BaseData
 
 public class ChangeGameVariable : BaseData
 {
+    /// <summary>The name of the variable.</summary>
     public StringValue key = new();
 
     /// <summary>The variable is removed, with its values of all types.</summary>

@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// <summary>A sound and a box that tell of a behaviour or ruleset; "%n" stands for its name and "%" for the quantity.</summary>
 public class AINotification : BaseData
 {
+    /// <summary>The notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;

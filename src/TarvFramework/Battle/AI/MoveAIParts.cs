@@ -23,7 +23,11 @@ public class MoveSpeed : BaseData
 public class MoveAITargetPositionCheck : BaseData
 {
     // How the distance is measured that decides how often.
+
+    /// <summary>For the distance to the target only the way along the ground counts, not the difference in height.</summary>
     public bool ignoreHeightDistance = true;
+
+    /// <summary>The distance to the target is measured between the combatants' middles, not between the edges of their bodies.</summary>
     public bool ignoreCombatantRadius;
 
     /// <summary>Seconds for which it still follows a target that it no longer sees.</summary>
@@ -85,6 +89,7 @@ public enum MoveDetectionType { Sight = 0, Movement = 1 }
 /// <summary>One sense of a combatant.</summary>
 public class MoveDetection : BaseData
 {
+    /// <summary>Whether the combatant notices others always, or only while they move.</summary>
     public MoveDetectionType type;
 
     /// <summary>The path of a child, like "Body/Head", from which the combatant looks; empty means his own place.</summary>
@@ -100,7 +105,7 @@ public class MoveDetection : BaseData
     public bool horizontalSpeed;
     public Range range = new() { range = 20 };
 
-    /// <summary>How wide he sees or hears, in degrees; 360 is all around him.</summary>
+    /// <summary>How wide an area the combatant notices, in degrees; 360 is all around him.</summary>
     public float angle = 360;
 
     /// <summary>In which direction he notices, in degrees: 0 is ahead, 90 right, −90 left.</summary>

@@ -55,6 +55,8 @@ public class MoveAISetting : BaseIndexData
     public MoveSpeed huntingSpeed = new();
     public MoveSpeed fleeSpeed = new();
     public MoveSpeed waypointSpeed = new();
+
+    /// <summary>How near he must come to a waypoint to head for the next one, in units.</summary>
     public float waypointStopDistance = 0.1f;
 
     /// <summary>The distance to a waypoint is measured from his middle, not from the edge of his body.</summary>

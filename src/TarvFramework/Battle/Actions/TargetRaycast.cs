@@ -29,7 +29,11 @@ public class TargetRaycast : BaseData
     public Vector3 rayDirection = new(0, 0, 1);
 
     // While the player aims.
+
+    /// <summary>The player can't walk about while he aims.</summary>
     public bool blockPlayerControl;
+
+    /// <summary>The player can't move the camera while he aims.</summary>
     public bool blockCameraControl;
 
     /// <summary>The user turns to the point at which he aims.</summary>
@@ -57,6 +61,8 @@ public class TargetRaycast : BaseData
 
     /// <summary>An object shows the point at which the player aims.</summary>
     public bool useRayCursor;
+
+    /// <summary>The template that shows the point at which the player aims; only with <see cref="useRayCursor"/>.</summary>
     public WorldObject? rayCursorPrefab;
 
     /// <summary>Does nothing, and is only kept for stored data: the object stands at the point itself.</summary>

@@ -15,7 +15,10 @@ public enum AffectRangeType { None = 0, Calculation = 1, Execution = 2 }
 /// <summary>Whom an ability or item can be used on.</summary>
 public class TargetSettings : BaseData
 {
+    /// <summary>Who can be a target, as the user sees them: himself, allies, enemies or all.</summary>
     public TargetType targetType = TargetType.Enemy;
+
+    /// <summary>Whether one combatant is hit or a whole group. "None" aims at a place, or at nothing.</summary>
     public TargetRange targetRange = TargetRange.Single;
 
     /// <summary>The user himself is no target, where his allies or everybody can be.</summary>
@@ -33,6 +36,8 @@ public class TargetSettings : BaseData
     /// <summary>How far it reaches is said here, not by the battle settings.</summary>
     public bool ownUseRange;
     public UseRangeSettings? useRange;
+
+    /// <summary>Whether others around each target are hit as well, and whether they are found with each hit or once at the start.</summary>
     public AffectRangeType affectRangeType;
 
     /// <summary>Who is hit besides each target: everybody within this range of it.</summary>

@@ -16,6 +16,8 @@ public class ValueChange : BaseData
     public bool ignoreStatusChangeModifier;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>
@@ -23,6 +25,8 @@ public class ValueChange : BaseData
     /// belong to it.
     /// </summary>
     public ValueOrigin valueOrigin;
+
+    /// <summary>The amount; only where <see cref="valueOrigin"/> is "Value".</summary>
     public int value;
 
     /// <summary>The target's status value whose present amount is taken.</summary>

@@ -38,8 +38,13 @@ public class BattleGridComponent : Script
 
     // The ray that looks for the ground begins above the cell's place, and the cell lies above the hit.
 
+    /// <summary>Where the search for the ground begins, counted from a cell's place.</summary>
     public Vector3 raySourceOffset;
+
+    /// <summary>How far below that the ground is looked for, in units.</summary>
     public float rayDistance = 100;
+
+    /// <summary>How far from the ground the cell lies.</summary>
     public Vector3 rayHitOffset;
     public bool showEditorGrid;
     public bool showEditorTemplates;

@@ -26,7 +26,10 @@ public class GridCellEvent : BaseData
 
     // Who uses the ability.
 
+    /// <summary>The faction of the combatant who counts as the ability's user.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
+
+    /// <summary>The combatant who counts as the ability's user.</summary>
     public CombatantGroupMember? combatantSetting;
     public StatusEffectCast? statusEffect;
     public TarvGameEvent? gameEvent;

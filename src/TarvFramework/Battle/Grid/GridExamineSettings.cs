@@ -59,7 +59,10 @@ public class GridExamineSettings : GridCommandSettings
 
     // The whole range of a turn, not what is left of it.
 
+    /// <summary>For enemies, shows the cells that they can reach in a whole turn, not only with what is left of it.</summary>
     public bool moveRangeMaxEnemy = true;
+
+    /// <summary>For allies, shows the cells that they can reach in a whole turn, not only with what is left of it.</summary>
     public bool moveRangeMaxAlly = true;
 
     /// <summary>The cells that a combatant can reach are shown by themselves; otherwise by a key.</summary>

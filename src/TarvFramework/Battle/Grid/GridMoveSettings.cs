@@ -26,7 +26,10 @@ public class GridMoveSettings : BaseData
 
     // Ways lead round the cells near others.
 
+    /// <summary>He goes round the cells near enemies, as far as <see cref="enemyAvoidRange"/> says.</summary>
     public bool avoidEnemies;
+
+    /// <summary>He goes round the cells near allies, as far as <see cref="allyAvoidRange"/> says.</summary>
     public bool avoidAllies;
 
     /// <summary>He avoids certain cells only as long as there is another way.</summary>

@@ -51,7 +51,11 @@ public class BattleMenu : BaseIndexData
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
     // What a list of targets selects first; the last target goes before the user itself.
+
+    /// <summary>The list of targets begins at the one that was chosen last.</summary>
     public bool selectLastTarget;
+
+    /// <summary>The list of targets begins at the user himself, unless it remembers the last target.</summary>
     public bool selectSelf;
 
     /// <summary>Lists begin at the entry that the player chose last.</summary>
@@ -61,7 +65,11 @@ public class BattleMenu : BaseIndexData
     public bool resetSelection;
 
     // Targets that were locked before are taken without asking.
+
+    /// <summary>A target that is locked for the whole group is taken without asking the player.</summary>
     public bool useGroupTarget;
+
+    /// <summary>A target that is locked for the combatant himself is taken without asking the player.</summary>
     public bool useIndividualTarget;
     public AddBackButton backButton = new();
 

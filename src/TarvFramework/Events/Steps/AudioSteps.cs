@@ -65,11 +65,15 @@ public class ChangeGlobalVolumeStep : BaseEventStep
 {
     /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
+
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EaseType easeType;
 
     /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     public override void Execute(BaseEvent baseEvent)
@@ -88,11 +92,15 @@ public class ChangeSoundVolumeStep : BaseEventStep
 {
     /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
+
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EaseType easeType;
 
     /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     public override void Execute(BaseEvent baseEvent)
@@ -111,11 +119,15 @@ public class ChangeMusicVolumeStep : BaseEventStep
 {
     /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
+
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EaseType easeType;
 
     /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>Changes the volume of a single music channel, not that of all music.</summary>
@@ -177,6 +189,8 @@ public class FadeObjectStep : PerObjectStep
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public bool fadeChildren = true;
 

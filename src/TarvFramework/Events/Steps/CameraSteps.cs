@@ -72,8 +72,12 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// <summary>Seconds that the camera stays at one target before it goes on to the next.</summary>
     public float timeBetween;
     public bool waitBetween = true;
+
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -122,6 +126,8 @@ public class RotateCameraAroundStep : CameraTargetStep
     public float timeBetween;
     public bool waitBetween = true;
     public EventFloat time = new(1);
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>Degrees a second.</summary>
@@ -197,8 +203,11 @@ public class ChangeCameraOptionsStep : BaseEventStep
 [TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class InitialCameraPositionStep : BaseEventStep
 {
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -224,6 +233,8 @@ public class InitialCameraPositionStep : BaseEventStep
 public class ShakeCameraStep : BaseEventStep
 {
     public EventFloat time = new(0.5f);
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public bool xShake = true;
 

@@ -234,6 +234,8 @@ public class GridCellEventStep : BaseEventStep
 {
     /// <summary>Which of the cells' events run, by what usually starts them.</summary>
     public GridCellEventStartType startType;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EventObjectSetting cellObject = new();
 

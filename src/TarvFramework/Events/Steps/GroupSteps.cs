@@ -20,6 +20,8 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
 {
     /// <summary>As many can fight again as the game's settings say.</summary>
     public bool reset;
+
+    /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
 

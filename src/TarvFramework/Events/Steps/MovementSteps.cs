@@ -85,6 +85,7 @@ public class ChangePositionStep : PerObjectStep
     /// <summary>The object goes there, step by step; otherwise it is there at once.</summary>
     public bool move;
 
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The object keeps its height, and only the distance along the ground counts.</summary>
@@ -197,6 +198,8 @@ public class MoveDirectionStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
     public EventFloat time = new(1);
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>
@@ -246,6 +249,8 @@ public class CurveMoveStep : PerObjectStep
     public EventObjectSetting moveObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The offset follows the object's rotation: its Z points where the object looks.</summary>
@@ -333,6 +338,8 @@ public class ShakeObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
     public EventFloat time = new(0.5f);
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public bool xShake = true;
 
@@ -363,8 +370,12 @@ public class ChangeScaleStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
     public EventVector3 scale = new(Vector3.One);
+
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 

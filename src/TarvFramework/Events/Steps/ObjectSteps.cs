@@ -128,6 +128,8 @@ public class DestroyObjectStep : BaseEventStep
     /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
     public bool destroyAfter;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     public override bool ExecuteOnStop => true;
@@ -237,6 +239,8 @@ public class DestroyPrefabStep : BaseEventStep
     /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
     public bool destroyAfter;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     public override bool ExecuteOnStop => true;

@@ -20,6 +20,8 @@ public class AddForceRigidbodyStep : PerObjectStep
     public bool limitTime;
 
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;
@@ -57,6 +59,8 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     /// <summary>The torque acts for a certain time; otherwise until something stops it.</summary>
     public bool limitTime;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;
@@ -95,6 +99,8 @@ public class PositionForceRigidbodyStep : PerObjectStep
     /// <summary>The force acts for a certain time; otherwise until something stops it.</summary>
     public bool limitTime;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;

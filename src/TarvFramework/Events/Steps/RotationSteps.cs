@@ -17,8 +17,12 @@ public class ChangeRotationStep : PerObjectStep
 
     /// <summary>Degrees about each axis.</summary>
     public EventVector3 rotation = new(new(0, 90, 0));
+
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The object turns by <see cref="rotation"/> in all; otherwise by that much in each second.</summary>
@@ -86,8 +90,12 @@ public class RotateToStep : PerObjectStep
     public bool localSpace;
     public Vector3 offset;
     public EventVector3 position = new();
+
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -132,6 +140,8 @@ public class CurveRotationStep : PerObjectStep
     public EventObjectSetting moveObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public bool xRotate;
     public bool yRotate;
@@ -173,8 +183,12 @@ public class GridDirectionRotationStep : PerObjectStep
 
     /// <summary>The object to which they turn; only for "Target".</summary>
     public EventObjectSetting? targetObject;
+
+    /// <summary>The change takes a while; otherwise it is there at once.</summary>
     public bool fade;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The turn covers the way in all; otherwise that is the turn of each second.</summary>

@@ -103,6 +103,8 @@ public class ChangeImagePositionStep : BaseEventStep
     public Rect bounds = new(0, 0, 100, 100);
     public bool fadePosition;
     public EventFloat? time;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -131,6 +133,8 @@ public class ChangeImageColorStep : BaseEventStep
     public int id;
     public bool fadeColor;
     public FadeColorSettings? fadeSettings;
+
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public Color color = Color.White;
 
@@ -289,6 +293,7 @@ public class CloseMenuScreenStep : BaseEventStep
 [TarvEditorHelp("Fade Screen"), TarvNodeInfo("Animation + Audio/Fade", "UI")]
 public class FadeScreenStep : BaseEventStep
 {
+    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>It changes and returns to what it was, both within the time.</summary>

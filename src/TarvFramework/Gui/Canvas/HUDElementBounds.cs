@@ -22,11 +22,23 @@ public class HUDElementBounds : BaseData
     public bool useLastElement;
 
     // Pixels, or percent of the content; or as large as the element's labels need.
+
+    /// <summary>The element's width, in pixels or percent as <see cref="isPercentWidth"/> says.</summary>
     public float width = 100;
+
+    /// <summary><see cref="width"/> is percent of the HUD's content; otherwise pixels.</summary>
     public bool isPercentWidth = true;
+
+    /// <summary>The element is as wide as what it shows.</summary>
     public bool adjustWidth = true;
+
+    /// <summary>The element's height, in pixels or percent as <see cref="isPercentHeight"/> says.</summary>
     public float height = 100;
+
+    /// <summary><see cref="height"/> is percent of the HUD's content; otherwise pixels.</summary>
     public bool isPercentHeight;
+
+    /// <summary>The element is as high as what it shows.</summary>
     public bool adjustHeight = true;
 
     /// <summary>Without regard to the anchor, which needs the final size.</summary>

@@ -8,13 +8,29 @@ public class TargetInformationDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%sv");
 
     // What stands for "%hit", "%crit", "%sv", "%svc", "%ase", "%rse", "%asec" and "%rsec".
+
+    /// <summary>How the chance to hit is written where the text has "%hit".</summary>
     public ChanceDisplay hitChanceDisplay = new() { infoText = PerLanguage.Text("Hit Chance: %1") };
+
+    /// <summary>How the chance of a critical hit is written where the text has "%crit".</summary>
     public ChanceDisplay criticalChanceDisplay = new() { infoText = PerLanguage.Text("Critical Chance: %1") };
+
+    /// <summary>How changes of status values are written where the text has "%sv".</summary>
     public StatusValueChangeDisplay svChangeDisplay = new();
+
+    /// <summary>How changes of status values by a critical hit are written where the text has "%svc".</summary>
     public StatusValueChangeDisplay svCritChangeDisplay = new();
+
+    /// <summary>How status effects that come are written where the text has "%ase".</summary>
     public StatusEffectChangeDisplay aseChangeDisplay = new();
+
+    /// <summary>How status effects that go are written where the text has "%rse".</summary>
     public StatusEffectChangeDisplay rseChangeDisplay = new();
+
+    /// <summary>How status effects that come with a critical hit are written where the text has "%asec".</summary>
     public StatusEffectChangeDisplay aseCritChangeDisplay = new();
+
+    /// <summary>How status effects that go with a critical hit are written where the text has "%rsec".</summary>
     public StatusEffectChangeDisplay rseCritChangeDisplay = new();
 
     public string GetTitle(Combatant? combatant, StatusChangeInformation? info, IShortcut shortcut)

@@ -5,6 +5,7 @@ public class ConsoleType : BaseContentData
 {
     // Stand outside the console settings' own ones.
 
+    /// <summary>What stands before each line of this type, in each language. The next field stands behind it.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 

@@ -15,8 +15,11 @@ public class Log : BaseContentData, IContent
 
     // These overrule the console settings.
 
+    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
+
+    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
 

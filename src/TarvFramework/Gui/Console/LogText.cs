@@ -15,14 +15,18 @@ public class LogText : BaseIndexData
 
     // A new title and new portraits for the log.
 
+    /// <summary>Once the player knows this text, the log has a new title.</summary>
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public TypeImagePortrait[] portrait = [];
 
     // These overrule the console settings.
 
+    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
+
+    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");

@@ -7,6 +7,7 @@ namespace TarvFramework;
 /// <summary>How strong a combatant's attacks are, for the kinds of an attribute.</summary>
 public class AtkAttrHUD : BaseData
 {
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
@@ -34,6 +35,7 @@ public class AtkAttrHUD : BaseData
 
     // Only kinds with such values are shown.
 
+    /// <summary>Shows only kinds whose value stands as <see cref="listCheck"/> says to <see cref="listValue"/>.</summary>
     public bool checkAttributeValue;
 
     /// <summary>How a value must stand to <see cref="listValue"/> to be shown.</summary>
@@ -83,6 +85,7 @@ public class AtkAttrHUD : BaseData
 /// <summary>How much of each kind of attack reaches a combatant.</summary>
 public class DefAttrHUD : BaseData
 {
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
@@ -110,6 +113,7 @@ public class DefAttrHUD : BaseData
 
     // Only kinds with such values are shown.
 
+    /// <summary>Shows only kinds whose value stands as <see cref="listCheck"/> says to <see cref="listValue"/>.</summary>
     public bool checkAttributeValue;
 
     /// <summary>How a value must stand to <see cref="listValue"/> to be shown.</summary>
@@ -159,6 +163,7 @@ public class DefAttrHUD : BaseData
 /// <summary>Of which kind of a defence attribute a combatant is.</summary>
 public class DefIDHUD : BaseData
 {
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>The tooltip explains the whole attribute, not the kind of it.</summary>

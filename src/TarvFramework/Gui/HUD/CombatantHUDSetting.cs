@@ -23,6 +23,7 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     // Who of a group is shown, and in which order.
 
+    /// <summary>Shows the members of a group in reverse order.</summary>
     public bool invertGroup;
 
     /// <summary>Shows only the leader of each group.</summary>
@@ -30,7 +31,11 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     /// <summary>How many combatants are left out at the beginning, as 1 to begin with the second.</summary>
     public int groupStartOffset;
+
+    /// <summary>Shows only so many members of a group.</summary>
     public bool groupLimitDisplay;
+
+    /// <summary>How many members are shown at most; only with <see cref="groupLimitDisplay"/>.</summary>
     public int groupMaximumLength = 3;
 
     /// <summary>How far each combatant's box stands from the one before.</summary>
@@ -44,12 +49,19 @@ public class CombatantHUDSetting : BaseHUDSetting
 
     // Only for HUDs at a combatant: shown under the cursor alone, or never there; at which child; near the player alone.
 
+    /// <summary>A HUD beside a combatant is shown only while the cursor is over him.</summary>
     public bool curOver;
+
+    /// <summary>It is shown only while the cursor isn't over him; only with <see cref="curOver"/>.</summary>
     public bool cursorOverReverse;
+
+    /// <summary>The path of the combatant's child beside which his HUD stands, like "Body/Head"; empty means himself.</summary>
     public string childName = "";
 
     /// <summary>How far from the combatant his HUD stands, on the screen.</summary>
     public Vector2 comPosOff;
+
+    /// <summary>A HUD beside a combatant is shown only while he is near the player.</summary>
     public bool useIndividualRangeLimit;
     public Range? individualRangeLimit;
 

@@ -17,7 +17,10 @@ public class ConsoleHUDSetting : BaseHUDSetting
 
     // Scrolls to new lines: when the last one was in sight, or always.
 
+    /// <summary>The HUD scrolls to a new line if the last one was in sight.</summary>
     public bool consoleAutoScrollDown;
+
+    /// <summary>The HUD scrolls to each new line, wherever the player has scrolled to.</summary>
     public bool alwaysAutoScrollDown;
 
     /// <summary>Shows lines of all console types; otherwise only those of <see cref="consoleTypeID"/>.</summary>

@@ -7,6 +7,7 @@ namespace TarvFramework;
 /// <summary>What a combatant wears.</summary>
 public class EquipmentHUD : BaseData
 {
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>The tooltip explains the equipment part, not what is worn there.</summary>

@@ -35,11 +35,13 @@ public class HUDControl : BaseData
 
     // Lets a finger go that is too far away, or that has left a button.
 
-    /// <summary>The stick or axis returns to its middle when the finger is lifted.</summary>
+    /// <summary>The stick or axis lets go of a finger that is farther than <see cref="releaseDist"/> from its middle.</summary>
     public bool autoRelease;
+
+    /// <summary>How far from the middle a finger may go, in pixels of the GUI; only with <see cref="autoRelease"/>.</summary>
     public float releaseDist = 200;
 
-    /// <summary>The button is released when the finger leaves it.</summary>
+    /// <summary>The button lets go of a finger that has left it.</summary>
     public bool autoRelB;
     public BaseImage image = new();
 

@@ -109,8 +109,11 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
 
     // These overrule the menu settings.
 
+    /// <summary>Which camera films the portrait is said here, not by the menu settings.</summary>
     public bool ownCamera;
     public PrefabViewCameraSettings? camera;
+
+    /// <summary>What stands behind the filmed object is said here, not by the menu settings.</summary>
     public bool ownBackground;
     public PrefabViewBackgroundSettings? background;
     public Texture? image;
@@ -160,8 +163,11 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
 
     // These overrule the menu settings.
 
+    /// <summary>Which camera films the portrait is said here, not by the menu settings.</summary>
     public bool ownCamera;
     public PrefabViewCameraSettings? camera;
+
+    /// <summary>What stands behind the filmed object is said here, not by the menu settings.</summary>
     public bool ownBackground;
     public PrefabViewBackgroundSettings? background;
     public Texture? image;

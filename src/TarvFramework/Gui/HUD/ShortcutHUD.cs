@@ -21,6 +21,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
 
     /// <summary>A slot has a tooltip that explains what is in it.</summary>
     public bool enableTooltip;
+
+    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
     public bool enableClick;
 
@@ -40,12 +42,19 @@ public class ShortcutHUD : BaseData, IDragOrigin
 
     // Whom a click uses it on; the last one asks for the target.
 
+    /// <summary>A click on a slot uses its content on the target that is locked for the whole group.</summary>
     public bool useGroupTarget;
+
+    /// <summary>A click on a slot uses its content on the target that is locked for the combatant himself.</summary>
     public bool useIndividualTarget;
+
+    /// <summary>A click on a slot uses its content on targets that it finds by itself.</summary>
     public bool useAutoTarget;
 
     /// <summary>Only what finds its targets by itself can be used from here.</summary>
     public bool autoTargetOnly;
+
+    /// <summary>A click on a slot uses its content, and the player chooses the target.</summary>
     public bool useClickUse;
 
     /// <summary>How slots are arranged: in a grid, a circle, or at places of their own.</summary>

@@ -37,6 +37,7 @@ public class StatusTextHUD : BaseData
 /// <summary>A combatant's faction, or what the faction gives for its sympathy.</summary>
 public class FactionTextHUD : BaseData
 {
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>Shows what the faction's favour brings now, not the faction itself.</summary>

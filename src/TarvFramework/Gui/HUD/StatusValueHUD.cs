@@ -11,6 +11,7 @@ public enum StatusValueListType { No = 0, All = 1, StatusType = 2, StatusValueTy
 /// <summary>Status values, as texts or bars.</summary>
 public class StatusValueHUD : BaseData
 {
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>Whether the present value is shown or the previewed one, while the player sees a preview.</summary>
@@ -37,9 +38,12 @@ public class StatusValueHUD : BaseData
 
     // The bar shows only a part of the range, in values or percent.
 
+    /// <summary>The bar shows only a part of the value's range, from <see cref="barLimitMin"/> to <see cref="barLimitMax"/>.</summary>
     public bool limitBarDisplay;
     public float barLimitMin;
     public float barLimitMax = 100;
+
+    /// <summary>Whether these limits are percent or amounts.</summary>
     public ValueSetter limitIn;
 
     /// <summary>How the value's bar looks is said here, not by the status value.</summary>

@@ -236,12 +236,19 @@ public class ValueBarImage : BaseData
 
     // What a preview or a value on its way adds and takes, and the part of it that isn't certain.
 
+    /// <summary>What a preview, or a value on its way, adds to the bar has a picture of its own.</summary>
     public bool usePositiveChanges;
     public BarImage? positiveChangesImage;
+
+    /// <summary>The part of such a rise that isn't certain has a picture of its own.</summary>
     public bool usePositiveRange;
     public BarImage? positiveRangeImage;
+
+    /// <summary>What a preview, or a value on its way, takes from the bar has a picture of its own.</summary>
     public bool useNegativeChanges;
     public BarImage? negativeChangesImage;
+
+    /// <summary>The part of such a loss that isn't certain has a picture of its own.</summary>
     public bool useNegativeRange;
     public BarImage? negativeRangeImage;
 

@@ -70,11 +70,15 @@ public class AbilityMenuPart : UseMenuPart
 
     /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
     /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
+
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public bool dragInactive;
 

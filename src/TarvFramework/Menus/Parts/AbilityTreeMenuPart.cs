@@ -59,6 +59,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
     /// <summary>The title, in each language; "%n" is the name of the chosen tree.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();

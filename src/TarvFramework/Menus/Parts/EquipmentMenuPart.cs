@@ -33,11 +33,15 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     /// <summary>What stands for an equipment part on which nothing is worn.</summary>
     public LanguageInfoButton emptyButton = new("Empty");
+
+    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
     /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
+
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>An equipment part on which nothing is worn has a tooltip that explains the part.</summary>

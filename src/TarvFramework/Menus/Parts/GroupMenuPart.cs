@@ -52,11 +52,15 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>The title, in each language; "%n" is the name of the chosen action.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleNon = [];
     public HeaderTexts nonBattleHeaderTexts = new();
+
+    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
     /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
+
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;

@@ -66,11 +66,15 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
+
+    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
     /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
+
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public bool dragInactive;
 

@@ -25,6 +25,8 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
 
     /// <summary>The title, in each language; "%n" is the name of the combatant for whom the menu is open.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();

@@ -179,11 +179,15 @@ public class UseListSettings
     public AddBackButton backButton = new();
     public bool useTitle;
     public string[] title = [];
+
+    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
     /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
     public bool enableClick;
     public int clickCount = 2;
+
+    /// <summary>Entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>Things that can't be used now can be dragged, too.</summary>

@@ -69,7 +69,11 @@ public class AttackStep : BaseAITargetedActionStep
     public bool useCounter;
     public bool endPhase;
     public bool blockBattleCamera;
+
+    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
     public bool forceFoundTargets;
+
+    /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
@@ -102,7 +106,11 @@ public class AbilityStep : BaseAITargetedActionStep
     public int level = 1;
     public bool endPhase;
     public bool blockBattleCamera;
+
+    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
     public bool forceFoundTargets;
+
+    /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
@@ -129,7 +137,11 @@ public class ClassAbilityStep : BaseAITargetedActionStep
 {
     public bool endPhase;
     public bool blockBattleCamera;
+
+    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
     public bool forceFoundTargets;
+
+    /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
@@ -157,7 +169,11 @@ public class ItemStep : BaseAITargetedActionStep
     public bool inInventory;
     public bool endPhase;
     public bool blockBattleCamera;
+
+    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
     public bool forceFoundTargets;
+
+    /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
@@ -295,7 +311,11 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
     public ShortcutSlot slot = new();
     public bool endPhase;
     public bool blockBattleCamera;
+
+    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
     public bool forceFoundTargets;
+
+    /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>

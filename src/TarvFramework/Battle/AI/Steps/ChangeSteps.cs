@@ -28,8 +28,14 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
 
     /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
     public bool onFound;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override void Run(BattleAICall call) =>
@@ -48,8 +54,14 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 
     /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
     public bool onFound;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override void Run(BattleAICall call) =>
@@ -69,8 +81,14 @@ public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
     /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
     public bool onFound;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
     public VariableSetter change = new();
 

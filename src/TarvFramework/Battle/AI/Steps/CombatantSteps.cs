@@ -3,9 +3,16 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Turn")]
 public class CheckTurnStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Holds at every so many turns of the combatant, as at each third; <see cref="check"/> doesn't matter then.</summary>
@@ -23,9 +30,16 @@ public class CheckTurnStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Turn Value")]
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Compares the average of the combatant's group, not his own value.</summary>
@@ -50,9 +64,16 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Action Bar")]
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
@@ -86,9 +107,16 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Status")]
 public class CheckStatusStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>

@@ -7,9 +7,16 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Move AI Detection")]
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -22,9 +29,16 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Hunting")]
 public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -37,9 +51,16 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Flee")]
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -52,9 +73,16 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Caution")]
 public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -67,9 +95,16 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Target")]
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>

@@ -9,9 +9,16 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Distance")]
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
 
@@ -40,9 +47,16 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Angle")]
 public class CheckAngleStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Compares the directions in which both look; otherwise where the first looks with where the second stands.</summary>
@@ -75,9 +89,16 @@ public class CheckAngleStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Orientation")]
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>On which side the other one must stand, as before or behind.</summary>
@@ -103,9 +124,16 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Grid Distance")]
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
@@ -127,9 +155,16 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("In Use Range")]
 public class InUseRangeStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Asks whether the target reaches the user, not whether the user reaches the target.</summary>
@@ -148,9 +183,16 @@ public class InUseRangeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Get Nearest")]
 public class GetNearestStep : BaseAIPickStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
     public bool ignComRad;

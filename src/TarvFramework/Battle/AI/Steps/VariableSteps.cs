@@ -6,9 +6,16 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Object Variables")]
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
     public VariableCondition condition = new();
 
@@ -67,9 +74,16 @@ public class CheckVariableAINextNode : CheckVariableBase
 [TarvEditorHelp("Get Object Variable")]
 public class GetObjectVariableStep : BaseAIPickStep
 {
+    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
     public FoundTargets foundType;
+
+    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
+
+    /// <summary>The AI's user himself is left out.</summary>
     public bool targetExcludeSelf;
+
+    /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>The name of the variable that is asked.</summary>
