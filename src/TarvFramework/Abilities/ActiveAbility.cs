@@ -84,7 +84,7 @@ public class ActiveAbility : BaseData
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
-    /// <summary>Those whom it hits change their class.</summary>
+    /// <summary>Targets that the ability hits change their class.</summary>
     public bool changeClass;
     public ClassChange? classChange;
     public bool setRandomBattleFactor;
@@ -95,7 +95,7 @@ public class ActiveAbility : BaseData
     /// <summary>Seconds for which <see cref="randomBattleFactor"/> counts.</summary>
     public float randomBattleFactorTime = 60;
 
-    /// <summary>Those whom it hits lose their turn.</summary>
+    /// <summary>Targets that the ability hits lose their turn.</summary>
     public bool removeTurnOrder;
 
     /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>

@@ -10,7 +10,7 @@ public class AutoJoinBattle : BaseData
     /// <summary>Combatants who are near join a battle by themselves. Battles of real-time areas take everybody of their kind instead.</summary>
     public bool autoJoin;
 
-    /// <summary>Those near the leader of the player's group join; otherwise those near the arena.</summary>
+    /// <summary>Combatants near the leader of the player's group join; otherwise those near the arena.</summary>
     public bool usePlayer;
 
     /// <summary>Who comes near while the battle runs joins, too; otherwise only who is there when it starts.</summary>

@@ -52,13 +52,13 @@ public class ExperienceReward : BaseData
 
     // Who receives it: one combatant or its group. In battles the settings of the battle's end decide.
 
-    /// <summary>The combatant's whole group gets it, not only he. What is won in a battle goes by the settings for its end instead.</summary>
+    /// <summary>The combatant's whole group gets the reward, not only he. What is won in a battle goes by the settings for its end instead.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those get it who fight; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only the members who fight get the reward; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattleGroup;
 
-    /// <summary>It is divided among them; otherwise each gets all of it. Only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>The reward is divided among the members of the group; otherwise each gets all of it. Only with <see cref="wholeGroup"/>.</summary>
     public bool split;
 
     public override void SetData(DataObject data)
@@ -90,13 +90,13 @@ public class NormalStatusValueReward : BaseData
 
     // Who receives it; in battles the settings of the battle's end decide.
 
-    /// <summary>The combatant's whole group gets it, not only he. What is won in a battle goes by the settings for its end instead.</summary>
+    /// <summary>The combatant's whole group gets the reward, not only he. What is won in a battle goes by the settings for its end instead.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those get it who fight; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the group only the members who fight get the reward; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattleGroup;
 
-    /// <summary>It is divided among them; otherwise each gets all of it. Only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>The reward is divided among the members of the group; otherwise each gets all of it. Only with <see cref="wholeGroup"/>.</summary>
     public bool split;
 
     /// <summary>Hands the reward out.</summary>

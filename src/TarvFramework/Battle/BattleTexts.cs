@@ -25,7 +25,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>When an action starts, a text tells what it is.</summary>
     public bool showInfo = true;
 
-    /// <summary>These texts are shown one after the other; otherwise a new one replaces the one that stands.</summary>
+    /// <summary>Texts for actions are shown one after the other; otherwise a new one replaces the one that stands.</summary>
     public bool queueInfos;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int infoBoxID;
 
@@ -41,7 +41,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>The path of the child, like "Body/Head", beside which the text stands; empty means the combatant himself.</summary>
     public string infoChildName = "";
 
-    /// <summary>How far from there the text stands, on the screen.</summary>
+    /// <summary>How far from the combatant the text for an action stands, on the screen.</summary>
     public Vector2 infoPosOff;
 
     /// <summary>Tells of actions outside battles, too; the next fields decide it for each battle system.</summary>

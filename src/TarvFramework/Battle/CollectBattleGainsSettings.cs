@@ -6,7 +6,7 @@ public class CollectBattleGainsSettings : BaseData
     /// <summary>A dialogue tells the player what he has won, and of new levels.</summary>
     public bool display;
 
-    /// <summary>That dialogue closes by itself.</summary>
+    /// <summary>The dialogue that shows the gains closes by itself.</summary>
     public bool autoClose;
 
     /// <summary>Seconds for which each page of the dialogue stands; only with <see cref="autoClose"/>.</summary>

@@ -401,7 +401,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Battle events are shown when another member takes his place in the battle.</summary>
     public bool animateRetreat;
 
-    /// <summary>These battle events. One of their steps must calculate the action, or nobody changes places.</summary>
+    /// <summary>
+    /// The battle events that are shown when another member takes his place. One of their steps must calculate the action, or
+    /// nobody changes places.
+    /// </summary>
     public BattleAnimation[] retreatEvent = [];
 
     /// <summary>Battle events are shown when he takes another member's place in the battle.</summary>

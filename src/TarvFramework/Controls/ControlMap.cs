@@ -145,7 +145,7 @@ public class ControlMapKey : BaseData
     /// <summary>The key works only while the cursor is over a possible target.</summary>
     public bool onlyCursorOverTarget;
 
-    /// <summary>That target must be within reach, too.</summary>
+    /// <summary>The possible target under the cursor must be within reach, too; only with <see cref="onlyCursorOverTarget"/>.</summary>
     public bool cursorOverInRange;
 
     /// <summary>The action goes for the combatant under the cursor.</summary>

@@ -28,13 +28,13 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberMinusKey;
 
-    /// <summary>These keys lead only to members who fight.</summary>
+    /// <summary>The keys for the next and the last member lead only to members who fight.</summary>
     public bool switchOnlyBattle;
 
-    /// <summary>These keys leave out the dead.</summary>
+    /// <summary>The keys for the next and the last member leave out the dead.</summary>
     public bool switchNotDead;
 
-    /// <summary>These keys change with which member the player walks about.</summary>
+    /// <summary>The keys for the next and the last member change with whom the player walks about.</summary>
     public bool switchPlayer;
 
     public bool switchField = true;
@@ -43,7 +43,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool switchRealTime = true;
     public bool switchPhase;
 
-    /// <summary>These keys change whose battle menu is open.</summary>
+    /// <summary>The keys for the next and the last member change whose battle menu is open.</summary>
     public bool switchMenuUser;
 
     public bool switchMenuActiveTime;

@@ -71,7 +71,7 @@ public class InputKey : BaseIndexData
     /// <summary>The name of the engine's input, as "Jump" or "Horizontal".</summary>
     public string keyName = "";
 
-    /// <summary>That input is an axis, which counts as pressed when it is pushed far enough.</summary>
+    /// <summary>The engine's input is an axis, which counts as pressed when it is pushed far enough.</summary>
     public bool isJoypadAxis;
 
     public Key positiveKey;

@@ -41,7 +41,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>By how many degrees a key turns the camera.</summary>
     public float rotationInputChange = 90;
 
-    /// <summary>That is the turn in a second, for keys that are held; otherwise in each frame.</summary>
+    /// <summary><see cref="rotationInputChange"/> is the turn in a second, for keys that are held; otherwise in each frame.</summary>
     public bool rotateDeltaTime;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int rotateLeftKeyID;
@@ -99,7 +99,7 @@ public class TopDownBorderCameraSettings : BaseData
 
     public float zoomDistanceInputChange = 3;
 
-    /// <summary>That is the change in a second, for keys that are held; otherwise in each frame.</summary>
+    /// <summary><see cref="zoomHeightInputChange"/> is the change in a second, for keys that are held; otherwise in each frame.</summary>
     public bool zoomDeltaTime;
 
     /// <summary>The input key that leads the camera away from its target.</summary>

@@ -60,7 +60,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>All members who fight are seen in the scene; otherwise only the player's figure.</summary>
     public bool spawnGroup;
 
-    /// <summary>They are seen only in the area of a real-time battle; only with <see cref="spawnGroup"/>.</summary>
+    /// <summary>The other members are seen only in the area of a real-time battle; only with <see cref="spawnGroup"/>.</summary>
     public bool onlyInBattleArea;
 
     /// <summary>How far from the leader the other members appear, in units.</summary>

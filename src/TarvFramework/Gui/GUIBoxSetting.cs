@@ -318,7 +318,7 @@ public class GUIBoxFade : BaseData
     public float audioVolume = 1;
     public bool useFade;
 
-    /// <summary>Seconds until it begins.</summary>
+    /// <summary>Seconds until the box begins to fade.</summary>
     public float fadeDelay;
     public FadeColorSettings fade = new(0.3f, 0, 1);
     public bool useMove;
@@ -326,7 +326,7 @@ public class GUIBoxFade : BaseData
     /// <summary>Places are counted from where the box stands; otherwise from the screen.</summary>
     public bool moveRelative;
 
-    /// <summary>Seconds until it begins.</summary>
+    /// <summary>Seconds until the box begins to move.</summary>
     public float moveDelay;
     public bool useMoveCurve;
 
@@ -334,7 +334,7 @@ public class GUIBoxFade : BaseData
     public Curve? moveCurveX;
     public Curve? moveCurveY;
 
-    /// <summary>Seconds that it takes.</summary>
+    /// <summary>Seconds that the box moves; only without curves.</summary>
     public float moveTime = 0.3f;
 
     /// <summary>Where the box comes from when it opens, or goes to when it closes.</summary>
@@ -345,7 +345,7 @@ public class GUIBoxFade : BaseData
     /// <summary>Which point of the box stays in its place while its size changes.</summary>
     public TextAnchor scaleAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>Seconds until it begins.</summary>
+    /// <summary>Seconds until the box begins to grow or shrink.</summary>
     public float scaleDelay;
     public bool useScaleCurve;
 
@@ -353,7 +353,7 @@ public class GUIBoxFade : BaseData
     public Curve? scaleCurveX;
     public Curve? scaleCurveY;
 
-    /// <summary>Seconds that it takes.</summary>
+    /// <summary>Seconds that the box grows or shrinks; only without curves.</summary>
     public float scaleTime = 0.3f;
 
     /// <summary>How large the box is when it begins to open, or has closed; 1 is the usual size.</summary>

@@ -23,7 +23,7 @@ public class NewUISettings : BaseData
     /// <summary>How far before the camera the canvas stands, in units; only with <see cref="useScreenSpaceCamera"/>.</summary>
     public float planeDistance = 0.1f;
 
-    /// <summary>That distance counts from the nearest that the camera sees, not from the camera itself.</summary>
+    /// <summary><see cref="planeDistance"/> counts from the nearest that the camera sees, not from the camera itself.</summary>
     public bool nearPlaneOffset = true;
 
     /// <summary>The canvas stands before the main camera; otherwise before the one that <see cref="findCamera"/> finds.</summary>

@@ -148,7 +148,7 @@ public class CombatantChoiceLayout : BaseData
     /// <summary>The button also shows elements of a HUD, as a bar for the health.</summary>
     public bool addHUDElements;
 
-    /// <summary>These elements are those of a combatant HUD of the project, not written here.</summary>
+    /// <summary>The added elements are those of a combatant HUD of the project, not written here; only with <see cref="addHUDElements"/>.</summary>
     public bool useHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] informationElement = [];

@@ -56,7 +56,7 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     /// <summary>The menu has a button to go on with the game that was saved last.</summary>
     public bool showContinue;
 
-    /// <summary>That button is missing while there is no saved game; otherwise it is inactive.</summary>
+    /// <summary>While there is no saved game the button to go on is missing; otherwise it is inactive.</summary>
     public bool hideContinue;
     public LanguageInfoButton continueButton = new("Continue");
     public bool useContinuePortrait;
@@ -79,7 +79,7 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     /// <summary>Behind the choice of a slot stand the pictures of the menus for saving.</summary>
     public bool autoSlotBG;
 
-    /// <summary>These pictures stay while the player is asked about the slot; only with <see cref="autoSlotBG"/>.</summary>
+    /// <summary>The pictures behind the choice of a slot stay while the player is asked about it; only with <see cref="autoSlotBG"/>.</summary>
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;
     public BackgroundImage[] backgroundAutoSlot = [];

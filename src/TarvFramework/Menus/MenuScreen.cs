@@ -15,7 +15,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>The screen opens with the entry selected that was selected last; otherwise with the first.</summary>
     public bool rememberSelection;
 
-    /// <summary>It forgets that entry when all menu screens have closed; only with <see cref="rememberSelection"/>.</summary>
+    /// <summary>
+    /// When all menu screens have closed, the screen forgets which entry was selected last; only with
+    /// <see cref="rememberSelection"/>.
+    /// </summary>
     public bool allClosedResetSelection;
     public bool blockControl = true;
 
@@ -29,7 +32,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool closeOn2nd = true;
 
     /// <summary>
-    /// That key closes the screen only while it has the focus; otherwise it gives it the focus. Only with
+    /// The key that opens the screen closes it only while it has the focus; otherwise the key gives it the focus. Only with
     /// <see cref="closeOn2nd"/>.
     /// </summary>
     public bool close2ndFocused;
@@ -83,7 +86,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Keys lead to the same screen of the next combatant.</summary>
     public bool allowComChange;
 
-    /// <summary>These keys lead only to members who fight; otherwise to all. Only with <see cref="allowComChange"/>.</summary>
+    /// <summary>The keys for another combatant lead only to members who fight; otherwise to all. Only with <see cref="allowComChange"/>.</summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;

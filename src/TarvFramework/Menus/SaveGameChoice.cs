@@ -55,7 +55,7 @@ public class SaveGameChoice : SlotChoice
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
 
-    /// <summary>What he is told, in each language.</summary>
+    /// <summary>What the player is told when the game has been saved, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>What the player is told when the game can't be saved, in each language. An empty text shows the list again without a word.</summary>
@@ -197,7 +197,7 @@ public class LoadGameChoice : SlotChoice
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
 
-    /// <summary>What he is told, in each language.</summary>
+    /// <summary>What the player is told when the game has been loaded, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>Which pictures stand behind it is said here, not by the menu settings.</summary>

@@ -80,7 +80,7 @@ public class BestiaryChoice : BaseData, IChoice
     /// <summary>The path of the combatant's child beside which the box stands, like "Body/Head"; empty means himself.</summary>
     public string childName = "";
 
-    /// <summary>How far from there the box stands.</summary>
+    /// <summary>How far from the combatant the box stands.</summary>
     public Vector2 positionOffset;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;

@@ -40,7 +40,7 @@ public class ShopLayout : BaseIndexData
     /// <summary>Keys change for which of his combatants the player buys.</summary>
     public bool allowComChange;
 
-    /// <summary>These keys lead only to members who fight; otherwise to all. Only with <see cref="allowComChange"/>.</summary>
+    /// <summary>The keys for another combatant lead only to members who fight; otherwise to all. Only with <see cref="allowComChange"/>.</summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;

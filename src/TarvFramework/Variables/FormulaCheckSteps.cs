@@ -129,7 +129,7 @@ public class CheckTurnStep : BaseFormulaCheckStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -150,7 +150,7 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -174,7 +174,7 @@ public class CheckActionBarStep : BaseFormulaCheckStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -198,7 +198,7 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;

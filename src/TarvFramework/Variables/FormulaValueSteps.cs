@@ -135,7 +135,7 @@ public class StatusValueStep : BaseFormulaStep
     /// <summary>Reads the values of the whole group and combines them.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public MultiFloatValueUse multiValueType = MultiFloatValueUse.Add;
@@ -229,7 +229,7 @@ public class LevelStep : BaseFormulaStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
@@ -260,7 +260,7 @@ public class TurnStep : BaseFormulaStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public override int Calculate(FormulaCall call) =>
@@ -276,7 +276,7 @@ public class TurnValueStep : BaseFormulaStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public override int Calculate(FormulaCall call) =>
@@ -295,7 +295,7 @@ public class ActionBarStep : BaseFormulaStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public override int Calculate(FormulaCall call) =>
@@ -314,7 +314,7 @@ public class ActionTimeStep : BaseFormulaStep
     /// <summary>Reads the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the group, only those who fight count.</summary>
+    /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
     public override int Calculate(FormulaCall call) =>

@@ -38,7 +38,7 @@ public class AIBehaviour : EquippableAI
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
 
-    /// <summary>It counts only while its combatant meets <see cref="userRequirement"/>.</summary>
+    /// <summary>It has an effect only while its combatant meets <see cref="userRequirement"/>.</summary>
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
 

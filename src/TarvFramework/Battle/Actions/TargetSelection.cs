@@ -49,7 +49,10 @@ public class TargetSelection : BaseData
     /// <summary>Automatic attacks go for the locked target.</summary>
     public bool autoAttackTarget;
 
-    /// <summary>Only those of the leader of the player's group do; the other members attack whom they like.</summary>
+    /// <summary>
+    /// Only automatic attacks of the leader of the player's group go for the locked target; those of other members find targets
+    /// of their own.
+    /// </summary>
     public bool aaPlayerOnly;
 
     /// <summary>Only certain abilities are used on the locked target by themselves; others ask for a target.</summary>

@@ -31,7 +31,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// <summary>When a combatant is placed, the player also chooses where he looks.</summary>
     public bool selectOrientation;
 
-    /// <summary>From there the player can go back to the choice of a cell.</summary>
+    /// <summary>From the choice of where the combatant looks the player can go back to the choice of a cell.</summary>
     public bool allowCancelOrientation = true;
 
     public bool cameraControlTarget;

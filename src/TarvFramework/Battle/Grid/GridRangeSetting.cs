@@ -123,7 +123,10 @@ public class GridLineOfSight : BaseData
     /// <summary>Cells on which nobody can stand hide what is behind them.</summary>
     public bool losBlockedCells = true;
 
-    /// <summary>Such cells hide it even if one can walk over them; only with <see cref="losBlockedCells"/>.</summary>
+    /// <summary>
+    /// Cells on which nobody can stand hide what is behind them even if one can walk over them; only with
+    /// <see cref="losBlockedCells"/>.
+    /// </summary>
     public bool losPassableCells;
 
     public bool losAlliedCombatants = true;

@@ -105,7 +105,7 @@ public class UseBattleActionStep : ForkStep
     public bool checkTime = true;
     public bool noUseCosts;
 
-    /// <summary>It costs no time of the turn.</summary>
+    /// <summary>The action costs no time of the turn.</summary>
     public bool noTimeConsume;
 
     /// <summary>Combatants who can't use the action now are left out.</summary>

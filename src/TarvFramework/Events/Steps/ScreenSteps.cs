@@ -272,7 +272,7 @@ public class CloseMenuScreenStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>It forgets which menus were open behind it.</summary>
+    /// <summary>The closed screen forgets which menus were open behind it, so that none returns.</summary>
     public bool clear = true;
 
     public override void Execute(BaseEvent baseEvent)

@@ -29,7 +29,7 @@ public class ChangeStatusValueStep : BaseEventStep
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
@@ -97,7 +97,7 @@ public class ChangeStatusEffectStep : BaseEventStep
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
@@ -124,7 +124,7 @@ public class ReviveStep : BaseEventStep
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
     public override void Execute(BaseEvent baseEvent)
@@ -146,7 +146,7 @@ public class LevelUpStep : BaseEventStep
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
     /// <summary>Raises the level of their classes, not their own.</summary>
@@ -178,7 +178,7 @@ public class InitializeToLevelStep : BaseEventStep
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
@@ -252,7 +252,7 @@ public class RegenerateStep : BaseEventStep
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
     /// <summary>The dead come back to life; otherwise nothing happens to them.</summary>
@@ -330,7 +330,7 @@ public class CheckStatusStep : BaseEventCheckStep
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only those who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
     public bool onlyBattle;
 
     /// <summary>Combatants who fail are kept as found objects, for later steps.</summary>

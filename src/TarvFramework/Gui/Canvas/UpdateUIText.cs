@@ -18,7 +18,7 @@ public class UpdateUIText : Script
 {
     public CanvasText? textComponent;
 
-    /// <summary>Seconds until it is written anew; 0 means in each frame.</summary>
+    /// <summary>Seconds until the display is renewed; 0 means in each frame.</summary>
     public float updateTime;
 
     /// <summary>
@@ -222,7 +222,7 @@ public class UpdateUISlider : Script
 {
     public CanvasSlider? sliderComponent;
 
-    /// <summary>Seconds until it is written anew; 0 means in each frame.</summary>
+    /// <summary>Seconds until the display is renewed; 0 means in each frame.</summary>
     public float updateTime;
     public UINumberOrigin valueOrigin;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;

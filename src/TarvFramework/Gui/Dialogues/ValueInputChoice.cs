@@ -17,7 +17,7 @@ public class ValueInputChoice : BaseData, IChoice
     public bool atActorPosition;
     public string posChildName = "";
 
-    /// <summary>How far from there the GUI box stands, on the screen.</summary>
+    /// <summary>How far from the speaker the GUI box stands, on the screen.</summary>
     public Vector2 posOff;
     public bool speakerName;
     public bool speakerPortrait;

@@ -52,7 +52,7 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// <summary>A HUD beside a combatant is shown only while the cursor is over him.</summary>
     public bool curOver;
 
-    /// <summary>It is shown only while the cursor isn't over him; only with <see cref="curOver"/>.</summary>
+    /// <summary>The HUD beside a combatant is shown only while the cursor isn't over him; only with <see cref="curOver"/>.</summary>
     public bool cursorOverReverse;
 
     /// <summary>The path of the combatant's child beside which his HUD stands, like "Body/Head"; empty means himself.</summary>

@@ -14,13 +14,13 @@ public abstract class HUDElement : CoreHUDElement
     /// <summary>The element keeps its colour when the HUD flashes.</summary>
     public bool noFlash;
 
-    /// <summary>What is too large for it isn't cut off; only in the immediate GUI.</summary>
+    /// <summary>Content that is too large isn't cut off; only in the immediate GUI.</summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>It grows to the size of the picture behind it; only in the immediate GUI.</summary>
+    /// <summary>The element grows to the size of the picture behind it; only in the immediate GUI.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);

@@ -48,7 +48,7 @@ public class HUDNavigation : BaseData
     /// <summary>Entries are as large as <see cref="bounds"/> say; otherwise as what they show.</summary>
     public bool forceSize;
 
-    /// <summary>What is too large for it isn't cut off; only in the immediate GUI.</summary>
+    /// <summary>Content that is too large isn't cut off; only in the immediate GUI.</summary>
     public bool outsideBounds;
 
     /// <summary>Where an entry stands and how large it is, counted from its place on the compass bar.</summary>
@@ -56,7 +56,7 @@ public class HUDNavigation : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>It grows to the size of the picture behind it; only in the immediate GUI.</summary>
+    /// <summary>Each entry grows to the size of the picture behind it; only in the immediate GUI.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);

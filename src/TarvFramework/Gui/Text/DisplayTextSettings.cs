@@ -54,7 +54,7 @@ public class DisplayTextSettings : BaseData
     public bool setProp;
     public string prop = "";
 
-    /// <summary>That property is a number, not a colour; it takes the alpha of the flash.</summary>
+    /// <summary>The property <see cref="prop"/> is a number, not a colour; it takes the alpha of the flash.</summary>
     public bool isFloat;
     public FadeColorSettings? flash;
 

@@ -8,7 +8,7 @@ public class AbilityMenuPart : UseMenuPart
     /// <summary>The menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
 

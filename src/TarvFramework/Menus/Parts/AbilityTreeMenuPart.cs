@@ -9,7 +9,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
 {
     public bool closeAfter;
 
-    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
     public bool closeAfterAll;
 

@@ -11,10 +11,10 @@ public class ResearchMenuPart : TypedMenuPart
     public bool closeAfterStart;
     public bool closeAfterStop;
 
-    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Then all open menu screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>With the menu screen that closes by itself all other open ones close, too; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>

@@ -43,10 +43,10 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     /// <summary>The menu screen closes when something has been bought.</summary>
     public bool closeAfter;
 
-    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Then all open menu screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>With the menu screen that closes by itself all other open ones close, too; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     private readonly UpgradeBox upgrades;

@@ -157,10 +157,10 @@ public class UseListSettings
     /// <summary>The menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>Then it doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Then all open menu screens close; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>With the menu screen that closes by itself all other open ones close, too; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>Things are used on the combatant for whom the menu is open, without a choice of target.</summary>
