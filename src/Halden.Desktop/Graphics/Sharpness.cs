@@ -17,6 +17,9 @@ internal sealed class Sharpness
     /// </summary>
     private const float TooSlow = 1.5f, Quick = 1.1f;
 
+    /// <summary>Slower than so many times it is a slideshow, and each frame that comes sooner counts, also one that chance made slow.</summary>
+    private const float Playable = 3;
+
     /// <summary>Quick seconds before a better picture is tried, doubled by each one that was too much.</summary>
     private const float FirstPatience = 2;
 
@@ -71,7 +74,7 @@ internal sealed class Sharpness
         (sum, slowest, frames) = (0, 0, 0);
         var isFirstLook = isLastResort;
         isLastResort = false;
-        if (isFirstLook && mean > TooSlow && mean > 0.8f * whole)
+        if (isFirstLook && whole < Playable && mean > TooSlow && mean > 0.8f * whole)
             (step, isInVain) = (0, true);
         else if (mean > TooSlow && !(isInVain && mean < 1.25f * whole))
             GiveUp(mean);
