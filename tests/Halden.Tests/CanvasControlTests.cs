@@ -330,13 +330,16 @@ public class CanvasControlTests
         }
         EventSystem.Current.FirstSelected = buttons[0].WorldObject;
         world.Step();
-        // As after a click beside all controls.
-        EventSystem.Current.Selected = null;
-        world.Press(Key.Down);
-        world.Step();
-        Assert.Equal(buttons[0].WorldObject, EventSystem.Current.Selected);
-        world.Release(Key.Down);
-        world.Step();
+        foreach (var key in new[] { Key.Return, Key.Down })
+        {
+            // As after a click beside all controls.
+            EventSystem.Current.Selected = null;
+            world.Press(key);
+            world.Step();
+            Assert.Equal(buttons[0].WorldObject, EventSystem.Current.Selected);
+            world.Release(key);
+            world.Step();
+        }
         world.Press(Key.Down);
         world.Step();
         world.Release(Key.Down);

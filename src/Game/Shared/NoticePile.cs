@@ -32,14 +32,17 @@ public class NoticePile : Script
     private static bool IsNotice(GUIBox box) =>
         box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Notice) || box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.News);
 
-    /// <summary>They stand along the lower edge, and the more answers there are, the higher.</summary>
+    /// <summary>They stand along the lower edge, and the more answers there are, the higher. What one reads on his way waits behind the book, too.</summary>
     private static float TopOfWords()
     {
         var top = float.PositiveInfinity;
         var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
         for (var i = 0; i < boxes.Count; i++)
             if (boxes[i].settings.boxAnchor == TextAnchor.LowerCenter)
+            {
+                boxes[i].hidden = Tarv.Game.Paused;
                 top = MathF.Min(top, boxes[i].bounds.Y - boxes[i].bounds.Height - Gap);
+            }
         return top;
     }
 }

@@ -50,12 +50,16 @@ public class StageCard : Script, IPointerClick
             choice = selected;
     }
 
-    /// <summary>Wood on wood: this gate is shut.</summary>
+    /// <summary>Wood on wood, and the lock swings: this gate is shut.</summary>
     void IPointerClick.WhenPointerClicks(PointerEvent pointer)
     {
         if (isOpen)
             return;
         GameManager.getInstance().playSfx("WoodGuardsound1");
         EventSystem.Current.Selected = choice;
+        if (@lock.IsAlive())
+            Tweens.Value(@lock.WorldObject, 1, 0, 0.6f, Swing, realTime: true);
     }
+
+    private void Swing(float left) => @lock.Alive()?.Transform.LocalRotation = Maths.FromEuler(new(0, 0, 24 * left * MathF.Sin(left * 18)));
 }

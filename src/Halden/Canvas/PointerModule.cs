@@ -210,7 +210,7 @@ public class PointerModule : Script
         if (EventSystem.Selected is not { } selected)
         {
             // A click beside all controls has taken the choice away: the keys find back to the first one.
-            if (push != Vector2.Zero && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
+            if ((push != Vector2.Zero || Input.Button("Submit").Down) && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
                 EventSystem.Selected = first;
             lastPush = push;
             return;
