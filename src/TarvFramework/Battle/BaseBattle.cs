@@ -96,13 +96,19 @@ public abstract class BaseBattle : BaseData
 
     // What enemies drop into the scene, when gains are collected immediately.
 
-    /// <summary>
-    /// Items of a defeated enemy lie in the scene, to be picked up; only with <see cref="gainsCollectImmediately"/>. The next
-    /// fields are for other things.
-    /// </summary>
+    /// <summary>Items of a defeated enemy lie in the scene, to be picked up; only with <see cref="gainsCollectImmediately"/>.</summary>
     public bool gainsDropItems;
+
+    /// <summary>
+    /// AI behaviours and rulesets of a defeated enemy lie in the scene, to be picked up; only with
+    /// <see cref="gainsCollectImmediately"/>.
+    /// </summary>
     public bool gainsDropAI;
+
+    /// <summary>Crafting recipes of a defeated enemy lie in the scene, to be picked up; only with <see cref="gainsCollectImmediately"/>.</summary>
     public bool gainsDropRecipes;
+
+    /// <summary>Money of a defeated enemy lies in the scene, to be picked up; only with <see cref="gainsCollectImmediately"/>.</summary>
     public bool gainsDropMoney;
 
     /// <summary>When the player's combatants begin their turn on a battle grid with a move, not with the battle menu.</summary>

@@ -57,13 +57,19 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The battle menu of combatants whose definition and class name none.</summary>
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>In turn-based battles the usual battle menu is another one. Later fields do the same for the other battle systems.</summary>
+    /// <summary>In turn-based battles the usual battle menu is another one.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
+
+    /// <summary>In active-time battles the usual battle menu is another one.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
+
+    /// <summary>In real-time battles the usual battle menu is another one.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
+
+    /// <summary>In phase battles the usual battle menu is another one.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 

@@ -11,9 +11,13 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
 
     // For targeting a whole side.
 
-    /// <summary>The button that aims at all allies at once. The next two are for all enemies, and for everybody.</summary>
+    /// <summary>The button that aims at all allies at once.</summary>
     public LanguageInfoButton allAlliesButton = new("All Allies");
+
+    /// <summary>The button that aims at all enemies at once.</summary>
     public LanguageInfoButton allEnemiesButton = new("All Enemies");
+
+    /// <summary>The button that aims at everybody at once.</summary>
     public LanguageInfoButton allCombatantsButton = new("All Combatants");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] escapeCommandText = PerLanguage.Info("Escape");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] defendCommandText = PerLanguage.Info("Defend");

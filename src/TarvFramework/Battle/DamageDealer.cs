@@ -60,14 +60,19 @@ public class DamageDealer : DamageBase
 
     // In which modes the user's actions activate the dealer by themselves.
 
-    /// <summary>
-    /// Outside battles, actions of its owner switch the damage dealer on by themselves. The next fields do the same for each
-    /// battle system.
-    /// </summary>
+    /// <summary>Outside battles, actions of its owner switch the damage dealer on by themselves.</summary>
     public bool autoField;
+
+    /// <summary>In turn-based battles, actions of its owner switch the damage dealer on by themselves.</summary>
     public bool autoTurnBased;
+
+    /// <summary>In active-time battles, actions of its owner switch the damage dealer on by themselves.</summary>
     public bool autoActiveTime;
+
+    /// <summary>In real-time battles, actions of its owner switch the damage dealer on by themselves.</summary>
     public bool autoRealTime;
+
+    /// <summary>In phase battles, actions of its owner switch the damage dealer on by themselves.</summary>
     public bool autoPhase;
 
     /// <summary>Whether actions switch it on only in battles on a grid ("Yes"), only in those without one ("No"), or in all.</summary>

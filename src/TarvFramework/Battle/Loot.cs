@@ -31,6 +31,8 @@ public class LootTable : BaseData
 {
     /// <summary>The lowest level of the combatant for which the table counts; the next field is the highest.</summary>
     public int minLevel = 1;
+
+    /// <summary>The highest level of the combatant for which the table counts.</summary>
     public int maxLevel = 99;
 
     /// <summary>The levels are those of his class, not his own.</summary>

@@ -54,11 +54,15 @@ public class AnimationSetting : BaseIndexData
     public bool mSetAutoVertical;
     public string mAutoVertical = "";
 
-    /// <summary>An animator parameter follows the combatant's rotation about X. The next fields do the same for the other axes.</summary>
+    /// <summary>An animator parameter follows the combatant's rotation about X.</summary>
     public bool mSetXRotation;
     public CorvaneAutoRotationParameter? mXRotation;
+
+    /// <summary>An animator parameter follows the combatant's rotation about Y, the upright axis.</summary>
     public bool mSetYRotation;
     public CorvaneAutoRotationParameter? mYRotation;
+
+    /// <summary>An animator parameter follows the combatant's rotation about Z.</summary>
     public bool mSetZRotation;
     public CorvaneAutoRotationParameter? mZRotation;
     public CorvaneAnimation[] corvane = [];
@@ -336,8 +340,10 @@ public class CorvaneParameter : BaseData
     /// <summary>Adds the number to the parameter's present value; otherwise replaces it.</summary>
     public bool add;
 
-    /// <summary>The number for a parameter of the type <see cref="CorvaneParameterType.Int"/>. The next field is for those with decimals.</summary>
+    /// <summary>The number for a parameter of the type <see cref="CorvaneParameterType.Int"/>.</summary>
     public int iVal;
+
+    /// <summary>The number for a parameter of the type <see cref="CorvaneParameterType.Float"/>.</summary>
     public float fVal;
 
     private int? hash;

@@ -13,13 +13,19 @@ public class Class : BaseContentData
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>In turn-based battles he has another battle menu. Later fields do the same for the other battle systems.</summary>
+    /// <summary>In turn-based battles he has another battle menu.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
+
+    /// <summary>In active-time battles he has another battle menu.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
+
+    /// <summary>In real-time battles he has another battle menu.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
+
+    /// <summary>In phase battles he has another battle menu.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
@@ -52,14 +58,15 @@ public class Class : BaseContentData
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
 
-    /// <summary>
-    /// Only these shortcuts are assigned, not those of the shortcut settings as well. The next two fields do the same for
-    /// shortcuts that are assigned later.
-    /// </summary>
+    /// <summary>Only these shortcuts are assigned at first, not those of the shortcut settings as well.</summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
+
+    /// <summary>New abilities, items and equipment go only into these slots, not into those of the shortcut settings as well.</summary>
     public bool replaceDefaultAutoAddSlots;
     public AutoShortcutSlots[] autoAddShortcuts = [];
+
+    /// <summary>Only these slots are filled by themselves when they become empty, not those of the shortcut settings as well.</summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
 

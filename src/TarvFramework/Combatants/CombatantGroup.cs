@@ -61,10 +61,14 @@ public class CombatantGroupMember : BaseData
 
     /// <summary>The least that is added to the player's level, by lot; the next field is the most.</summary>
     public int levelMinOffset = -5;
+
+    /// <summary>The most that is added to the player's level, by lot.</summary>
     public int levelMaxOffset = 5;
 
     /// <summary>The lowest level that can be drawn by lot; the next field is the highest.</summary>
     public int levelMinRandom = 1;
+
+    /// <summary>The highest level that can be drawn by lot.</summary>
     public int levelMaxRandom = 99;
 
     /// <summary>The name of a game variable that holds the level.</summary>

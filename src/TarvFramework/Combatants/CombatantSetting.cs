@@ -90,15 +90,25 @@ public class CombatantSetting : BaseContentData, IContent
 
     // Which notices don't fly up from it.
 
-    /// <summary>No texts fly up from him when his status values change. The next fields do the same for other news.</summary>
+    /// <summary>No texts fly up from him when his status values change.</summary>
     public bool blockNotificationsStatusValue;
+
+    /// <summary>No texts fly up from him when status effects come or go.</summary>
     public bool blockNotificationsStatusEffect;
 
     /// <summary>No text tells that something can't harm him because he is immune to its kind.</summary>
     public bool blockNotificationsAttributeImmunity;
+
+    /// <summary>No texts fly up from him when he reaches a new level.</summary>
     public bool blockNotificationsLevelUp;
+
+    /// <summary>No texts fly up from him when his casting is broken off.</summary>
     public bool blockNotificationsCastCancel;
+
+    /// <summary>No texts fly up from him when an attack misses him.</summary>
     public bool blockNotificationsMiss;
+
+    /// <summary>No texts fly up from him when he blocks an attack.</summary>
     public bool blockNotificationsBlocking;
 
     /// <summary>What the player is told when he joins or leaves the group is said here, not by the game settings.</summary>
@@ -220,13 +230,19 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>In turn-based battles he has another battle menu. Later fields do the same for the other battle systems.</summary>
+    /// <summary>In turn-based battles he has another battle menu.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
+
+    /// <summary>In active-time battles he has another battle menu.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
+
+    /// <summary>In real-time battles he has another battle menu.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
+
+    /// <summary>In phase battles he has another battle menu.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
@@ -386,13 +402,19 @@ public class CombatantSetting : BaseContentData, IContent
 
     // Events that show its actions.
 
-    /// <summary>Battle events, <see cref="defendEvent"/>, show how he defends. The next fields do the same for other actions.</summary>
+    /// <summary>Battle events, <see cref="defendEvent"/>, show how he defends.</summary>
     public bool animateDefend;
     public BattleAnimation[] defendEvent = [];
+
+    /// <summary>Battle events, <see cref="escapeEvent"/>, show how he flees.</summary>
     public bool animateEscape;
     public BattleAnimation[] escapeEvent = [];
+
+    /// <summary>Battle events, <see cref="deathEvent"/>, show how he dies.</summary>
     public bool animateDeath;
     public BattleAnimation[] deathEvent = [];
+
+    /// <summary>Battle events, <see cref="noneEvent"/>, show how he does nothing.</summary>
     public bool animateNone;
 
     /// <summary>Battle events that are shown when he does nothing.</summary>
@@ -420,6 +442,8 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>How his moves on a battle grid are shown is said here, not by the grid settings.</summary>
     public bool ownGridMoveAnimation;
+
+    /// <summary>Battle events, <see cref="gridMoveEvent"/>, show how he moves on a battle grid.</summary>
     public bool animateGridMove;
     public BattleAnimation[] gridMoveEvent = [];
 
@@ -440,14 +464,15 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>How many shortcut lists he has; only with <see cref="ownShortcutListCount"/>.</summary>
     public int shortcutListCount = 1;
 
-    /// <summary>
-    /// Only these shortcuts are assigned, not those of the shortcut settings as well. The next two fields do the same for
-    /// shortcuts that are assigned later.
-    /// </summary>
+    /// <summary>Only these shortcuts are assigned at first, not those of the shortcut settings as well.</summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
+
+    /// <summary>New abilities, items and equipment go only into these slots, not into those of the shortcut settings as well.</summary>
     public bool replaceDefaultAutoAddSlots;
     public AutoShortcutSlots[] autoAddShortcuts = [];
+
+    /// <summary>Only these slots are filled by themselves when they become empty, not those of the shortcut settings as well.</summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
 

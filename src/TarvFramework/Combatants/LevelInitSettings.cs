@@ -17,10 +17,14 @@ public class LevelInitSettings : BaseData
 
     /// <summary>The least that is added to the average level, by lot; the next field is the most.</summary>
     public int minOffset = -5;
+
+    /// <summary>The most that is added to the average level, by lot.</summary>
     public int maxOffset = 5;
 
     /// <summary>The lowest level that can be drawn by lot; the next field is the highest.</summary>
     public int minRandom = 1;
+
+    /// <summary>The highest level that can be drawn by lot.</summary>
     public int maxRandom = 99;
 
     /// <summary>The name of a game variable that holds the level.</summary>

@@ -7,6 +7,8 @@ public class MovementSettings : BaseData
 
     /// <summary>The slowest that he ever goes, in units a second; the next field is the fastest.</summary>
     public float min = 1;
+
+    /// <summary>The fastest that he ever goes, in units a second.</summary>
     public float max = 10;
 
     /// <summary>His speed is measured by how far he has really come; otherwise his mover tells it.</summary>

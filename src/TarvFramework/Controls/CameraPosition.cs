@@ -38,10 +38,13 @@ public class CameraPosition : BaseIndexData
     /// <summary>The camera looks at the target; <see cref="rotation"/> turns it further.</summary>
     public bool lookAt;
 
-    /// <summary>The camera keeps its own angle about X, as looking up or down. The next two fields are for the other axes.</summary>
+    /// <summary>The camera keeps its own angle about X: how far it looks up or down.</summary>
     public bool ignoreXRotation;
 
+    /// <summary>The camera keeps its own angle about Y: in which direction it looks.</summary>
     public bool ignoreYRotation;
+
+    /// <summary>The camera keeps its own angle about Z: how far it leans to the side.</summary>
     public bool ignoreZRotation;
     public bool setFoV;
 

@@ -17,28 +17,40 @@ public class CursorSettings : BaseData
     /// <summary>While the player chooses a target, the cursor also shows it over the shortcut from which he chose the action.</summary>
     public bool targetValidOriginShortcut;
 
-    /// <summary>
-    /// The cursor over somebody who can be chosen, for actions on the user himself. The next three are for those on allies,
-    /// enemies and all.
-    /// </summary>
+    /// <summary>The cursor over somebody who can be chosen, for actions on the user himself.</summary>
     public CursorChange targetSelfValid = new();
 
+    /// <summary>The cursor over somebody who can be chosen, for actions on allies.</summary>
     public CursorChange targetAllyValid = new();
+
+    /// <summary>The cursor over somebody who can be chosen, for actions on enemies.</summary>
     public CursorChange targetEnemyValid = new();
+
+    /// <summary>The cursor over somebody who can be chosen, for actions on anybody.</summary>
     public CursorChange targetAllValid = new();
 
-    /// <summary>The cursor over somebody who can't be chosen, for actions on the user himself. The next three are for the others.</summary>
+    /// <summary>The cursor over somebody who can't be chosen, for actions on the user himself.</summary>
     public CursorChange targetSelfInvalid = new();
 
+    /// <summary>The cursor over somebody who can't be chosen, for actions on allies.</summary>
     public CursorChange targetAllyInvalid = new();
+
+    /// <summary>The cursor over somebody who can't be chosen, for actions on enemies.</summary>
     public CursorChange targetEnemyInvalid = new();
+
+    /// <summary>The cursor over somebody who can't be chosen, for actions on anybody.</summary>
     public CursorChange targetAllInvalid = new();
 
-    /// <summary>The cursor over nobody, for actions on the user himself. The next three are for the others.</summary>
+    /// <summary>The cursor over nobody, for actions on the user himself.</summary>
     public CursorChange targetSelfNone = new();
 
+    /// <summary>The cursor over nobody, for actions on allies.</summary>
     public CursorChange targetAllyNone = new();
+
+    /// <summary>The cursor over nobody, for actions on enemies.</summary>
     public CursorChange targetEnemyNone = new();
+
+    /// <summary>The cursor over nobody, for actions on anybody.</summary>
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
 

@@ -23,9 +23,10 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>While the game is paused all animations and movements stand still.</summary>
     public bool freezePause;
 
-    /// <summary>The input key for the next member of the group. The next field is that for the one before.</summary>
+    /// <summary>The input key for the next member of the group.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberPlusKey;
 
+    /// <summary>The input key for the member before in the group.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberMinusKey;
 
     /// <summary>The keys for the next and the last member lead only to members who fight.</summary>
@@ -49,9 +50,10 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool switchMenuActiveTime;
     public bool switchMenuRealTime = true;
 
-    /// <summary>The input key that raises the level at which an ability is used. The next field is that for lowering it.</summary>
+    /// <summary>The input key that raises the level at which an ability is used.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityPlusKey;
 
+    /// <summary>The input key that lowers the level at which an ability is used.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityMinusKey;
 
     /// <summary>After the highest level comes the first again.</summary>

@@ -82,9 +82,10 @@ public class PlayerControlSettings : BaseData
 
     public FloatValue? maxEnergy;
 
-    /// <summary>How much energy a second of sprinting takes. The next field is how much comes back in a second.</summary>
+    /// <summary>How much energy a second of sprinting takes.</summary>
     public FloatValue? energyConsume;
 
+    /// <summary>How much energy comes back in a second.</summary>
     public FloatValue? energyRegeneration;
 
     /// <summary>The clicks or touches with which the player says where to go; only for control by mouse.</summary>

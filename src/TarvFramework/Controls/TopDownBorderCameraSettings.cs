@@ -94,9 +94,10 @@ public class TopDownBorderCameraSettings : BaseData
     public bool cameraTargetChangeBlockZoom;
     public bool zoomUIBlock;
 
-    /// <summary>By how much a key raises or lowers the camera, in units. The next field is for its distance.</summary>
+    /// <summary>By how much a key raises or lowers the camera, in units.</summary>
     public float zoomHeightInputChange = 3;
 
+    /// <summary>By how much a key changes the camera's distance, in units.</summary>
     public float zoomDistanceInputChange = 3;
 
     /// <summary><see cref="zoomHeightInputChange"/> is the change in a second, for keys that are held; otherwise in each frame.</summary>
@@ -105,17 +106,31 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>The input key that leads the camera away from its target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKeyID;
 
+    /// <summary>The input key that leads the camera nearer to its target.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKeyID;
 
-    /// <summary>The lowest that the camera can come outside battles, in units. The last four fields are for battles.</summary>
+    /// <summary>The lowest that the camera can come outside battles, in units.</summary>
     public float zoomMinHeightField = 5;
 
+    /// <summary>The highest that the camera can come outside battles, in units.</summary>
     public float zoomMaxHeightField = 15;
+
+    /// <summary>The nearest that the camera can come outside battles, in units.</summary>
     public float zoomMinDistanceField = 5;
+
+    /// <summary>The farthest that the camera can go outside battles, in units.</summary>
     public float zoomMaxDistanceField = 15;
+
+    /// <summary>The lowest that the camera can come in battles, in units.</summary>
     public float zoomMinHeightBattle = 5;
+
+    /// <summary>The highest that the camera can come in battles, in units.</summary>
     public float zoomMaxHeightBattle = 15;
+
+    /// <summary>The nearest that the camera can come in battles, in units.</summary>
     public float zoomMinDistanceBattle = 5;
+
+    /// <summary>The farthest that the camera can go in battles, in units.</summary>
     public float zoomMaxDistanceBattle = 15;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<TopDownBorderCamera>(camera, this);

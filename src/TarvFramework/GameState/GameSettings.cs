@@ -21,20 +21,20 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>GUI boxes can't be dragged out of the screen.</summary>
     public bool secureWindowDrag = true;
 
-    /// <summary>
-    /// How loud the whole game is at first, from 0 to 1, until the player changes it. The next two fields are for music and
-    /// sounds.
-    /// </summary>
+    /// <summary>How loud the whole game is at first, from 0 to 1, until the player changes it.</summary>
     public float startGlobalVolume = 1;
+
+    /// <summary>How loud music is at first, from 0 to 1, until the player changes it.</summary>
     public float startMusicVolume = 1;
+
+    /// <summary>How loud sounds are at first, from 0 to 1, until the player changes it.</summary>
     public float startSoundVolume = 1;
     public int initialMusicChannels = 1;
 
-    /// <summary>
-    /// The lowest number that is drawn where something happens by chance; the next field is the highest. 0 to 100 makes chances
-    /// percents.
-    /// </summary>
+    /// <summary>The lowest number that is drawn where something happens by chance. 0 to 100 makes chances percents.</summary>
     public float minRandomRange;
+
+    /// <summary>The highest number that is drawn where something happens by chance. 0 to 100 makes chances percents.</summary>
     public float maxRandomRange = 100;
 
     /// <summary>Whether rays hit the colliders of 3D scenes, those of flat ones, or both, and which first.</summary>

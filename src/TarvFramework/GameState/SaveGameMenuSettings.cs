@@ -80,10 +80,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     // What is remembered of scenes, and whether saved games hold it too.
 
-    /// <summary>
-    /// How long the game remembers what is left in item boxes: not at all, while it runs, or in saved games too. The next
-    /// fields are for other things.
-    /// </summary>
+    /// <summary>How long the game remembers what is left in item boxes: not at all, while it runs, or in saved games too.</summary>
     public SaveOption boxSaveOption = SaveOption.Save;
 
     /// <summary>How long the game remembers which things were taken: not at all, while it runs, or in saved games too.</summary>

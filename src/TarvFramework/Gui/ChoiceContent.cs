@@ -340,9 +340,11 @@ public class ButtonSettings : BaseData
     public float iconPadding = 5;
     public TextFormat textFormat = new();
 
-    /// <summary>The info has a text format of its own; otherwise that of the text. A later field does the same for the title.</summary>
+    /// <summary>The info at the button's other end has a text format of its own; otherwise that of the text.</summary>
     public bool ownInfoFormat;
     public TextFormat infoFormat = new();
+
+    /// <summary>The title before the button has a text format of its own; otherwise that of the text.</summary>
     public bool ownTitleFormat;
     public TextFormat titleFormat = new();
 }
@@ -375,8 +377,10 @@ public class ChoiceIconSettings : BaseData
     /// <summary>Seconds that the icon moves one way; only with <see cref="fadePosition"/>.</summary>
     public float fadeTime = 1;
 
-    /// <summary>How the icon's speed changes on its way out. The next field is for the way back.</summary>
+    /// <summary>How the icon's speed changes on its way out.</summary>
     public EaseType interpolate;
+
+    /// <summary>How the icon's speed changes on its way back.</summary>
     public EaseType interpolateBack;
 
     /// <summary>Draws the icon at a choice in the immediate GUI.</summary>

@@ -44,10 +44,7 @@ public class PreviewSettings : BaseData
 
     // Texts for where nothing changes: of status values, attack and defence attributes; of the value ("%") and of its change ("%c").
 
-    /// <summary>
-    /// Where a preview leaves a status value as it is, <see cref="svNoChangeValueText"/> stands in its place. Later fields do
-    /// the same for attributes.
-    /// </summary>
+    /// <summary>Where a preview leaves a status value as it is, <see cref="svNoChangeValueText"/> stands in its place.</summary>
     public bool svUseNoChangeValueText;
 
     /// <summary>What stands for a status value that stays as it is, in each language; "%" is the value.</summary>
@@ -58,12 +55,20 @@ public class PreviewSettings : BaseData
 
     /// <summary>What stands for a change that is none, in each language; "%c" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
+
+    /// <summary>Where a preview leaves an attack attribute as it is, <see cref="atkAttrNoChangeValueText"/> stands in its place.</summary>
     public bool atkAttrUseNoChangeValueText;
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeValueText = [];
+
+    /// <summary>Where a preview leaves an attack attribute as it is, <see cref="atkAttrNoChangeChangeText"/> stands for the change.</summary>
     public bool atkAttrUseNoChangeChangeText;
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeChangeText = [];
+
+    /// <summary>Where a preview leaves a defence attribute as it is, <see cref="defAttrNoChangeValueText"/> stands in its place.</summary>
     public bool defAttrUseNoChangeValueText;
     [TarvEditorArray(TarvDataType.Language)] public string[] defAttrNoChangeValueText = [];
+
+    /// <summary>Where a preview leaves a defence attribute as it is, <see cref="defAttrNoChangeChangeText"/> stands for the change.</summary>
     public bool defAttrUseNoChangeChangeText;
     [TarvEditorArray(TarvDataType.Language)] public string[] defAttrNoChangeChangeText = [];
 }

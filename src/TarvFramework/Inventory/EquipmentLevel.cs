@@ -40,13 +40,16 @@ public class EquipmentLevel : BaseData
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
-    /// <summary>At this level the piece looks different in a scene: the next three fields replace the general ones.</summary>
+    /// <summary>
+    /// At this level the piece looks different where it lies in a scene: the template and offset of this level replace the
+    /// general ones.
+    /// </summary>
     public bool ownPrefab;
     public WorldObject? prefab;
     public WorldObject? prefabViewPrefab;
     public Vector3 spawnOffset;
 
-    /// <summary>At this level the piece looks different on its wearer: the fields that follow replace the general ones.</summary>
+    /// <summary>At this level the piece looks different on its wearer: the viewer fields of this level replace the general ones.</summary>
     public bool ownViewerPrefab;
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;

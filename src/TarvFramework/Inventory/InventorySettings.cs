@@ -54,12 +54,13 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 
     // Between which bounds a drop lies off its place, at random.
 
-    /// <summary>
-    /// Things that are thrown away lie a little to the side: how far along X, from the first number to the second, by lot. The
-    /// next fields are for the other axes.
-    /// </summary>
+    /// <summary>How far along X things that are thrown away lie from their place: anywhere from the first number to the second.</summary>
     public Vector2 dropOffsetX = new(1, -1);
+
+    /// <summary>How far along Y things that are thrown away lie from their place: anywhere from the first number to the second.</summary>
     public Vector2 dropOffsetY = new(1, -1);
+
+    /// <summary>How far along Z things that are thrown away lie from their place: anywhere from the first number to the second.</summary>
     public Vector2 dropOffsetZ = new(1, 1);
     public ItemCollectionChoice itemCollection = new();
     public ItemBoxChoice itemBoxCollection = new();

@@ -22,6 +22,8 @@ public class StartEquipment : BaseData
 {
     /// <summary>The lowest level of a new combatant who starts with this; the next field is the highest.</summary>
     public int startLevel = 1;
+
+    /// <summary>The highest level of a new combatant who starts with this.</summary>
     public int maxLevel = 10;
 
     /// <summary>What he wears: one entry for each equipment part.</summary>

@@ -89,24 +89,34 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
 
     // The dialogues in which a combatant is chosen, for whatever doesn't name its own.
 
-    /// <summary>
-    /// The combatant selection with which the player chooses for whom a menu opens, unless something names another. The next
-    /// fields are for other occasions.
-    /// </summary>
+    /// <summary>The combatant selection with which the player chooses for whom a menu opens, unless something names another.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comUserID;
+
+    /// <summary>The combatant selection with which the player chooses the target of an ability, unless something names another.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comAbilityID;
+
+    /// <summary>The combatant selection with which the player chooses the target of an item, unless something names another.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comItemID;
+
+    /// <summary>The combatant selection with which the player chooses who puts something on, unless something names another.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comEquipID;
+
+    /// <summary>The combatant selection with which the player chooses to whom he gives something, unless something names another.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comGiveID;
 
-    /// <summary>
-    /// How the player says how many things he removes, unless a menu has its own way. The next fields do the same for other
-    /// occasions.
-    /// </summary>
+    /// <summary>How the player says how many things he removes, unless a menu has its own way.</summary>
     public QuantityDefault quantityRemove = new();
+
+    /// <summary>How the player says how many things he throws away, unless a menu has its own way.</summary>
     public QuantityDefault quantityDrop = new();
+
+    /// <summary>How the player says how many things he gives to somebody, unless a menu has its own way.</summary>
     public QuantityDefault quantityGive = new();
+
+    /// <summary>How the player says how many things he buys, unless a menu has its own way.</summary>
     public QuantityDefault quantityBuy = new();
+
+    /// <summary>How the player says how many things he sells, unless a menu has its own way.</summary>
     public QuantityDefault quantitySell = new();
     public PrefabViewSettings prefabView = new();
 

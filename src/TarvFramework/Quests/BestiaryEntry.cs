@@ -156,12 +156,13 @@ public class BestiaryLearnSetting : BaseData
 
     // These count only where the bestiary keeps entries apart by them.
 
-    /// <summary>
-    /// The class for which the entry is; only where the bestiary keeps an entry for each class and level. The next fields are
-    /// its levels.
-    /// </summary>
+    /// <summary>The class for which the entry is; only where the bestiary keeps an entry for each class and level.</summary>
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
+
+    /// <summary>The level for which the entry is; only where the bestiary keeps an entry for each class and level.</summary>
     public int level = 1;
+
+    /// <summary>The class level for which the entry is; only where the bestiary keeps an entry for each class and level.</summary>
     public int classLevel = 1;
 
     public BestiaryEntry? Get() => Tarv.Game.Bestiary.GetEntry(combatantID, classID, level, classLevel);

@@ -14,8 +14,10 @@ public class AddCombatant : Script
     /// <summary>The object with the arena in which one fights him.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>The arena moves to where the battle begins. The next field turns it as the player looks.</summary>
+    /// <summary>The arena moves to where the battle begins.</summary>
     public bool setBCPos;
+
+    /// <summary>The arena turns as the player looks when the battle begins.</summary>
     public bool setBCRot;
 
     /// <summary>Without an arena of his own the nearest one is taken; otherwise one is made.</summary>

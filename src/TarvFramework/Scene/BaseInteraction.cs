@@ -83,10 +83,16 @@ public abstract class BaseInteraction : BaseConditionComponent
     // On which sides of it the player may stand, as seen on that plane.
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>The player can start it when he stands before the object. The next fields are for its other sides.</summary>
+    /// <summary>The player can start it when he stands before the object.</summary>
     public bool useFront = true;
+
+    /// <summary>The player can start it when he stands behind the object.</summary>
     public bool useBack = true;
+
+    /// <summary>The player can start it when he stands to the left of the object.</summary>
     public bool useLeft = true;
+
+    /// <summary>The player can start it when he stands to the right of the object.</summary>
     public bool useRight = true;
 
     private bool registered;

@@ -32,8 +32,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public WorldObject?[] actor = [];
     public WorldObject?[] waypoint = [];
 
-    /// <summary>Templates for the entries of the event's list that it leaves empty. A later field does the same for sounds.</summary>
+    /// <summary>Templates for the entries of the event's list that it leaves empty.</summary>
     public WorldObject?[] prefab = [];
+
+    /// <summary>Sounds for the entries of the event's list that it leaves empty.</summary>
     public SoundClip?[] audioClip = [];
 
     /// <summary>Seconds from its start until something happens.</summary>

@@ -42,7 +42,7 @@ public class MoveAIHunting : MoveAIReaction
     /// <summary>The combatant hunts others, if he is aggressive.</summary>
     public bool enabled;
 
-    /// <summary>He does it only within a certain distance of where he belongs.</summary>
+    /// <summary>He hunts only within a certain distance of where he belongs.</summary>
     public bool useRange;
     public Range? range;
 
@@ -130,7 +130,7 @@ public class MoveAIFlee : MoveAIReaction
     /// <summary>Where his way back is blocked he turns aside.</summary>
     public bool preventCornered;
 
-    /// <summary>He does it only within a certain distance of where he belongs.</summary>
+    /// <summary>He flees only within a certain distance of where he belongs.</summary>
     public bool useRange;
     public Range? range;
 
@@ -186,7 +186,7 @@ public class MoveAICaution : MoveAIReaction
     /// <summary>The combatant keeps his distance from others, if he is aggressive.</summary>
     public bool enabled;
 
-    /// <summary>He does it only within a certain distance of where he belongs.</summary>
+    /// <summary>He comes near others only within a certain distance of where he belongs.</summary>
     public bool useRange;
     public Range? range;
 

@@ -40,13 +40,16 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Where the combatant's object lacks the component that moves it, it gets one.</summary>
     public bool compAdd;
 
-    /// <summary>
-    /// The class of a component of the game that moves combatants. The next fields name its methods: to set a speed, to go to a
-    /// place, to stop.
-    /// </summary>
+    /// <summary>The class of a component of the game that moves combatants; its methods are named below.</summary>
     public string compName = "";
+
+    /// <summary>The component's method that sets the speed; it takes a number.</summary>
     public string compSpeedMethod = "";
+
+    /// <summary>The component's method that begins the walk; it takes the place.</summary>
     public string compPositionMethod = "";
+
+    /// <summary>The component's method that ends the walk.</summary>
     public string compStopMethod = "";
     internal MoverChoice Mover => new(compType, compAdd, compName, compSpeedMethod, compPositionMethod, compStopMethod);
 

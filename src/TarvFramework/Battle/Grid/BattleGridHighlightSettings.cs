@@ -162,10 +162,13 @@ public class GridHighlight : BaseData
 /// <summary>The highlight for each occasion. "uiHides" ones give way to the box under the cursor.</summary>
 public class BattleGridHighlightSettings : BaseData
 {
-    /// <summary>How areas of cells are marked in general. The next two are for the selected cell, and for one that can't be chosen.</summary>
+    /// <summary>How areas of cells are marked in general.</summary>
     public BaseGridHighlight areaHighlight = new();
 
+    /// <summary>How the selected cell is marked in general.</summary>
     public BaseGridHighlight selectionHighlight = new();
+
+    /// <summary>How a selected cell is marked in general that can't be chosen.</summary>
     public BaseGridHighlight noSelectionHighlight = new();
 
     /// <summary>A selected cell on which a combatant stands is marked differently, as the three highlights below say.</summary>

@@ -14,9 +14,10 @@ public class GridCellInfoChoice : BaseData, IChoice
     /// <summary>The key with which the player closes and opens the box.</summary>
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>Tells about cells on which nobody stands. The next fields let it tell about others.</summary>
+    /// <summary>Tells about cells on which nobody stands.</summary>
     public bool showForEmpty = true;
 
+    /// <summary>Tells about cells on which a combatant stands.</summary>
     public bool showForOccupied = true;
 
     /// <summary>Tells about cells to which somebody is on his way.</summary>

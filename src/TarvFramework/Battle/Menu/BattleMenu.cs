@@ -90,20 +90,36 @@ public class BattleMenu : BaseIndexData
     public bool useDescTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] descTitle = [];
 
-    /// <summary>The menu shows the combatant's portrait. The next fields do the same for the selected entry.</summary>
+    /// <summary>The menu shows the combatant's portrait.</summary>
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
     /// <summary>Where portraits stand is said here, not by the GUI box or the portrait.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
+
+    /// <summary>The menu shows the portrait of the selected item.</summary>
     public bool showItemPortraits;
+
+    /// <summary>The menu shows the portrait of the selected weapon or armour.</summary>
     public bool showEquipPortraits;
+
+    /// <summary>The menu shows the portrait of the selected AI behaviour.</summary>
     public bool showAIBehaviourPortraits;
+
+    /// <summary>The menu shows the portrait of the selected AI ruleset.</summary>
     public bool showAIRulesetPortraits;
+
+    /// <summary>The menu shows the portrait of the selected ability.</summary>
     public bool showAbilityPortraits;
+
+    /// <summary>The menu shows the portrait of the selected target.</summary>
     public bool showTargetPortraits;
+
+    /// <summary>The menu shows the portrait of the selected member to whom an order is given.</summary>
     public bool showCommandPortraits;
+
+    /// <summary>The menu shows the portrait of the selected member who could take the combatant's place.</summary>
     public bool showChangePortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int equipPortraitTypeID;

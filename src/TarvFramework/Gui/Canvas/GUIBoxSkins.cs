@@ -119,8 +119,10 @@ public class HeaderTexts : BaseData
     /// <summary>Columns of choices have headers. The GUI box must allow them, too.</summary>
     public bool useHeaders;
 
-    /// <summary>The header above the choices' texts, in each language. The next field is that above their infos.</summary>
+    /// <summary>The header above the choices' texts, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
+
+    /// <summary>The header above the infos at the choices' other end, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;
     public IconSizeSetting? iconSize;
@@ -135,7 +137,11 @@ public class TitleHeaderTexts : BaseData
 {
     public bool useHeaders;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
+
+    /// <summary>The header above the choices' texts, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
+
+    /// <summary>The header above the infos at the choices' other end, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;
     public IconSizeSetting? iconSize;

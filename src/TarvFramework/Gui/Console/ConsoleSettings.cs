@@ -18,8 +18,10 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool useCombatantConsoles;
     public int maxLinesCombatant = 30;
 
-    /// <summary>What stands before each line, in each language. The next field stands behind it.</summary>
+    /// <summary>What stands before each line, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
+
+    /// <summary>What stands behind each line, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
     /// <summary>

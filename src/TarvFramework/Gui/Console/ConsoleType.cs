@@ -5,8 +5,10 @@ public class ConsoleType : BaseContentData
 {
     // Stand outside the console settings' own ones.
 
-    /// <summary>What stands before each line of this type, in each language. The next field stands behind it.</summary>
+    /// <summary>What stands before each line of this type, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
+
+    /// <summary>What stands behind each line of this type, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
     public ConsoleType() { }

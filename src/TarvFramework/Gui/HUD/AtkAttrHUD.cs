@@ -46,11 +46,10 @@ public class AtkAttrHUD : BaseData
     /// <summary>The kind that is shown, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>
-    /// Where a preview leaves the value as it is, the text stands that the menu settings have for this. The next field does the
-    /// same for the change.
-    /// </summary>
+    /// <summary>Where a preview leaves the value as it is, the text stands that the menu settings have for this.</summary>
     public bool previewUseNoChangeValueText = true;
+
+    /// <summary>Where a preview leaves the value as it is, the text stands for the change that the menu settings have for this.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
@@ -124,11 +123,10 @@ public class DefAttrHUD : BaseData
     /// <summary>The kind that is shown, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>
-    /// Where a preview leaves the value as it is, the text stands that the menu settings have for this. The next field does the
-    /// same for the change.
-    /// </summary>
+    /// <summary>Where a preview leaves the value as it is, the text stands that the menu settings have for this.</summary>
     public bool previewUseNoChangeValueText = true;
+
+    /// <summary>Where a preview leaves the value as it is, the text stands for the change that the menu settings have for this.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>

@@ -50,11 +50,10 @@ public class StatusValueHUD : BaseData
     public bool overrideBar;
     public ValueBar? bar;
 
-    /// <summary>
-    /// Where a preview leaves the value as it is, the text stands that the menu settings have for this. The next field does the
-    /// same for the change.
-    /// </summary>
+    /// <summary>Where a preview leaves the value as it is, the text stands that the menu settings have for this.</summary>
     public bool previewUseNoChangeValueText = true;
+
+    /// <summary>Where a preview leaves the value as it is, the text stands for the change that the menu settings have for this.</summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 

@@ -19,13 +19,38 @@ public class ValueBar : BaseData
 
     /// <summary>
     /// As the value falls, the filled part changes its colour smoothly from one step of <see cref="image"/> to the next;
-    /// otherwise at once. The next fields do the same for the other parts.
+    /// otherwise at once.
     /// </summary>
     public bool interpolateColors;
+
+    /// <summary>
+    /// As the value falls, the empty part changes its colour smoothly from one step of <see cref="image"/> to the next;
+    /// otherwise at once.
+    /// </summary>
     public bool interpolateEmptyColors;
+
+    /// <summary>
+    /// The part that a preview adds changes its colour smoothly from one step of <see cref="image"/> to the next; otherwise at
+    /// once.
+    /// </summary>
     public bool interpolatePositiveColors;
+
+    /// <summary>
+    /// The uncertain part of what a preview adds changes its colour smoothly from one step of <see cref="image"/> to the next;
+    /// otherwise at once.
+    /// </summary>
     public bool interpolatePositiveRangeColors;
+
+    /// <summary>
+    /// The part that a preview takes changes its colour smoothly from one step of <see cref="image"/> to the next; otherwise at
+    /// once.
+    /// </summary>
     public bool interpolateNegativeColors;
+
+    /// <summary>
+    /// The uncertain part of what a preview takes changes its colour smoothly from one step of <see cref="image"/> to the next;
+    /// otherwise at once.
+    /// </summary>
     public bool interpolateNegativeRangeColors;
 
     /// <summary>Draws a row of icons, as ten hearts, not a bar.</summary>

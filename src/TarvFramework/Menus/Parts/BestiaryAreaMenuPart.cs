@@ -75,8 +75,10 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>The GUI box with the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
 
-    /// <summary>The box with the types closes when an enemy is shown. The next field does the same for that with the areas.</summary>
+    /// <summary>The box with the types closes when an enemy is shown.</summary>
     public bool entryCloseTypeBox;
+
+    /// <summary>The box with the areas closes when an enemy is shown.</summary>
     public bool entryCloseAreaBox;
 
     /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>

@@ -55,16 +55,22 @@ public class QuestMenuPart : TypedMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newQuestContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>Quests that aren't active look different. The next fields do the same for quests in other states.</summary>
+    /// <summary>Quests that aren't active look different.</summary>
     public bool useInactiveLayout;
     public ContentLayout? inactiveContentLayout;
     public ContentLayout? newInactiveContentLayout;
+
+    /// <summary>Active quests look different.</summary>
     public bool useActiveLayout;
     public ContentLayout? activeContentLayout;
     public ContentLayout? newActiveContentLayout;
+
+    /// <summary>Finished quests look different.</summary>
     public bool useFinishedLayout;
     public ContentLayout? finishedContentLayout;
     public ContentLayout? newFinishedContentLayout;
+
+    /// <summary>Failed quests look different.</summary>
     public bool useFailedLayout;
     public ContentLayout? failedContentLayout;
     public ContentLayout? newFailedContentLayout;

@@ -7,8 +7,10 @@ namespace TarvFramework.Menu.Parts;
 /// <summary>What the screen's user can research: the trees of each type, their items, and one item with all about it.</summary>
 public class ResearchMenuPart : TypedMenuPart
 {
-    /// <summary>The menu screen closes when research begins. The next field does the same when research is cancelled.</summary>
+    /// <summary>The menu screen closes when research begins.</summary>
     public bool closeAfterStart;
+
+    /// <summary>The menu screen closes when research is cancelled.</summary>
     public bool closeAfterStop;
 
     /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
@@ -131,8 +133,10 @@ public class ResearchMenuPart : TypedMenuPart
     /// <summary>The GUI box with all about a research item.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
 
-    /// <summary>The box with the types closes when a research item is shown. The next field does the same for that with the trees.</summary>
+    /// <summary>The box with the types closes when a research item is shown.</summary>
     public bool detailsCloseTypeBox;
+
+    /// <summary>The box with the research trees closes when a research item is shown.</summary>
     public bool detailsCloseTreeBox;
 
     /// <summary>Buttons that can't be used now are shown as inactive; otherwise they are missing.</summary>
