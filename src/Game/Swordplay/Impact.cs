@@ -44,7 +44,8 @@ public class Impact : Script
         Stillness.Hold(attacker, seconds);
         Stillness.Hold(struck, seconds);
         Throw(attacker, struck, angle, 1, seconds);
-        var middle = Before(struck, attacker);
+        // Whoever is seen from behind would hide it with his own body.
+        var middle = Before(struck, Camera.Main?.Transform.Position ?? attacker.Transform.Position, 0.45f);
         var way = OnScreen(angle) * reach;
         (from, to, drawn) = (middle - way, middle + way, 0);
         slash.Alive()?.Begin(from);
@@ -63,7 +64,7 @@ public class Impact : Script
     {
         if (sparksIn <= 0 || (sparksIn -= Clock.Delta) > 0 || !sparks.IsAlive() || !blocked.IsAlive() || !blocker.IsAlive())
             return;
-        sparks.Transform.Position = Blade.Of(blocked) is { } blade && Blade.Of(blocker) is { } other ? blade.Meets(other) : Before(blocker, blocked);
+        sparks.Transform.Position = Blade.Of(blocked) is { } blade && Blade.Of(blocker) is { } other ? blade.Meets(other) : Before(blocker, blocked.Transform.Position, 0.3f);
         sparks.Emit(34);
     }
 
@@ -85,11 +86,11 @@ public class Impact : Script
         (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength);
     }
 
-    /// <summary>At the height of the chest, a little before it, however far away the other one stands.</summary>
-    private static Vector3 Before(WorldObject struck, WorldObject attacker)
+    /// <summary>At the height of the chest, a little before it for whoever stands there, however far away.</summary>
+    private static Vector3 Before(WorldObject struck, Vector3 other, float metres)
     {
-        var (place, way) = (struck.Transform.Position, attacker.Transform.Position - struck.Transform.Position);
-        return place + Maths.Normalize(way with { Y = 0 }) * 0.3f + Vector3.UnitY * 1.2f * struck.Transform.WorldScale.Y;
+        var place = struck.Transform.Position;
+        return place + Maths.Normalize((other - place) with { Y = 0 }) * metres + Vector3.UnitY * 1.2f * struck.Transform.WorldScale.Y;
     }
 
     private static Vector3 OnScreen(float angle)
