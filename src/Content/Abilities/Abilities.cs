@@ -9,8 +9,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
         [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 20)),
-        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 22)),
-        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 20)),
+        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 25)),
+        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 25)),
         // No guard holds against it.
         [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 38, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.75f, damage: 8)),

@@ -85,7 +85,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("Spearman", "spearman", health: 150, AbilityID.Thrust, MoveAIID.Spearman);
+        var setting = Opponent("Spearman", "spearman", health: 138, AbilityID.Thrust, MoveAIID.Spearman);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
         return setting;
