@@ -105,8 +105,8 @@ def bare(seed=3, snow=False):
         end = [p + w * length * 0.55 for p, w in zip(middle, bend)]
         mesh.limb([at, middle, end], [thick, thick * 0.8, thick * 0.55 if level else 0.01], "bark", 5 if level > 1 else 4)
         if snow and level in (1, 2) and abs(way[1]) < 0.9:
-            mesh.limb([[p + o for p, o in zip(q, (0, thick * 0.6, 0))] for q in (at, middle, end)],
-                      [thick * 0.7, thick * 0.95, 0.01], "white", 4, THIN)
+            mesh.limb([[p + o for p, o in zip(q, (0, thick, 0))] for q in (at, middle, end)],
+                      [thick * 0.7, thick * 0.95, 0.01], "white", 4, PLAIN)
         if level:
             turn = rnd.random() * math.tau
             for i in range(3 if level > 1 else 2):
