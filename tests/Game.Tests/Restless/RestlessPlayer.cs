@@ -210,7 +210,8 @@ internal sealed partial class RestlessPlayer : IDisposable
         isSaving = true;
         ComeToRest();
         if (Watch.IsOnTheRoad)
-            SaveAndLoad(SaveGameHandler.AUTOSAVE_INDEX);
+            // A place of his own: the journey keeps itself in the automatic one.
+            SaveAndLoad(0);
         isSaving = false;
     }
 
