@@ -92,9 +92,15 @@ internal sealed partial class RestlessPlayer : IDisposable
                 (hindrance, end) = (now, hands.Seconds + Patience);
             if (hands.Seconds > end)
                 watch.Fault($"He is stuck: {hindrance}.");
-            // Back out of menus, on through talks, and with all he has through fights.
+            // Back out of menus, on through talks, and with all he has through fights. There, too, he must go back at times: on the
+            // board he may have chosen to walk while others stand all round him.
             var isFighting = Tarv.Initialized && Tarv.Control.InBattle;
-            Action way = chance.Next(2) == 0 ? Choose : isFighting ? Act : () => hands.Press(Key.Escape);
+            Action way = chance.Next(isFighting ? 3 : 2) switch
+            {
+                0 => Choose,
+                1 when isFighting => Act,
+                _ => () => hands.Press(Key.Escape),
+            };
             for (var times = 0; times < 6 && Watch.Hindrance != ""; times++)
             {
                 way();
