@@ -7,7 +7,7 @@ internal sealed class Navigator(World world)
 {
     private readonly List<NavigationAgent> agents = [];
 
-    public WalkableGround Ground { get; } = new(world.Physics);
+    public WalkableGround Ground { get; private set; } = new(world.Physics);
 
     public void Add(NavigationAgent agent) => agents.Add(agent);
 
@@ -15,10 +15,14 @@ internal sealed class Navigator(World world)
 
     public void Run()
     {
-        // While a place is still dark: the first way would hold up the frame in which somebody sets out.
         if (world.LoadingTime > 0)
+        {
+            // Where nobody walks, nobody would ever let go of what the last place's ground was like.
+            Ground = new(world.Physics);
+            // While a place is still dark: the first way would hold up the frame in which somebody sets out.
             foreach (var agent in agents)
                 Ground.LookAround(agent.Transform.Position);
+        }
         if (world.Time.Delta <= 0)
             return;
         // A mover's listener may switch agents off while they are walked through.

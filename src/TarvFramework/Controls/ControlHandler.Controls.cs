@@ -32,6 +32,8 @@ public partial class ControlHandler
     {
         if (!component.IsAlive() || controls.Contains(component))
             return;
+        // Each place brings its own camera and player, and those of the last one went without a word.
+        controls.RemoveAll(static control => !control.IsAlive());
         controls.Add(component);
         component.Enabled = enable;
     }

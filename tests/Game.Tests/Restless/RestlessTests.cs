@@ -19,6 +19,26 @@ public class RestlessTests
         player.Play(Minute);
     }
 
+    [Fact]
+    public void PlacesThatHeHasLeftDoNotPileUp()
+    {
+        using var game = new Played("Town");
+        Visit("Meadow");
+        var (before, after) = (Visit("Town"), Visit("Meadow"));
+        for (var times = 0; times < 2; times++)
+            after = Visit("Meadow");
+        Assert.True(after.Total < before.Total + 500, after.Since(before));
+
+        Census Visit(string place)
+        {
+            Scenes.Load(place);
+            game.Pass(1);
+            Scenes.Load("0 Main Menu");
+            game.Pass(1);
+            return new Census(World.Current);
+        }
+    }
+
     /// <param name="seed">0 draws another one each time. Whoever wants to see a failure again writes the seed here that it told.</param>
     [Theory(Explicit = true)]
     [InlineData(0, "0 Main Menu")]
