@@ -216,8 +216,8 @@ internal sealed partial class RestlessPlayer : IDisposable
         isSaving = true;
         ComeToRest();
         if (Watch.IsOnTheRoad)
-            // A place of his own: the journey keeps itself in the automatic one.
-            SaveAndLoad(0);
+            // A place of his own: the journey keeps itself in the automatic one, and he saves in the others at the stone figure.
+            SaveAndLoad(Tarv.SaveGameMenu.saveSlots);
         isSaving = false;
     }
 
@@ -225,7 +225,8 @@ internal sealed partial class RestlessPlayer : IDisposable
     {
         watch.Note("saves");
         var saved = Journey;
-        Tarv.SaveGame.Save(slot);
+        if (!Tarv.SaveGame.Save(slot))
+            watch.Fault("The game can't be saved.");
         for (var end = hands.Seconds + chance.Next(60); hands.Seconds < end;)
             Act();
         if (!Watch.IsOnTheRoad || Tarv.Control.ChangingScene)
@@ -242,7 +243,7 @@ internal sealed partial class RestlessPlayer : IDisposable
             watch.Fault($"The journey has changed: {saved[Math.Max(0, same - 300)..Math.Min(saved.Length, same + 300)]}\nbecame\n{loaded[same..Math.Min(loaded.Length, same + 300)]}");
     }
 
-    /// <summary>All that is saved of it but its clock, steps that somebody has made since, and what scenes set anew in each frame.</summary>
+    /// <summary>Its place and all that is saved of it but its clock, steps that somebody has made since, and what scenes set anew in each frame.</summary>
     private static string Journey
     {
         get
@@ -251,7 +252,7 @@ internal sealed partial class RestlessPlayer : IDisposable
             // Made when somebody first asks for them, and saved from then on, empty or not.
             _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
             var game = Tarv.Game.SaveGame().GetDataFile("game", false).GetXML();
-            return Fleeting().Replace(game + Tarv.Game.PlayerHandler.SaveGame().GetDataFile("groups", false).GetXML(), "");
+            return Fleeting().Replace(Scenes.Active.Name + game + Tarv.Game.PlayerHandler.SaveGame().GetDataFile("groups", false).GetXML(), "");
         }
     }
 
