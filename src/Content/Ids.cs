@@ -251,6 +251,9 @@ public static class GameVariables
     /// <summary>The player is where nobody fights.</summary>
     public const string Walks = "walks";
 
+    /// <summary>Somebody goes with the player.</summary>
+    public const string HasCompanion = "hasCompanion";
+
     /// <summary>After a night at the inn, and with it the way to the south is open.</summary>
     public const string RiverFell = "river fell";
 

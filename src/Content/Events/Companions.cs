@@ -28,7 +28,7 @@ internal sealed class GuestTalk : Talk
         // The player leads, whoever else fights.
         new LockBattleMemberStep { doLock = true, id = (int)CombatantID.Swordsman },
         new JoinActiveGroupStep { id = (int)CombatantID.Companion },
-        Remember("hasCompanion"),
+        Remember(GameVariables.HasCompanion),
         Note(LogTextID.Companion),
         new InitialCameraPositionStep(),
         new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("walks along") },

@@ -59,7 +59,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             "老板娘的艾草糕，如今也送到山上来了。")),
         At("porter", IfDone(QuestID.Robbers, otherwise: "companion")),
         Reads(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow at night, and hums.", "脚夫走着夜路，还哼着小曲。")),
-        At("companion", If("hasCompanion", otherwise: "child")),
+        At("companion", If(GameVariables.HasCompanion, otherwise: "child")),
         Reads(Texts("甚八は主君を探すのをやめた。ここの茶がうまいのだという。",
             "Jinpachi no longer looks for a master. The tea is good where he is, he says.",
             "甚八不再寻找主君了。他说，这里的茶好喝。")),

@@ -25,7 +25,7 @@ public class Fellow : Script
     private readonly List<Vector3> steps = [];
     private float side = Aside;
 
-    private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool("hasCompanion")
+    private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.HasCompanion)
         && Tarv.Game.ActiveGroup.GetMember((int)CombatantID.Companion)?.SpawnedObject.IsAlive() != true;
 
     protected override void LateInFrame()

@@ -12,7 +12,11 @@ internal static unsafe class GraphicsCard
     private static readonly string[] stands = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "gdi generic", "basic render"];
 
     /// <summary>Ask when a window is open. A driver that doesn't tell its name belongs to a card.</summary>
-    public static bool IsThere() => !Array.Exists(stands, stand => Name().Contains(stand, StringComparison.OrdinalIgnoreCase));
+    public static bool IsThere()
+    {
+        var name = Name();
+        return !Array.Exists(stands, stand => name.Contains(stand, StringComparison.OrdinalIgnoreCase));
+    }
 
     private static string Name()
     {
