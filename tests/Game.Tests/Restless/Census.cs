@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using Halden;
+using TarvFramework;
 
 namespace Game.Tests.Restless;
 
@@ -34,6 +35,8 @@ internal sealed class Census
     private static IEnumerable<object?> PartsOf(object thing) => thing switch
     {
         string or MemberInfo or Assembly or Pointer => [],
+        // What is known of classes belongs to the process: worlds that other tests play meanwhile add to it.
+        ReflectionTypeHandler => [],
         Array all => IsPlain(all.GetType().GetElementType()!) ? [] : all.Cast<object?>(),
         _ => FieldsOf(thing.GetType()).Select(field => field.GetValue(thing)),
     };
