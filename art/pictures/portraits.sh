@@ -24,4 +24,7 @@ spearman level2 0 0 180 1.56
 giant level3 0 0 180 1.5
 twinblade level3 0 0 180 1.56
 master level4 0 0 180 1.56
+companion town 9.5 52 170 1.62
+highwayman meadow 3 6 200 1.56
+pupil yard 0 14 180 1.56
 END

@@ -8,6 +8,9 @@ FIGHTERS = {
     "giant": ("Giant", "greatsword", "Great", 1.15),
     "twinblade": ("Twinblade", "short", "Twin", 1),
     "master": ("Master", "katana-black", "", 1),
+    "companion": ("Companion", "katana-worn", "", 1),
+    "highwayman": ("Highwayman", "katana-worn", "", 1),
+    "pupil": ("Pupil", "katana-worn", "", 1),
 }
 PLAYER = "swordsman"
 # Where the blade begins and ends above the middle of the fist, in metres; of the spear only the head cuts.

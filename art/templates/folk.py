@@ -38,7 +38,7 @@ def template(name, holds):
 def guest(holds):
     """A swordsman of the road who has put his sword aside for a cup of tea."""
     hold = holds["sword"]
-    return [*body("Guest", "ronin", 1, component("CapsuleCollider", center=[0, 0.7, 0], radius=0.35, height=1.4), component("Pastime", state="Sitting")),
+    return [*body("Guest", "companion", 1, component("CapsuleCollider", center=[0, 0.7, 0], radius=0.35, height=1.4), component("Pastime", state="Sitting")),
             {"id": 2, "parent": 1, "node": hold["node"]}, {"parent": 2, "name": "Cup", "model": "Models/place-cup.glb", "position": hold["position"], "rotation": hold["rotation"]}]
 
 

@@ -50,6 +50,9 @@ public class FighterTests
     [InlineData("giant", "Enemy", 15, 6)]
     [InlineData("twinblade", "Enemy", 15, 6)]
     [InlineData("master", "Enemy", 15, 6)]
+    [InlineData("companion", "Enemy", 15, 6)]
+    [InlineData("highwayman", "Enemy", 15, 6)]
+    [InlineData("pupil", "Enemy", 15, 6)]
     public void AFighterCarriesWhatScriptsLookForAndComesBackToHisStance(string name, string tag, int layer, int layers)
     {
         using var world = Start();

@@ -5,7 +5,7 @@ from shapes import Figure
 from surface import Surface
 
 # What each figure holds: right hand, left hand.
-HELD = {"swordsman": ["weapon-katana"], "ronin": ["weapon-katana-worn"], "spearman": ["weapon-spear"], "giant": ["weapon-greatsword"],
+HELD = {"swordsman": ["weapon-katana"], **dict.fromkeys(("ronin", "companion", "highwayman", "pupil"), ["weapon-katana-worn"]), "spearman": ["weapon-spear"], "giant": ["weapon-greatsword"],
         "twinblade": ["weapon-short", "weapon-short"], "master": ["weapon-katana-black"]}
 # The stance that suits the weapon; all others stand in "StanceMiddle".
 STANCE = {"spearman": "SpearStance", "giant": "GreatStance", "twinblade": "TwinStance"}
@@ -27,5 +27,5 @@ def begin(name, skin="skin", heads=1.08, hands=1.08, neck=0.052, **skull):
 
 
 def all_people():
-    from people import child, giant, innkeeper, master, merchant, monk, porter, ronin, spearman, swordsman, twinblade
-    return [person.make() for person in (swordsman, ronin, spearman, giant, twinblade, master, merchant, innkeeper, porter, monk, child)]
+    from people import child, companion, giant, highwayman, innkeeper, master, merchant, monk, porter, pupil, ronin, spearman, swordsman, twinblade
+    return [person.make() for person in (swordsman, ronin, spearman, giant, twinblade, master, companion, highwayman, pupil, merchant, innkeeper, porter, monk, child)]

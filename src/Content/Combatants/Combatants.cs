@@ -36,12 +36,12 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Giant] = OfPair("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
         [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 97, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
         [CombatantID.Master] = Master(),
-        [CombatantID.Pupil] = Pupil("Pupil", "ronin", health: 48),
+        [CombatantID.Pupil] = Pupil("Pupil", "pupil", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
         [CombatantID.SparringPartner] = SparringPartner(),
-        [CombatantID.BoardPupil] = OnBoard("ronin", AbilityID.PupilStrike, ("門弟", ""), ("Pupil", ""), ("弟子", "")),
+        [CombatantID.BoardPupil] = OnBoard("pupil", AbilityID.PupilStrike, ("門弟", ""), ("Pupil", ""), ("弟子", "")),
         [CombatantID.BoardLancer] = OnBoard("spearman", AbilityID.Lunge, ("槍の門弟", ""), ("Pupil with a spear", ""), ("长枪弟子", "")),
-        [CombatantID.Highwayman] = OfMeadow("ronin", health: 60, MoveAIID.Hunter, money: 15, "追いはぎ", "Highwayman", "拦路强盗"),
+        [CombatantID.Highwayman] = OfMeadow("highwayman", health: 60, MoveAIID.Hunter, money: 15, "追いはぎ", "Highwayman", "拦路强盗"),
         [CombatantID.Runaway] = OfMeadow("giant", health: 30, MoveAIID.Coward, money: 40, "臆病な大男", "Timid giant", "胆小的巨汉"),
         [CombatantID.FireThrower] = FireThrower(),
         [CombatantID.Watchman] = OfMeadow("spearman", health: 60, MoveAIID.Patrol, money: 0, "見回り", "Watchman", "巡夜人"),
@@ -138,7 +138,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Fights beside the player as his scrolls say, which the player chooses.</summary>
     private static CombatantSetting Companion()
     {
-        var setting = Make("", "ronin", health: 80);
+        var setting = Make("", "companion", health: 80);
         setting.languageInfo = Words.Named(("甚八", ""), ("Jinpachi", ""), ("甚八", ""));
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)AbilityID.LongCut }];
@@ -162,7 +162,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Fights as the ronin does, for the length of a bout.</summary>
     private static CombatantSetting SparringPartner()
     {
-        var setting = Opponent("Sparring partner", "ronin", health: 90, AbilityID.Blow);
+        var setting = Opponent("Sparring partner", "pupil", health: 90, AbilityID.Blow);
         (setting.autoStartBattles, setting.deathKeepPrefab, setting.variables) = (false, false, new());
         setting.money[(int)CurrencyID.Mon] = 10;
         // As much as the two of the other rings.
