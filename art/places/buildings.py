@@ -34,7 +34,7 @@ def roof(mesh, at, length, depth, rise, lift=0.25, thick=0.14, tile="soot", line
         for side in (-1, 1):
             cover = []
             for k in range(7):
-                x = (k / 3 - 1) * length * 0.49
+                x = (k / 3 - 1) * length * 0.5
                 up = lift * abs(2 * x / length) ** 3
                 sag = 0.02 * (k % 2)
                 cover.append([(at[0] + x, at[1] + rise * (1 - t) ** 1.35 + up * (0.4 + 0.6 * t) + thick + h, at[2] + side * t * depth / 2)

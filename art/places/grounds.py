@@ -19,6 +19,16 @@ def blob(radius, seed, rough=0.08, sides=48, at=(0, 0), wide=1.0):
     return result
 
 
+def stroke(m, at, long, wide, colour, y, way=0.0, bow=0.05):
+    """A stroke of a broad brush on the ground, `way` radians from the x axis; half lengths. Slimmer than a hand it would be seen as dashes a few steps away."""
+    c, s = math.cos(way), math.sin(way)
+    outline = []
+    for t in (math.tau * (i + 0.5) / 14 for i in range(14)):
+        u, v = long * math.cos(t), wide * math.copysign(abs(math.sin(t)) ** 0.6, math.sin(t)) + bow * long * math.cos(t) ** 2
+        outline.append((at[0] + u * c - v * s, at[1] + u * s + v * c))
+    m.sheet(outline, colour, y)
+
+
 GROUNDS = {
     # far meadow, grass, its light edge, trodden earth, marks on it, what has fallen
     "spring": (mix("moss", "moss_light", 0.55), "moss", "moss_light", "earth", mix("earth", "umber", 0.22), "petal"),
@@ -46,11 +56,10 @@ def ground(kind):
         a, r = rnd.random() * math.tau, most * math.sqrt(rnd.random())
         return r * math.cos(a), r * math.sin(a)
     # Strokes of a broad brush, and what the trees have dropped.
-    for _ in range(26):
-        (x, z), long, thin = somewhere(11.6), rnd.uniform(0.5, 1.9), rnd.uniform(0.025, 0.06)
-        m.sheet([(x + long * math.cos(t), z + thin * math.sin(t) + 0.05 * long * math.cos(t) ** 2) for t in (math.tau * i / 10 for i in range(10))], mark, -0.004)
-    for k in range(190):
-        m.sheet(blob(rnd.uniform(0.025, 0.06), k, 0.25, 5, somewhere(19), 1.4), fallen, 0.0)
+    for _ in range(20):
+        stroke(m, somewhere(11.2), rnd.uniform(0.6, 1.9), rnd.uniform(0.07, 0.13), mix(earth, mark, 0.6), -0.004)
+    for k in range(140):
+        m.sheet(blob(rnd.uniform(0.045, 0.08), k, 0.25, 5, somewhere(17), 1.2), fallen, 0.0)
     return m
 
 
@@ -76,7 +85,8 @@ def ridge(m, radius, high, rough, seed, tone, fade, foot=-6, depth=9, wood=0):
         crest = high + abs(high) * rough * sum(s * math.sin(k * a + p) for k, s, p in waves)
         crest = max(crest, foot)
         x, z = radius * math.sin(a), radius * math.cos(a)
-        trees = wood * (i % 2) * rnd.uniform(0.4, 1)
+        # Trees in groups: every other column is a top, some tower, and most stand close together.
+        trees = wood * (rnd.choice((0.3, 0.55, 0.7, 0.8, 1.15)) if i % 2 else rnd.choice((0, 0.1, 0.3, 0.45)))
         points += [(x, foot, z), (x, max(foot, crest - depth), z), (x, max(foot, crest - depth * 0.25), z), (x, crest + trees, z)]
     for i in range(columns):
         for k, (low, up) in enumerate(((fade, fade), (fade, tone), (tone, tone))):
@@ -136,11 +146,14 @@ def mountain(body="indigo", snow="white", veil="mist"):
 
 
 def cloud_bands(tone="paper"):
-    """Long flat clouds with round ends, standing before the mountain."""
+    """Long flat clouds that run out thin to both sides, standing before the mountain."""
     m = Mesh(PLAIN)
-    for x, y, long, thin in ((-30, 15, 38, 0.9), (21, 12, 48, 0.8), (48, 19, 24, 0.75), (-62, 11, 30, 1.0), (6, 21, 16, 0.6)):
-        outline = [(x + side * (long / 2 + thin * math.cos(a)), y + side * thin * math.sin(a), 138)
-                   for side in (1, -1) for a in (math.pi * (k / 6 - 0.5) for k in range(7))]
+    for x, y, long, thin in ((-30, 15, 44, 0.9), (21, 12, 54, 0.8), (48, 19, 28, 0.75), (-62, 11, 34, 1.0), (6, 21, 20, 0.6)):
+        spans = [k / 12 for k in range(-12, 13)]
+        # Flat below, and fullest off its middle above.
+        upper = [(x + long / 2 * u, y + thin * (1 - u * u) ** 0.8 * (1.1 + 0.5 * u), 138) for u in spans]
+        lower = [(x + long / 2 * u, y - 0.55 * thin * (1 - u * u) ** 0.8, 138) for u in spans[-2:0:-1]]
+        outline = upper + lower
         n = len(outline)
         curtain(m, outline + [(x, y, 138)], [[i, (i + 1) % n, n] for i in range(n)], [[tone] * 3] * n)
     return m

@@ -32,7 +32,7 @@ def pieces():
             put("town-gate", 0, -24.2, 180), *[put("wall", side * (7.0 + 4 * k), -24.4) for side in (-1, 1) for k in range(4)],
             put("house-tea", -8, -31, 180), put("storehouse", 8, -31, 180), put("house-merchant", 16, -31.5, 180), put("house-dwelling", -15, -31, 180),
             # The road to the temple is barred.
-            put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("notice-board", 3.9, 18.6, 20), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
+            put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("notice-board", 5.0, 18.4, 24), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
             put("lantern", -3.4, -19.5), put("lantern", 3.4, -19.5),
             *wood(["cherry", "pine", "pine-tall", "cherry", "bamboo"], around, 12, 25.5, 33, (0.95, 1.35))]
 

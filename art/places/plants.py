@@ -67,15 +67,36 @@ def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lo
 
 
 def bunch(mesh, at, wide, colours, rnd, count):
-    """Small notched clouds over and around the end of a branch, the middle one highest. From afar a few large ones do."""
-    shift, size = rnd.random() * math.tau, 0.48 * wide
+    """Thin clouds of blossom over and around the end of a branch, the middle one highest. From afar one broad pad does."""
     if mesh.far:
-        count, size = 2, 0.8 * wide
+        pad(mesh, at, 1.1 * wide, 0.4 * wide, colours, rnd.random())
+        return
+    shift = rnd.random() * math.tau
     for k in range(count):
-        a, out = shift + k * 2.4, 0.85 * ((k + 0.2) / count) ** 0.5
-        spot = (at[0] + wide * out * math.cos(a), at[1] + 0.34 * wide * (1 - out * out) + rnd.uniform(-0.06, 0.06), at[2] + wide * out * math.sin(a))
-        radius = size * rnd.uniform(0.8, 1.15)
-        pad(mesh, spot, radius, 0.62 * radius, colours, rnd.random(), rnd.choice((5, 6)), 0.42, rnd.uniform(-0.15, 0.15), THIN)
+        a, out = shift + k * 2.4, 0.8 * ((k + 0.1) / count) ** 0.5
+        spot = (at[0] + wide * out * math.cos(a), at[1] + 0.34 * wide * (1 - out * out) - 0.05 + rnd.uniform(-0.05, 0.05), at[2] + wide * out * math.sin(a))
+        cloud(mesh, spot, wide * rnd.uniform(0.46, 0.62), colours, rnd)
+
+
+# Share of the radius, height as a share of it, how deep the notches cut into rim and height.
+HEAPED = ((0.5, 0.02, 0, 0), (1.0, 0.05, 0.34, 0), (0.92, 0.19, 0.34, 0.10), (0.58, 0.33, 0.22, 0.10), (0.15, 0.38, 0, 0))
+
+
+def cloud(mesh, at, radius, colours, rnd, lobes=7):
+    """A thin cloud of blossom, heaped up in round lobes."""
+    low, middle, light = colours
+    shift, wide, slope = rnd.random() * math.tau, rnd.uniform(0.85, 1.15), rnd.uniform(-0.1, 0.1)
+    rings = []
+    for share, y, cut, rise in HEAPED:
+        ring = []
+        for i in range(lobes * 3):
+            a = math.tau * i / (lobes * 3)
+            wave = abs(math.sin(lobes * a / 2)) - 0.6
+            r = radius * share * (1 + cut * wave)
+            x = r * math.cos(a + shift) * wide
+            ring.append((at[0] + x, at[1] + radius * (y + rise * wave) + slope * x, at[2] + r * math.sin(a + shift) / wide))
+        rings.append(ring)
+    mesh.loft(rings, [low, low, middle, light], THIN)
 
 
 def pine(colours=PINE, seed=4):
@@ -87,7 +108,7 @@ def tall_pine(colours=PINE, seed=11):
 
 
 def cherry(seed=7):
-    return grown(seed, 5.4, -0.8, 2.8, 15, CHERRY, "umber", cluster=5)
+    return grown(seed, 5.4, -0.8, 2.8, 13, CHERRY, "umber", cluster=4)
 
 
 def maple(colours=MAPLE, seed=5):
@@ -130,22 +151,23 @@ def bamboo(seed=2, stalks=7):
         stalk = mix("moss_light", "moss", 0.25 + 0.5 * rnd.random())
         # Dark rings part the joints.
         heights = [0] + [h for k in (0.17, 0.34, 0.5, 0.66, 0.82) for h in (k, k + 0.006)] + [1]
-        mesh.limb([spot(h) for h in heights], [0.062 * (1 - 0.6 * h) for h in heights], [stalk, "pine"] * 5 + [stalk], 4)
+        mesh.limb([spot(h) for h in heights], [0.062 * (1 - 0.4 * h) for h in heights], [stalk, "pine"] * 5 + [stalk], 4)
         for k in range(9):
-            at, turn = spot(0.5 + 0.06 * k), rnd.random() * math.tau
+            at, turn = spot(0.52 + 0.06 * k), rnd.random() * math.tau
             for j in range(3):
                 leaf(mesh, at, turn + j * 0.8, rnd.uniform(0.8, 1.25), rnd.choice(["moss", "moss_light", "pine"]))
     return mesh
 
 
 def leaf(mesh, at, turn, length, colour):
-    """A long leaf that hangs outward; two sides, no thickness to speak of."""
-    x, z = math.cos(turn), math.sin(turn)
-    w = length * 0.11
-    points = [at, (at[0] + x * length * 0.4 - z * w, at[1] - length * 0.02, at[2] + z * length * 0.4 + x * w),
-              (at[0] + x * length * 0.4 + z * w, at[1] - length * 0.02, at[2] + z * length * 0.4 - x * w),
-              (at[0] + x * length * 0.85, at[1] - length * 0.45, at[2] + z * length * 0.85)]
-    mesh.piece(points, [[0, 2, 3, 1], [0, 1, 3, 2]], colour, PLAIN, (0, 1, 0))
+    """A long leaf that hangs outward, with a keel: a flat one would be seen edge-on from somewhere, as a row of single pixels."""
+    x, z, w = math.cos(turn), math.sin(turn), length * 0.11
+    root, tip = at, (at[0] + x * length * 0.85, at[1] - length * 0.45, at[2] + z * length * 0.85)
+    middle = (at[0] + x * length * 0.42, at[1] - length * 0.02, at[2] + z * length * 0.42)
+    left, right = ((middle[0] - side * z * w, middle[1], middle[2] + side * x * w) for side in (1, -1))
+    keel = (middle[0] - x * w * 0.5, middle[1] - 1.1 * w, middle[2] - z * w * 0.5)
+    below = (tip[0], tip[1] - 0.3 * w, tip[2])
+    mesh.piece([root, left, right, keel, tip, below], [[0, 1, 2], [0, 3, 1], [0, 2, 3], [4, 2, 1], [4, 1, 3, 5], [4, 5, 3, 2]], colour, PLAIN, (0, 1, 0))
 
 
 def mugwort(seed=6):

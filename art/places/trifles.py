@@ -3,7 +3,7 @@ import math
 import random
 
 from mesh import PLAIN, THIN, Mesh, mix
-from plants import PINE, leaf, pad
+from plants import PINE, cloud, leaf, pad
 
 
 def pots():
@@ -35,10 +35,10 @@ def baskets():
         m.column([(r * 0.75, 0), (r, 0.2), (r * 1.04, 0.24), (r * 0.94, 0.24), (r * 0.9, 0.15)], ["ochre", "straw", "ochre", "umber"], (x, 0, z), 9)
         for k in range(0 if m.far else 7):
             a, out = k * 2.4, r * 0.28 * k ** 0.5
-            m.column([(0.01, -size), (size, 0), (0.01, size)], tone, (x + out * math.cos(a), 0.22 + size * 0.5, z + out * math.sin(a)), 6, PLAIN)
+            m.column([(0.5 * size, -0.8 * size), (size, 0), (0.75 * size, 0.6 * size), (0.1 * size, 0.85 * size)], tone, (x + out * math.cos(a), 0.22 + size * 0.5, z + out * math.sin(a)), 6, PLAIN)
     for k in range(5):
         x = 0.55 + 0.05 * k
-        m.limb([(x, 0.02, -0.2 - 0.04 * k), (x - 0.02, 0.34, -0.06)], [0.012, 0.045], "white", 6)
+        m.limb([(x, 0.03, -0.22 - 0.04 * k), (x - 0.01, 0.15, -0.15 - 0.02 * k), (x - 0.02, 0.34, -0.06)], [0.018, 0.042, 0.046], "white", 6)
         leaf(m, (x - 0.02, 0.36, -0.06), 1.2 + k, 0.24, "moss")
     return m
 
@@ -91,14 +91,16 @@ def basin():
     return m
 
 
-def bush(colours=("moss", "moss", "moss_light"), blossom="petal"):
-    """A clipped azalea in flower."""
+def bush(colours=("pine", "moss", "moss_light"), blossom="petal"):
+    """A clipped azalea in flower: round heaps of leaves, one over the other."""
     m, rnd = Mesh(), random.Random(8)
-    for x, z, r in ((0, 0, 0.62), (0.6, 0.15, 0.45), (-0.5, 0.2, 0.4)):
-        pad(m, (x, 0, z), r, r * 0.95, list(colours), rnd.random(), 6, 0.14)
-    for _ in range(0 if m.far else 26):
-        a, up = rnd.random() * math.tau, rnd.random()
-        m.column([(0.01, 0), (0.05, 0.02), (0.01, 0.035)], blossom, (0.55 * math.cos(a) * (1.05 - up * 0.6), 0.12 + up * 0.46, 0.5 * math.sin(a) * (1.05 - up * 0.6)), 5, PLAIN)
+    for x, y, z, r in ((0, 0, 0, 0.72), (0.04, 0.20, 0.04, 0.56), (0, 0.38, 0.02, 0.34), (0.62, 0, 0.15, 0.46), (0.60, 0.13, 0.16, 0.30), (-0.56, 0, 0.2, 0.42), (-0.54, 0.13, 0.2, 0.27)):
+        if m.far:
+            pad(m, (x, y, z), r, 0.5 * r, list(colours), rnd.random(), 6, 0.14)
+            continue
+        cloud(m, (x, y, z), r, colours, rnd, 6)
+        for a in (math.tau * (k + rnd.random()) / 5 for k in range(5)):
+            m.column([(0.02, 0), (0.055, 0.02), (0.02, 0.045)], blossom, (x + 0.86 * r * math.cos(a), y + 0.2 * r, z + 0.86 * r * math.sin(a)), 5, PLAIN)
     return m
 
 

@@ -5,7 +5,7 @@ One comes in by the gate in the south, at z 0, and looks towards +z. Each arena 
 import math
 
 from buildings import roof
-from grounds import blob
+from grounds import blob, stroke
 from houses import crest, flat
 from mesh import PLAIN, THIN, Mesh, mix
 from stages import put
@@ -18,12 +18,12 @@ CELL, CELLS = 1.5, 8    # the board of the fourth one
 
 
 def ring(m, at, inner, outer, colour, y, sides=56, part=(0, 1)):
-    """A flat band round a middle, or a part of one."""
+    """A band round a middle, or a part of one. It lies like a rope: a flat one would be seen from the other end of the yard as a row of dashes."""
     points = []
     for i in range(sides + 1):
         a = math.tau * (part[0] + (part[1] - part[0]) * i / sides)
-        points += [(at[0] + r * math.sin(a), y, at[1] + r * math.cos(a)) for r in (inner, outer)]
-    m.piece(points, [[2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2] for i in range(sides)], colour, PLAIN, (0, 1, 0))
+        points += [(at[0] + r * math.sin(a), high, at[1] + r * math.cos(a)) for r, high in ((inner, y), ((inner + outer) / 2, y + 0.07), (outer, y))]
+    m.piece(points, [[3 * i + k, 3 * i + k + 1, 3 * i + k + 4, 3 * i + k + 3] for i in range(sides) for k in (0, 1)], colour, PLAIN, (0, 1, 0))
 
 
 def area(m, x0, z0, x1, z1, colour, y):
@@ -39,9 +39,8 @@ def ground():
     area(m, -3, -12, 3, 0, earth, -0.05)
     # The way between the arenas is swept, with the marks of the broom.
     area(m, -3.2, 0, 3.2, 36, light, -0.03)
-    for k in range(30):
-        z = 1 + k * 1.15
-        m.sheet([(0.3 * math.sin(k * 1.7) + 2.4 * math.cos(t), z + 0.035 * math.sin(t) + 0.22 * math.cos(t) ** 2) for t in (math.tau * i / 12 for i in range(12))], dark, -0.02)
+    for k in range(20):
+        stroke(m, (0.3 * math.sin(k * 1.7), 1 + k * 1.75), 2.4, 0.16, mix(light, dark, 0.35), -0.02, bow=0.09)
     turn, time, real, phase = (ARENAS[name] for name in ("turn", "time", "real", "phase"))
     for at in (turn, time, real):
         m.sheet(blob(ROOM + 0.4, at[0], 0.02, 56, at), dark, -0.03)
@@ -49,26 +48,26 @@ def ground():
     # Taking turns: a ring, and the line on which each side waits.
     ring(m, turn, ROOM - 0.5, ROOM - 0.25, "indigo", -0.008)
     for side in (-1, 1):
-        area(m, turn[0] - 1.8, turn[1] + side * 2.4 - 0.07, turn[0] + 1.8, turn[1] + side * 2.4 + 0.07, "indigo", -0.008)
+        m.box((turn[0], 0.01, turn[1] + side * 2.4), (3.6, 0.06, 0.16), "indigo", ink=PLAIN)
     # Running time: the dial of a clock with its twelve hours.
-    ring(m, time, ROOM - 0.32, ROOM - 0.2, "rust", -0.008)
+    ring(m, time, ROOM - 0.4, ROOM - 0.2, "rust", -0.008)
     for k in range(12):
         a, long = math.tau * k / 12, 1.1 if k % 3 == 0 else 0.55
         c, s = math.cos(a), math.sin(a)
-        points = [(time[0] + r * s + w * c, -0.008, time[1] + r * c - w * s) for r, w in ((ROOM - 0.5, 0.1), (ROOM - 0.5, -0.1), (ROOM - 0.5 - long, -0.06), (ROOM - 0.5 - long, 0.06))]
+        points = [(time[0] + r * s + w * c, -0.008, time[1] + r * c - w * s) for r, w in ((ROOM - 0.6, 0.16), (ROOM - 0.6, -0.16), (ROOM - 0.6 - long, -0.1), (ROOM - 0.6 - long, 0.1))]
         m.piece(points, [[3, 2, 1, 0]], "rust", PLAIN, (0, 1, 0))
     # No rules but the sword's: a torn ring, as a brush draws it.
-    for k, (a, b, w) in enumerate(((0.02, 0.45, 0.34), (0.47, 0.8, 0.22), (0.82, 0.97, 0.12))):
+    for k, (a, b, w) in enumerate(((0.02, 0.45, 0.42), (0.47, 0.8, 0.3), (0.82, 0.97, 0.2))):
         ring(m, real, ROOM - 0.25 - w, ROOM - 0.25, "vermilion", -0.008, 24, (a, b))
     # Side against side: a board of cells, each with a line round it.
     half = CELL * CELLS / 2
     area(m, phase[0] - half - 0.5, phase[1] - half - 0.5, phase[0] + half + 0.5, phase[1] + half + 0.5, dark, -0.03)
-    area(m, phase[0] - half - 0.12, phase[1] - half - 0.12, phase[0] + half + 0.12, phase[1] + half + 0.12, "umber", -0.02)
+    area(m, phase[0] - half - 0.12, phase[1] - half - 0.12, phase[0] + half + 0.12, phase[1] + half + 0.12, mix("umber", "earth", 0.5), -0.02)
     for i in range(CELLS):
         for j in range(CELLS):
             x, z = phase[0] - half + i * CELL, phase[1] - half + j * CELL
             tone = mix("earth", "paper", 0.85 if (i + j) % 2 else 0.25)
-            area(m, x + 0.045, z + 0.045, x + CELL - 0.045, z + CELL - 0.045, tone, -0.01)
+            area(m, x + 0.05, z + 0.05, x + CELL - 0.05, z + CELL - 0.05, tone, -0.01)
     return m
 
 
