@@ -84,6 +84,7 @@ public static partial class Gui
         var most = Vector2.Max(Vector2.Zero, inside.Size - shown.Size);
         if (Event.Kind == GuiEventKind.Scroll && Stage.Hovers(area))
         {
+            // Pixels for each notch of the wheel.
             scroll.Y += Event.Scroll * 40;
             Event.Use();
         }

@@ -68,14 +68,47 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// places when the player or the enemy has a head start.
     /// </summary>
     public bool ownSpots;
+
+    /// <summary>Where the player's group stands; only with <see cref="ownSpots"/>.</summary>
     public WorldObject[] playerSpot = [];
+
+    /// <summary>
+    /// Where the player's group stands when the player has a head start. Whoever has no place here takes that of <see
+    /// cref="playerSpot"/>.
+    /// </summary>
     public WorldObject[] playerSpotPA = [];
+
+    /// <summary>
+    /// Where the player's group stands when the enemies have a head start. Whoever has no place here takes that of <see
+    /// cref="playerSpot"/>.
+    /// </summary>
     public WorldObject[] playerSpotEA = [];
+
+    /// <summary>Where the player's allies stand; only with <see cref="ownSpots"/>.</summary>
     public WorldObject[] allySpot = [];
+
+    /// <summary>
+    /// Where the player's allies stand when the player has a head start. Whoever has no place here takes that of <see
+    /// cref="allySpot"/>.
+    /// </summary>
     public WorldObject[] allySpotPA = [];
+
+    /// <summary>
+    /// Where the player's allies stand when the enemies have a head start. Whoever has no place here takes that of <see
+    /// cref="allySpot"/>.
+    /// </summary>
     public WorldObject[] allySpotEA = [];
+
+    /// <summary>Where the enemies stand; only with <see cref="ownSpots"/>.</summary>
     public WorldObject[] enemySpot = [];
+
+    /// <summary>Where the enemies stand when the player has a head start. Whoever has no place here takes that of <see cref="enemySpot"/>.</summary>
     public WorldObject[] enemySpotPA = [];
+
+    /// <summary>
+    /// Where the enemies stand when the enemies have a head start. Whoever has no place here takes that of <see
+    /// cref="enemySpot"/>.
+    /// </summary>
     public WorldObject[] enemySpotEA = [];
 
     // A head start of the player, and one of the enemies.

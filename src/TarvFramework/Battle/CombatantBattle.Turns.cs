@@ -183,6 +183,7 @@ public partial class CombatantBattle
     /// <summary>Gives the combatant its time for the turn.</summary>
     public void InitActionTime(float time, bool keepUnusedTime)
     {
+        // Setting the time raises it again, to what this turn begins with.
         ActionTimeMax = 0;
         ActionTime = keepUnusedTime ? ActionTime + time : time;
     }

@@ -426,6 +426,7 @@ public class TurnBasedBattle : TurnBattle
             Forecast(order, maximumLength);
             return order;
         }
+        // The first place belongs to whoever chooses, also while nobody does.
         var shown = maximumLength < 0 ? turnOrder.Count : Math.Min(turnOrder.Count, maximumLength - 1);
         for (var i = 0; i < shown; i++)
             if (!turnOrder[i].Dead)

@@ -42,6 +42,8 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Control maps that count while the player controls him: keys that start actions.</summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
+
+    /// <summary>His figure in the scene gets variables of its own, as <see cref="objectVariables"/> says.</summary>
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
 
@@ -163,7 +165,11 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Defence attributes that begin with other values than usual. They come before those of his class.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
+
+    /// <summary>What raises or lowers his status values, kinds and chances for good, besides what he wears.</summary>
     public BonusSettings bonus = new();
+
+    /// <summary>Status effects that he always has, that never take hold of him, or that go over to whom he fights.</summary>
     public AutoEffects autoEffects = new();
 
     /// <summary>What a new level brings him is said here, not by the battle settings.</summary>
@@ -178,6 +184,8 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>Attacks that he makes by himself between his actions. They take no turn and cost no time.</summary>
     public AutoAttack autoAttack = new();
+
+    /// <summary>The abilities that he knows at first and learns with his levels.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
     /// <summary>He knows only the action combos below, not those of the battle settings as well.</summary>

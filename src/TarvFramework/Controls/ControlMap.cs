@@ -109,6 +109,8 @@ public class ControlMap : BaseIndexData
 public class ControlMapKey : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int key;
+
+    /// <summary>The key counts by how far its axis is pushed, as <see cref="triggerAt"/> says; otherwise as a button.</summary>
     public bool isAxis;
 
     /// <summary>How far the key's axis must be pushed to count as pressed; below 0 the other way.</summary>
@@ -120,6 +122,7 @@ public class ControlMapKey : BaseData
     /// <summary>The key works only in the air, or only on the ground.</summary>
     public bool useAG;
 
+    /// <summary>The key works only in the air; otherwise only on the ground. Only with <see cref="useAG"/>.</summary>
     public bool inAir;
     public bool useSpeed;
 
@@ -128,6 +131,8 @@ public class ControlMapKey : BaseData
 
     public ControlMapKeyType type;
     public ActionSelection? actionSettings;
+
+    /// <summary>The battle camera doesn't turn to the action.</summary>
     public bool blockBattleCamera;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
@@ -137,6 +142,7 @@ public class ControlMapKey : BaseData
     /// <summary>A second press closes the tooltip; only with <see cref="showTooltip"/>.</summary>
     public bool closeOn2nd = true;
 
+    /// <summary>The tooltip closes by itself after <see cref="autoCloseTime"/>; only with <see cref="showTooltip"/>.</summary>
     public bool autoCloseTooltip;
 
     /// <summary>Seconds until the tooltip closes by itself.</summary>
@@ -166,6 +172,7 @@ public class ControlMapKey : BaseData
     /// <summary>Whether the key switches the automatic attacks on or off.</summary>
     public bool enableAutoAttack;
 
+    /// <summary>The key also works while the player chooses a target.</summary>
     public bool duringTargetSelection = true;
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;

@@ -38,16 +38,28 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>The keys for the next and the last member change with whom the player walks about.</summary>
     public bool switchPlayer;
 
+    /// <summary>The player can change outside battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
     public bool switchField = true;
+
+    /// <summary>The player can change in turn-based battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
     public bool switchTurnBased;
+
+    /// <summary>The player can change in active-time battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
     public bool switchActiveTime;
+
+    /// <summary>The player can change in real-time battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
     public bool switchRealTime = true;
+
+    /// <summary>The player can change in phase battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
     public bool switchPhase;
 
     /// <summary>The keys for the next and the last member change whose battle menu is open.</summary>
     public bool switchMenuUser;
 
+    /// <summary>The player can change in active-time battles whose battle menu is open; only with <see cref="switchMenuUser"/>.</summary>
     public bool switchMenuActiveTime;
+
+    /// <summary>The player can change in real-time battles whose battle menu is open; only with <see cref="switchMenuUser"/>.</summary>
     public bool switchMenuRealTime = true;
 
     /// <summary>The input key that raises the level at which an ability is used.</summary>

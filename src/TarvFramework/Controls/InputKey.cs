@@ -55,12 +55,18 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
 public class InputKey : BaseIndexData
 {
     public string name = "";
+
+    /// <summary>
+    /// Where the key is read: the engine's inputs by name, keys of the keyboard, other input keys, several in a row, the
+    /// mouse, touches, or a method of the game. With "None" only buttons on the screen and scripts press it.
+    /// </summary>
     public InputKeyType type;
     public bool invertAxis;
 
     /// <summary>The axis is multiplied by this; −1 turns it round.</summary>
     public float axisFactor = 1;
 
+    /// <summary>The axis is kept between <see cref="minAxis"/> and <see cref="maxAxis"/>, after <see cref="axisFactor"/>.</summary>
     public bool limitAxis;
     public float minAxis = -1;
     public float maxAxis = 1;
@@ -74,7 +80,10 @@ public class InputKey : BaseIndexData
     /// <summary>The engine's input is an axis, which counts as pressed when it is pushed far enough.</summary>
     public bool isJoypadAxis;
 
+    /// <summary>The key on the keyboard. On an axis it counts as 1.</summary>
     public Key positiveKey;
+
+    /// <summary>A second key on the keyboard, which counts as −1 on an axis.</summary>
     public Key negativeKey;
 
     /// <summary>The mouse button: 0 is the left, 1 the right, 2 the middle one.</summary>
@@ -106,6 +115,7 @@ public class InputKey : BaseIndexData
     /// <summary>Keys that must be pressed one after the other, each within a certain time.</summary>
     public ComboInputKey[] comboInput = [];
 
+    /// <summary>When the key counts: in the moment in which it is pressed, as long as it is held, when it is let go, or in all of these.</summary>
     public InputHandling handling;
 
     /// <summary>Seconds after each press in which the key does nothing.</summary>

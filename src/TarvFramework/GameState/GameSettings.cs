@@ -15,7 +15,14 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>Space that is kept free at the screen's edges, in pixels: left, top, right, bottom.</summary>
     public Vector4 guiPadding;
+
+    /// <summary>
+    /// How GUI boxes fill a screen of another shape than <see cref="defaultScreen"/>: stretched, cut off at the edges, whole
+    /// with free edges, or in their own size.
+    /// </summary>
     public GUIScaleMode guiScaleMode;
+
+    /// <summary>Where the GUI stands on a screen of another shape that it doesn't fill exactly.</summary>
     public TextAnchor guiAnchor;
 
     /// <summary>GUI boxes can't be dragged out of the screen.</summary>
@@ -29,6 +36,8 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>How loud sounds are at first, from 0 to 1, until the player changes it.</summary>
     public float startSoundVolume = 1;
+
+    /// <summary>How many channels for music there are from the start. Others appear as soon as something plays on them.</summary>
     public int initialMusicChannels = 1;
 
     /// <summary>The lowest number that is drawn where something happens by chance. 0 to 100 makes chances percents.</summary>
@@ -65,6 +74,11 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>How far from the leader the other members appear, in units.</summary>
     public float spawnDistance = 3;
+
+    /// <summary>
+    /// Notices that somebody has joined or left the group are shown one after the other; otherwise a new one replaces the
+    /// one that stands.
+    /// </summary>
     public bool queuePlayerGroupNotifications;
     public PlayerGroupNotifications playerGroupNotifications = new();
 

@@ -20,9 +20,18 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 {
     /// <summary>How many games the player can save himself; 0 leaves only those that the game saves by itself.</summary>
     public int saveSlots = 3;
+
+    /// <summary>
+    /// How many slots there are for what the game saves by itself. A journey uses one of them, which the title can let the
+    /// player choose.
+    /// </summary>
     public int autoSaveSlots = 1;
     public LoadSceneMode loadSceneMode;
+
+    /// <summary>The saved scene loads in the background.</summary>
     public bool loadAsync;
+
+    /// <summary>Whether saved games lie among the player's preferences, in files, or where the methods below put them ("Custom").</summary>
     public SaveGameType saveGameType = SaveGameType.File;
 
     /// <summary>The class with static methods by which the game itself stores saved games.</summary>
@@ -55,13 +64,23 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     // Each tells whether a saved game holds that part.
     public bool saveStatistics = true;
+
+    /// <summary>Saves how long the player has played.</summary>
     public bool saveTime = true;
+
+    /// <summary>Saves the player's groups: who belongs to them, with all that they are and have.</summary>
     public bool saveGroups = true;
+
+    /// <summary>Saves what factions think of each other.</summary>
     public bool saveFactions = true;
     public bool saveLogs = true;
     public bool saveQuests = true;
     public bool saveBestiary = true;
+
+    /// <summary>Saves what was won in battles and isn't collected yet.</summary>
     public bool saveBattleGains = true;
+
+    /// <summary>Saves how many members of the player's group can fight at once, which events can change.</summary>
     public bool savePlayerMaxBattleGroupSize = true;
 
     /// <summary>Saves where everybody is, with the scene, the music and the camera; only with <see cref="saveGroups"/>.</summary>
@@ -69,6 +88,8 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>Saves where the camera is; only with <see cref="saveGroupPosition"/>.</summary>
     public bool saveCameraPosition = true;
+
+    /// <summary>Saves which music plays, and how far it has come; only with <see cref="saveGroupPosition"/>.</summary>
     public bool saveMusic = true;
 
     /// <summary>The scene where a loaded game begins; only without <see cref="saveGroupPosition"/>.</summary>
@@ -76,6 +97,8 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>The number of the spawn point, in <see cref="saveSceneName"/>, where the player appears.</summary>
     public int saveSpawnID;
+
+    /// <summary>Saves which input keys, control maps and HUDs events have switched off.</summary>
     public bool saveBlockStates = true;
 
     // What is remembered of scenes, and whether saved games hold it too.
@@ -100,7 +123,11 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
 
     /// <summary>Whose combatants a saved game holds that spawners have brought: nobody's, the present scene's or those of all scenes.</summary>
     public CombatantSaveOption saveSpawnedCombatants;
+
+    /// <summary>Saves the places that events have remembered for a return to a scene.</summary>
     public bool saveScenePosition = true;
+
+    /// <summary>Saves the items in inventories.</summary>
     public bool saveItems = true;
 
     /// <summary>Saves the weapons in inventories. Those that are worn are always saved.</summary>
@@ -110,8 +137,14 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool saveArmors = true;
     public bool saveRecipes = true;
     public bool saveMoney = true;
+
+    /// <summary>Saves the AI behaviours in inventories and in the slots of combatants.</summary>
     public bool aiBehaviours = true;
+
+    /// <summary>Saves the AI rulesets in inventories and in the slots of combatants.</summary>
     public bool aiRulesets = true;
+
+    /// <summary>Which game variables are saved: those of <see cref="gameVariableList"/> ("Select"), all but those ("All"), or none.</summary>
     public Selector gameVariableSelector = Selector.All;
 
     /// <summary>The names of the variables that are saved, or left out, as the option above says.</summary>

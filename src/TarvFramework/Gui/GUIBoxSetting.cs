@@ -44,6 +44,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>Free space between the text and the scroll bar.</summary>
     public float scrollPadding = 5;
+
+    /// <summary>How fast keys scroll the text is said here, not by the menu settings.</summary>
     public bool ownScrollSpeed;
 
     /// <summary>How far the text scrolls with each step of a key, in pixels.</summary>
@@ -56,6 +58,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool oneline;
 
     // Place.
+    /// <summary>The box is moved back into the screen wherever it would reach beyond it, as beside a cursor at the edge.</summary>
     public bool limitToScreen;
 
     /// <summary>How near the box may come to the screen's edges: left, top, right, bottom.</summary>
@@ -76,7 +79,10 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The box also follows the cursor while it closes; only with <see cref="followCursor"/>.</summary>
     public bool followAtClose;
 
-    /// <summary>The box's position and size. At the position lies the point that <see cref="boxAnchor"/> names.</summary>
+    /// <summary>
+    /// The box's position and size, in pixels of the screen that <see cref="GameSettings.defaultScreen"/> describes. At the
+    /// position lies the point that <see cref="boxAnchor"/> names.
+    /// </summary>
     public Rect boxBounds = new(100, 100, 300, 200);
 
     /// <summary>Which point of the box lies at its position: a corner, the middle of an edge, the centre.</summary>
@@ -125,6 +131,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>The place and size of the field with the speaker's name or the title.</summary>
     public Rect nameBounds = new(0, 0, 150, 50);
+
+    /// <summary>Which point of the name field lies at its place: a corner, the middle of an edge, the centre.</summary>
     public TextAnchor nameAnchor = TextAnchor.LowerLeft;
 
     /// <summary>The name field's place counts from the box; otherwise from the screen.</summary>
@@ -139,9 +147,13 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The name field is as wide as the name needs.</summary>
     public bool nameAdjWidth;
     public bool nameAdjHeight;
+
+    /// <summary>Where the name stands in a field that is higher than it: at the top, in the middle, at the bottom.</summary>
     public VerticalTextAlignment nameVerticalAlignment;
     public TextFormat nameTextFormat = new();
     public TextAlignment alignmentName;
+
+    /// <summary>How letters and icons of different height stand in one line of the name: by their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignmentName = VerticalTextAlignment.Bottom;
 
     // Choices.
@@ -157,6 +169,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>Whether choices fill one column after the other ("Vertical") or one row after the other ("Horizontal").</summary>
     public ColumnFill columnFill;
+
+    /// <summary>How far the choices of a circle stand from its middle, in pixels.</summary>
     public float circleRadius = 100;
 
     /// <summary>How much of a circle they fill, in degrees; 360 is all of it.</summary>
@@ -167,6 +181,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>The choices follow each other counter-clockwise.</summary>
     public bool circleInverse;
+
+    /// <summary>Which point of a choice lies on the circle.</summary>
     public TextAnchor circleChoiceAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>The circle turns until the selected choice is where the first one was.</summary>
@@ -188,12 +204,16 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>Free space between a choice's title, to its left, and its button.</summary>
     public float choiceTitlePadding = 10;
+
+    /// <summary>Where a title stands beside a choice that is higher than it: at the top, in the middle, at the bottom.</summary>
     public VerticalTextAlignment choiceTitleVerticalAlignment;
     public bool choiceSetTitleWidth;
 
     /// <summary>How wide the column of titles is; only with <see cref="choiceSetTitleWidth"/>, otherwise as the longest one needs.</summary>
     public float choiceTitleWidth = 200;
     public TextAlignment alignmentTitle;
+
+    /// <summary>How letters and icons of different height stand in one line of a title: by their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignmentTitle = VerticalTextAlignment.Bottom;
 
     /// <summary>After the last choice comes the first again.</summary>
@@ -239,6 +259,8 @@ public class GUIBoxSetting : BaseIndexData
 
     /// <summary>How clearly tabs are seen that aren't selected, from 0 to 1.</summary>
     public float tabsInactiveAlpha = 0.5f;
+
+    /// <summary>All tabs are as wide as <see cref="tabsWidth"/> says, whatever they hold. This comes before <see cref="tabsAdjustWidth"/>.</summary>
     public bool tabsSetWidth;
     public float tabsWidth = 200;
 

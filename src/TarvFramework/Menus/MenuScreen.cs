@@ -20,6 +20,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <see cref="rememberSelection"/>.
     /// </summary>
     public bool allClosedResetSelection;
+
+    /// <summary>While the screen is open the player can neither walk nor move the camera.</summary>
     public bool blockControl = true;
 
     /// <summary>While the screen is open, keys that start actions do nothing.</summary>
@@ -124,7 +126,11 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
+
+    /// <summary>Other screens that close when this one opens; only without <see cref="singleScreen"/>, which closes all.</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] closeScreensOpening = [];
+
+    /// <summary>Other screens that close together with this one; only without <see cref="singleScreen"/>.</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] closeScreensClosing = [];
     public BaseMenuPart[] part = [];
 

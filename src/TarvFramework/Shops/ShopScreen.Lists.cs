@@ -81,6 +81,7 @@ public partial class ShopScreen
                 ShowItems();
                 break;
             case MenuBoxDisplay.One:
+                // Its closing opens the list.
                 origin.InitOut();
                 break;
             case MenuBoxDisplay.Multi:
@@ -104,6 +105,7 @@ public partial class ShopScreen
                 SelectionChanged(types.Selection, list);
                 break;
             case MenuBoxDisplay.One:
+                // Its closing opens the types.
                 list.InitOut();
                 break;
             default:

@@ -5,7 +5,8 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Base of steps that work through several objects, all at once or with a pause between two. When such a step starts
+/// Base of steps that work through several objects, all at once or with a pause between two: <c>timeBetween</c> are the
+/// seconds from one to the next, and with <c>waitBetween</c> the event goes on only after the last. When such a step starts
 /// again, what its earlier run had left is dropped.
 /// </summary>
 public abstract class PerObjectStep : BaseEventStep

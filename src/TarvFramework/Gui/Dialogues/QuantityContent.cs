@@ -90,6 +90,7 @@ public class QuantityContent : GUIBoxContent
         box.ContentUpdated();
     }
 
+    /// <summary>Its height is counted from the content's top, so it holds all that stands above it, too.</summary>
     private MultiContent LayText(string text, Rect area, TextAlignment alignment, VerticalTextAlignment vAlignment)
     {
         var settings = Box!.settings;

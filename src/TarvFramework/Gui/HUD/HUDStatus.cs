@@ -28,6 +28,11 @@ public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, Preview
 public class HUDStatus : HUDElement
 {
     public HUDStatusType type;
+
+    /// <summary>
+    /// Whose values are shown: the combatant's own, or those of the target that his group or he himself has selected, or
+    /// that he attacked last.
+    /// </summary>
     public HUDStatusCombatantOrigin combatantOrigin;
 
     /// <summary>Which of the selected targets is shown, counted from 0.</summary>
@@ -65,7 +70,11 @@ public class HUDStatus : HUDElement
 
     /// <summary>The element is shown only under the conditions below; otherwise always.</summary>
     public bool useRequirements;
+
+    /// <summary>It is shown only while <see cref="gameState"/> holds; only with <see cref="useRequirements"/>.</summary>
     public bool checkGameStates;
+
+    /// <summary>Whether it is shown only while changes of his values are previewed ("Yes"), only without a preview ("No"), or always.</summary>
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>
@@ -86,8 +95,13 @@ public class HUDStatus : HUDElement
     public HUDCombatantClickType clickType;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int callScreenID;
 
-    /// <summary>A second click closes the menu screen again: always, or only for the combatant whom it shows.</summary>
+    /// <summary>A click closes the menu screen if it is open.</summary>
     public bool closeScreen;
+
+    /// <summary>
+    /// A click closes the menu screen only on the combatant for whom it is open; on another it turns to that one. Only with
+    /// <see cref="closeScreen"/>.
+    /// </summary>
     public bool closeScreenChange = true;
 
     /// <summary>A click opens the menu screen only for combatants who meet <see cref="screenReqID"/>.</summary>

@@ -9,9 +9,13 @@ public class TextFormat : BaseData
     [TarvEditorInfo(TarvDataType.Color)] public int colorID;
     public bool showShadow = true;
     [TarvEditorInfo(TarvDataType.Color)] public int shadowColorID = 1;
+
+    /// <summary>How far the shadow lies to the right of the text and below it, in pixels.</summary>
     public Vector2 shadowOffset = Vector2.One;
     public bool showOutline = true;
     [TarvEditorInfo(TarvDataType.Color)] public int outlineColorID = 1;
+
+    /// <summary>How thick the outline is to the sides, and above and below, in pixels.</summary>
     public Vector2 outlineOffset = Vector2.One;
 
     /// <summary>The text's font; none means the default one.</summary>

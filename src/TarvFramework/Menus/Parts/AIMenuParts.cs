@@ -7,11 +7,19 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
+
+    /// <summary>Only the highest types are listed, each with the AI behaviours of all its sub-types; otherwise sub-types have entries of their own.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
+
+    /// <summary>The list of types begins with the sub-types of <see cref="startParentTypeID"/>, not with the highest types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
+
+    /// <summary>The types have one more entry, which shows the AI behaviours of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
+
+    /// <summary>The entry for all types stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -42,7 +50,11 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public bool enableClickSlot;
     public int clickCountSlot = 2;
     public bool enableTooltipSlot;
+
+    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+
+    /// <summary>Types without any AI behaviours are listed, too, but can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay displayBehaviour = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
@@ -120,11 +132,19 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
+
+    /// <summary>Only the highest types are listed, each with the AI rulesets of all its sub-types; otherwise sub-types have entries of their own.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
+
+    /// <summary>The list of types begins with the sub-types of <see cref="startParentTypeID"/>, not with the highest types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
+
+    /// <summary>The types have one more entry, which shows the AI rulesets of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
+
+    /// <summary>The entry for all types stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -155,7 +175,11 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public bool enableClickSlot;
     public int clickCountSlot = 2;
     public bool enableTooltipSlot;
+
+    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+
+    /// <summary>Types without any AI rulesets are listed, too, but can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay displayRuleset = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;

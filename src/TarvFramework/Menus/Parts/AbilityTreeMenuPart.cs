@@ -11,14 +11,22 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
     /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
+
+    /// <summary>All open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
+
+    /// <summary>The list begins with the trees below <see cref="startParentTypeID"/>, not with the highest.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int startParentTypeID;
+
+    /// <summary>The trees have one more entry, which shows the abilities of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
+
+    /// <summary>The entry for all trees stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AbilityTree, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -26,7 +34,11 @@ public class AbilityTreeMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
+
+    /// <summary>How the player chooses a tree: in a GUI box, by tabs, by keys alone, or not at all, with all trees in one list.</summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+
+    /// <summary>Trees of which he can learn nothing are listed, too, but can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

@@ -7,11 +7,19 @@ public class CraftingMenuPart : TypedMenuPart
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
+
+    /// <summary>Only the highest types are listed, each with the recipes of all its sub-types; otherwise sub-types have entries of their own.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
+
+    /// <summary>The list of types begins with the sub-types of <see cref="startParentTypeID"/>, not with the highest types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int startParentTypeID;
+
+    /// <summary>The types have one more entry, which shows the recipes of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
+
+    /// <summary>The entry for all types stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -19,7 +27,11 @@ public class CraftingMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
+
+    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+
+    /// <summary>Types without any recipes are listed, too, but can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

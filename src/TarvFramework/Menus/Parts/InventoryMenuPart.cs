@@ -11,6 +11,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
+
+    /// <summary>All open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>Items are used on the combatant for whom the menu is open, without a choice of target.</summary>
@@ -23,11 +25,19 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
+
+    /// <summary>Only the highest types are listed, each with the things of all its sub-types; otherwise sub-types have entries of their own.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
+
+    /// <summary>The list of types begins with the sub-types of <see cref="startParentTypeID"/>, not with the highest types.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int startParentTypeID;
+
+    /// <summary>The types have one more entry, which shows the things of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
+
+    /// <summary>The entry for all types stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -35,7 +45,11 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextTypeKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
+
+    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
+
+    /// <summary>Types without any things are listed, too, but can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
