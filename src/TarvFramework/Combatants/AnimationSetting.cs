@@ -52,6 +52,11 @@ public class AnimationSetting : BaseIndexData
 
     /// <summary>An animator parameter, <see cref="mAutoVertical"/>, follows the speed at which the combatant rises or falls.</summary>
     public bool mSetAutoVertical;
+
+    /// <summary>
+    /// The name of an animator parameter that gets the speed at which the combatant rises or falls, in units a second;
+    /// falling is below 0.
+    /// </summary>
     public string mAutoVertical = "";
 
     /// <summary>An animator parameter follows the combatant's rotation about X.</summary>

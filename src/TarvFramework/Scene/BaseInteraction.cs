@@ -43,12 +43,20 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     /// <summary>Where the player walks to; without one to a place before the object.</summary>
     public WorldObject? destinationObject;
+
+    /// <summary>How wide the object is where the player walks up to it is said here, not by the game's controls.</summary>
     public bool overrideInteractionRadius;
 
     /// <summary>Half of the object's width, in units: the player stops before its edge.</summary>
     public float interactionRadius = 1;
+
+    /// <summary>How far before the object the player stops is said here, not by the game's controls.</summary>
     public bool overrideStopDistance;
+
+    /// <summary>How far before the object's edge the player stops, in units; only with <see cref="overrideStopDistance"/>.</summary>
     public float stopDistance = 1;
+
+    /// <summary>How fast the player walks there is said here, not by the game's controls.</summary>
     public bool overrideMoveToSpeed;
     public MoveSpeed moveToSpeed = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyToPress;
@@ -101,7 +109,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // Who of them counts is asked when it matters, since the player can change meanwhile.
+    // A contact stays the same object from its beginning to its end. Who of them counts is asked when it matters, since the
+    // player can change meanwhile.
     private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }

@@ -30,6 +30,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     /// <summary>Objects of the scene for the event's actors, in the order of its list; only for those that it leaves to the interaction.</summary>
     public WorldObject?[] actor = [];
+
+    /// <summary>Places of the scene for the event's waypoints, in the order of its list; only for those that it doesn't look for itself.</summary>
     public WorldObject?[] waypoint = [];
 
     /// <summary>Templates for the entries of the event's list that it leaves empty.</summary>

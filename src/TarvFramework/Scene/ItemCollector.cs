@@ -41,7 +41,11 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     /// <summary>It comes down to the ground, as far as <see cref="distance"/>.</summary>
     public bool onGround = true;
+
+    /// <summary>How far below it the ground can be, in units; farther down it stays where it is. Only with <see cref="onGround"/>.</summary>
     public float distance = 100;
+
+    /// <summary>The layers that count as ground.</summary>
     public Layers layerMask = Layers.All;
 
     /// <summary>Also when the chances give nothing, it counts as collected.</summary>

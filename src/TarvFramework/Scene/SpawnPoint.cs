@@ -8,7 +8,14 @@ public class SpawnPoint : SceneID
 {
     /// <summary>The player appears on the ground below, as far as <see cref="distance"/>.</summary>
     public bool onGround = true;
+
+    /// <summary>
+    /// How far below it the ground can be, in units; farther down the spawn point stays where it is. Only with <see
+    /// cref="onGround"/>.
+    /// </summary>
     public float distance = 100;
+
+    /// <summary>The layers that count as ground.</summary>
     public Layers layerMask = Layers.All;
 
     /// <summary>How far from the ground the player appears.</summary>

@@ -21,6 +21,11 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <see cref="useOtherMinMax"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
+
+    /// <summary>
+    /// The status value whose amount is the highest that this one can have; only for normal values with <see
+    /// cref="useOtherMinMax"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
 
     /// <summary>The lowest amount. For a consumable value, as health, that of its maximum counts instead.</summary>
