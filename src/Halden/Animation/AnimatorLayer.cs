@@ -117,6 +117,7 @@ internal sealed class AnimatorLayer
             leaving = null;
         foreach (var field in current.State.fields)
             AnimationStage.MoveField(animator.WorldObject, field, current.Clip.Time);
+        // One of them may lead to another state, whose behaviours have their turn in the next frame.
         var running = current;
         foreach (var behaviour in BehavioursOf(running.State))
             if (current == running)

@@ -50,6 +50,7 @@ public sealed partial class World
     }
 
     /// <summary>Takes finished trees into a scene and tells their components: those of the engine first, so that scripts find them at work.</summary>
+    /// <param name="atOnce">They take part in the present frame, as a scene file's objects; what code makes waits for the next one.</param>
     internal void Enter(List<WorldObject> trees, Scene scene, bool atOnce = false)
     {
         var entered = new List<Component>();

@@ -195,6 +195,7 @@ public partial class GUIBox
             }
             if (Content.NewName)
                 Content.CalculateName();
+            // Again, with the size that the content and its name have taken.
             PlaceWindow();
             uiComponent.UpdateBox();
         }

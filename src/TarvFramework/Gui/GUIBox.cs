@@ -256,6 +256,7 @@ public partial class GUIBox
         PlaceWindow();
         if (currentScale != Vector2.One)
             ScaleMatrix();
+        // Only now: keys still choose in a hidden box, and others may stand beside it.
         if (hidden)
             return;
         Content.ShowBefore();

@@ -61,6 +61,7 @@ public sealed class UIMatrix
         Translate = new(shift.X + padding.X, shift.Y + padding.Y, 0);
         screenSize = new Vector2(Display.Width - padding.X - padding.Z, Display.Height - padding.Y - padding.W) - free;
         Scale = new(Unify(screenSize / designed), 1);
+        // The canvas counts upwards.
         NewUITranslate = Translate with { Y = -Translate.Y };
         Matrix = Maths.Compose(Translate, Quaternion.Identity, Scale);
         NewUIMatrix = Maths.Compose(NewUITranslate, Quaternion.Identity, Scale);
