@@ -43,6 +43,10 @@ public class BoardTests
         using var yard = new Played("Yard");
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
         Assert.Equal((7, 4), CellOf(hero));
+        // He thinks better of it.
+        Choose(yard);
+        Click(yard, 7, 4);
+        Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
         Choose(yard);
         // A straw target stands there.
         Click(yard, 5, 6);

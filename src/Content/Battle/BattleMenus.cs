@@ -25,11 +25,11 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 Command(BMItemType.Ability, new AbilityBattleMenuItem
                 {
                     limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Sword,
-                    button = Words.Named(("技", "会得した技を使う。"), ("Arts", "Use what he has learned."), ("招式", "使用学会的招式。")),
+                    button = Words.Named(("技", "帳面の「修行」で会得した技を使う。"), ("Arts", "Use what he has learned under Practice in his book."), ("招式", "使用在手记“修行”中学会的招式。")),
                 }),
                 Command(BMItemType.Item, new ItemBattleMenuItem
                 {
-                    button = Words.Named(("道具", "持ち物を使う。"), ("Things", "Use something that he carries."), ("物品", "使用携带的物品。")),
+                    button = Words.Named(("道具", "戦いで役に立つ持ち物を使う。"), ("Things", "Use something that he carries and that helps in a fight."), ("物品", "使用携带的、战斗中有用的物品。")),
                 }),
                 Command(BMItemType.Defend, new DefendBattleMenuItem
                 {
@@ -74,7 +74,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
                 Command(BMItemType.GridExamine, new GridExamineBattleMenuItem
                 {
-                    button = Words.Named(("見渡す", "マスと相手を見る。"), ("Look round", "See the cells and how far the others can walk."), ("观察", "查看格子与对手。")),
+                    button = Words.Named(("見渡す", "マスと、相手の歩ける範囲を見る。自分のマスで戻る。"), ("Look round", "See the cells and how far the others can walk. His own cell leads back."), ("观察", "查看格子与对手能走多远。选自己的格子可返回。")),
                 }),
                 Command(BMItemType.End, new EndBattleMenuItem
                 {

@@ -1,3 +1,4 @@
+using Halden;
 using TarvFramework;
 
 namespace Content;
@@ -19,6 +20,8 @@ internal sealed class BattleRules : SectionContent<BattleSettings>
         section.menuID = (int)BattleMenuID.Fighters;
         (section.usePhaseMenu, section.phaseMenuID) = (true, (int)BattleMenuID.Board);
         section.targetMouseTouch = new(active: true);
+        // A new section's masks hold the first layer alone, and fighters stand in one of their own.
+        section.targetLayerMask = Layers.All;
         section.targetCursorOverSelection = true;
         section.rotateToTarget = true;
         // Above the head of each target stands what would happen to it.

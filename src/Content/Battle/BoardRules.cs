@@ -39,7 +39,7 @@ internal static class BoardRules
         var move = grid.moveCommand;
         (move.moveRange, move.useOnlyOnce, move.allowCancel, move.useShortestPath, move.moveOverAllies) = (new(4), true, true, true, true);
         (move.animate, move.battleEvent) = (true, [new() { evt = Events.Get<BoardMoveEvent, TarvBattleEvent>() }]);
-        (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで", "%cn: up to %m steps, once in a turn", "%cn　每回合一次，最多%m步"));
+        (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで。自分のマスで戻る。", "%cn: up to %m steps, once in a turn. His own cell leads back.", "%cn　每回合一次，最多%m步。选自己的格子可返回。"));
 
         (grid.orientationSelection.showInfo, grid.orientationSelection.info) = (true, Tell("向きを選ぶ。", "Choose where to look.", "选择朝向。"));
         var examine = grid.examine;
@@ -52,7 +52,7 @@ internal static class BoardRules
 
         var target = grid.targetCellSelection;
         (target.allowCancel, target.rotateToCell, target.gridRotation) = (true, true, true);
-        (target.showInfo, target.info) = (true, Tell("%anの狙いを選ぶ。", "%an: choose the cell to aim at.", "%an：选择目标格子。"));
+        (target.showInfo, target.info) = (true, Tell("%anの狙いを選ぶ。自分のマスで戻る。", "%an: choose the cell to aim at. His own cell leads back.", "%an：选择目标格子。选自己的格子可返回。"));
     }
 
     private static SoundClip Sound(string name) => Assets.Load<SoundClip>($"Resources/sound/{name}.wav")!;

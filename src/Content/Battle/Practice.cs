@@ -55,15 +55,19 @@ internal sealed class PupilMeasuredCut : MeasuredCutEvent
 }
 
 /// <summary>The pupils wait already, and the player's side takes its places before them.</summary>
-internal sealed class PracticeBegins : EventContent<TarvBattleStartEvent>
+internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 {
     protected override string Name => "practice-begins";
+
+    /// <summary>What no menu tells.</summary>
+    protected virtual BaseEventStep[] Rules => [];
 
     protected override BaseEvent Make() => new BattleStartEvent
     {
         blockPlayer = true,
         startIndex = 0,
         step = InOrder(
+            [.. Rules,
             new SpawnCombatantsStep(),
             // The traveller draws his sword.
             new MessageStep { name = "AttackSoundOn", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = "Battou" } },
@@ -71,8 +75,29 @@ internal sealed class PracticeBegins : EventContent<TarvBattleStartEvent>
             {
                 moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint }, ignoreRadius = true,
                 move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = true,
-            }),
+            }]),
     };
+}
+
+/// <summary>One against one, by strokes.</summary>
+internal sealed class BoutBegins : PracticeBegins
+{
+    protected override string Name => "bout-begins";
+
+    protected override BaseEventStep[] Rules =>
+    [
+        new ShowDialogueStep
+        {
+            dialogue = new()
+            {
+                guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(9), blockAccept = true,
+                message = Texts(
+                    "線を引けば斬り、押したまま止めれば受ける。輪の外へ出れば終わり。",
+                    "Draw a stroke to cut; press and hold still to guard. Step out of the ring to end it.",
+                    "划一笔便斩，按住不动便格挡。走出圈外就结束。"),
+            },
+        },
+    ];
 }
 
 /// <summary>A practice fight is over, and all go on as if it had never been.</summary>

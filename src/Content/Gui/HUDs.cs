@@ -176,12 +176,12 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         },
     };
 
-    /// <summary>Under the life, where turns come by time: a thin stroke that grows until the fighter may act.</summary>
+    /// <summary>Under the life, where turns come by time: a stroke in ink that grows until the fighter may act.</summary>
     private static HUDStatus Time(HUDBarFilling filling) => new()
     {
         type = HUDStatusType.Timebar,
-        bounds = new() { position = new(10, 45), width = 96, height = 9, adjustWidth = false, adjustHeight = false },
-        timebar = new() { useBar = true, bar = new() { filling = filling, hideEmpty = true, image = [new() { image = Stroke(ColorID.Straw) }] } },
+        bounds = new() { position = new(10, 42), width = 96, height = 14, adjustWidth = false, adjustHeight = false },
+        timebar = new() { useBar = true, bar = new() { filling = filling, hideEmpty = true, image = [new() { image = Stroke(ColorID.Straw), useEmpty = true, emptyImage = Stroke(ColorID.Ink) }] } },
     };
 
     /// <summary>A little larger than the stroke of life, so that this has a rim before any sky.</summary>

@@ -21,6 +21,8 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.audio.cursorMoveAudio = Assets.Load<SoundClip>("Resources/sound/StepWood1.wav");
         section.audio.acceptAudio = section.audio.cancelAudio = Assets.Load<SoundClip>("Resources/sound/StepWood3.wav");
         (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
+        // What lies under the pointer is explained, and nobody must click, and so use, a thing to read of it.
+        section.choiceMouseOver = true;
         section.headerSettings.textFormat = GuiBoxes.Text(28);
         section.quantityBuy.id = (int)AmountID.Buy;
         section.quantitySell.id = (int)AmountID.Sell;

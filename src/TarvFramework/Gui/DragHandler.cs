@@ -105,7 +105,8 @@ public class DragHandler
             return;
         }
         var settings = Tarv.MenuSettings;
-        if (!settings.choiceMouseOver || settings.choiceMouseOverUnlocked && MouseCursor.Lock == CursorLock.Locked
+        // A pointer that rests leaves the selection to the keys.
+        if (!settings.choiceMouseOver || !Tarv.Control.MouseMoved || settings.choiceMouseOverUnlocked && MouseCursor.Lock == CursorLock.Locked
             || !settings.choiceMouseOverDrag && drag != null || Tarv.GUI.Focus is not { Content: { } content } focus)
             return;
         if (settings.choiceMouseOverUnfocused && !Tarv.GUI.FocusBlocked)

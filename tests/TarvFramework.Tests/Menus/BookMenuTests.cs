@@ -289,6 +289,19 @@ public class BookMenuTests
         Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
     }
 
+    /// <summary>There the keys would be of no use, and would seem to be lost.</summary>
+    [Fact]
+    public void OnASinglePageBesideTheListTheKeysStayInTheList()
+    {
+        using var menu = OpenBestiary(() => new BestiaryTypeMenuPart
+        {
+            guiBoxID2 = 1, guiBoxID3 = 3, entryInfo = new() { page = [new() { useTitle = true, title = ["%n"] }] }, typeDisplay = MenuTypeDisplay.Merged,
+        });
+        menu.Press(Key.Return);
+        menu.Press(Key.Down);
+        Assert.Equal(("List", "Wolf"), (PlayedMenu.Focus, PlayedMenu.Say("Page")));
+    }
+
     /// <summary>Whoever has turned to another enemy's page finds that one selected when he comes back.</summary>
     [Fact]
     public void TheListFollowsItsPage()

@@ -83,13 +83,26 @@ public abstract class GridCommandSettings : BaseData
         if (!Grid.SelectedCell.IsAlive())
             SelectFirst(user);
         Cursor.SelectCell(
-            user.GridCell.Alive(), Grid.SelectedCell, selectCell ??= SelectCell, acceptCell ??= AcceptCell, checkCell ??= CheckAcceptCell,
+            user.GridCell.Alive(), Grid.SelectedCell, selectCell ??= SelectCell, acceptCell ??= AcceptOrLeave, checkCell ??= CanAcceptOrLeave,
             SelectDirection, OnlyNeighbours);
+    }
+
+    private bool CanLeave => CanCancel || HasNoChoice;
+
+    /// <summary>His own cell leads back where it is no answer: whoever plays by mouse or finger has no other way.</summary>
+    private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
+
+    private void AcceptOrLeave(BattleGridCellComponent? cell)
+    {
+        if (CheckAcceptCell(cell))
+            AcceptCell(cell);
+        else
+            Close(accepted: false);
     }
 
     private protected bool CloseByKey()
     {
-        if (!Tarv.InputKeys.Get(Tarv.GameControls.menuControls.cancelKeyID).GetButton() || !CanCancel && !HasNoChoice)
+        if (!Tarv.InputKeys.Get(Tarv.GameControls.menuControls.cancelKeyID).GetButton() || !CanLeave)
             return false;
         Cursor.PlayCancelAudio();
         Close(accepted: false);

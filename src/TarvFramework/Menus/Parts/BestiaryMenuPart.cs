@@ -69,6 +69,8 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
 
     public override bool HasCancelButton => Settings.HasCancelButton;
 
+    public override bool OffersNothing => Settings is { HasOKButton: false, HasCancelButton: false, UsesEntryKeys: false, Info.page.Length: <= 1 };
+
     public override bool IsDescribed => Settings.IsDescribed && entries.HasSelection;
 
     public override bool ShowDescription() => Settings.IsDescribed && entries.ShowDescription();
