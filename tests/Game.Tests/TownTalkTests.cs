@@ -89,15 +89,17 @@ public class TownTalkTests
         Assert.InRange(crown.Y / crown.W, 0, 0.95f);
     }
 
-    [Fact]
-    public void AClickAnywhereOnTheWordsLeadsOn()
+    [Theory]
+    [InlineData(500, 110)]
+    [InlineData(640, 600)]
+    public void AClickOnTheWordsOrBesideThemLeadsOn(int x, int y)
     {
         using var town = new Played("Town");
         Address(town, "Merchant");
         for (var clicks = 0; clicks < 2; clicks++)
         {
             Assert.Equal(0, Count(ItemID.RiceBall));
-            World.Current.Touch(0, new(500, 110));
+            World.Current.Touch(0, new(x, y));
             town.Pass(0.05f);
             World.Current.Lift(0);
             town.Pass(1);

@@ -14,7 +14,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         {
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, addMoney = true,
             useTitle = true, title = Words.Each("持ち物", "Bag", "行囊"), backButton = Back, contentLayout = Named(Amount),
-        }),
+        }, Above(BookPages.Strength)),
         [MenuScreenID.Outfit] = Chapter("Outfit", new EquipmentMenuPart
         {
             guiBoxID = (int)GUIBoxID.List, display = MenuBoxDisplay.One, guiBoxID2 = (int)GUIBoxID.List,
@@ -32,7 +32,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List,
             useTitle = true, title = Words.Each("修行", "Practice", "修行"), backButton = Back, contentSorter = AsFound,
             useAdvancedLayout = true, learnableContentLayout = Cost, notLearnableContentLayout = Cost, levelUpContentLayout = Known, learnedContentLayout = Known,
-        }),
+        }, Above(BookPages.Learned)),
         [MenuScreenID.Kitchen] = Chapter("Kitchen", new CraftingMenuPart
         {
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List, guiBoxID3 = (int)GUIBoxID.Recipe,
@@ -130,8 +130,10 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static MenuScreen Chapter(string name, BaseMenuPart list, params BaseMenuPart[] more) => new(name)
     {
         pauseGame = true, rememberSelection = true, allClosedResetSelection = true,
-        part = list is UseMenuPart or EquipmentMenuPart or AbilityTreeMenuPart or AIBehaviourMenuPart or AIRulesetMenuPart ? [list, Description()] : [list, .. more],
+        part = list is UseMenuPart or EquipmentMenuPart or AbilityTreeMenuPart or AIBehaviourMenuPart or AIRulesetMenuPart ? [list, Description(), .. more] : [list, .. more],
     };
+
+    private static CombatantMenuPart Above(CombatantPage line) => new() { infoDisplay = new() { guiBoxID = (int)GUIBoxID.Purse, page = [line] } };
 
     private static DescriptionMenuPart Description() => new()
     {

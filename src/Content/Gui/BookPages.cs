@@ -48,6 +48,29 @@ internal static class BookPages
         ],
     };
 
+    /// <summary>How much he needs what he carries.</summary>
+    public static CombatantPage Strength => Line(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
+
+    /// <summary>What he pays with for his practice.</summary>
+    public static CombatantPage Learned => Line(StatusValueID.Experience, Words.Each("修練　%", "Experience: %", "历练　%"));
+
+    /// <summary>Beside the chapter's name.</summary>
+    private static CombatantPage Line(StatusValueID value, string[] text) => new()
+    {
+        statusElement =
+        [
+            new()
+            {
+                type = HUDStatusType.StatusValue, bounds = Fixed(0, 0, 400, 48),
+                status = new()
+                {
+                    listValues = StatusValueListType.No, statusID = (int)value,
+                    text = new() { text = text, alignment = TextAlignment.Right, textFormat = GuiBoxes.Text(32) },
+                },
+            },
+        ],
+    };
+
     private static HUDStatus Portrait => new()
     {
         type = HUDStatusType.Portrait, bounds = Fixed(0, 0, portrait.X, portrait.Y), portrait = new() { setSize = true, imageSize = portrait },

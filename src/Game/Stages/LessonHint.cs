@@ -8,7 +8,9 @@ public class LessonHint : Script
 {
     protected override void EveryFrame() => Change(static box => box.hidden = Tarv.Game.Paused || GameData.getInstance().isLock);
 
-    protected override void WhenDestroyed() => Change(static box => box.SetOutDone());
+    protected override void WhenDestroyed() => End();
+
+    public static void End() => Change(static box => box.SetOutDone());
 
     private static void Change(Action<GUIBox> change)
     {

@@ -64,6 +64,8 @@ public class SwordRing : ArenaStage
             Watch(player);
     }
 
+    protected override void WhenDestroyed() => LessonHint.End();
+
     private void Lead(WorldObject player, bool isDuelling)
     {
         this.isDuelling = isDuelling;
@@ -74,6 +76,7 @@ public class SwordRing : ArenaStage
             return;
         }
         Destroy(player.Get<CNCameraRelativeSetup>());
+        LessonHint.End();
         // Fights in real time don't count by themselves.
         if (arena.Alive()?.Outcome == BattleOutcome.Victory)
             Tarv.Statistic.BattleWon();

@@ -209,6 +209,9 @@ public abstract partial class GUIBoxContent
     /// <summary>True when the content takes the click.</summary>
     public virtual bool CheckClick(Vector2 position) => Box != null;
 
+    /// <summary>A click that met nothing counts as the OK button, where the box's template says so.</summary>
+    internal virtual bool AcceptByClick() => false;
+
     public virtual void OutOfBoxClick(Vector2 position)
     {
         if (Box is { IsOpened: true })

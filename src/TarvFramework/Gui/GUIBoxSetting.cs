@@ -294,7 +294,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool ownButtons;
     public GUIBoxButtons? buttons;
 
-    /// <summary>In a box without choices a click anywhere counts as its OK button.</summary>
+    /// <summary>In a box without choices a click anywhere, also beside all boxes, counts as its OK button.</summary>
     public bool clickAccepts;
 
     /// <summary>Where portraits stand beside the box is said here, not by the menu settings.</summary>

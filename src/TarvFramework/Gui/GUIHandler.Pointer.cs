@@ -45,7 +45,10 @@ public partial class GUIHandler
         return null;
     }
 
-    /// <summary>A click goes to the topmost box there; all boxes beside it hear that it missed them.</summary>
+    /// <summary>
+    /// A click goes to the topmost box there; all boxes beside it hear that it missed them. One that misses all of them can lead
+    /// on in what the player reads.
+    /// </summary>
     /// <returns>True when a box took the click.</returns>
     public bool CheckClick(Vector2 point)
     {
@@ -59,7 +62,8 @@ public partial class GUIHandler
                 content.OutOfBoxClick(at);
             else if (!isAnswered)
                 (isTaken, isAnswered) = (content.CheckClick(at), true);
-        return isTaken;
+        // Who only reads needn't aim.
+        return isTaken || !isAnswered && Focus?.Content?.AcceptByClick() == true;
     }
 
     /// <summary>A press gives its box the focus.</summary>

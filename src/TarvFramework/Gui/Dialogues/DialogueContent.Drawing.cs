@@ -166,14 +166,19 @@ public partial class DialogueContent
         if (Data?.CheckClick(position) == true)
             return true;
         // The button itself has heard the click already.
-        if (choices.Length == 0 && Box.settings.clickAccepts && Box.Works && ok is { Active: true } && !ok.buttonBounds.Contains(inWindow))
-        {
-            OkPressed(true);
+        if (ok?.buttonBounds.Contains(inWindow) != true && AcceptByClick())
             return true;
-        }
         foreach (var choice in choices)
             if (choice.buttonBounds.Contains(position) && choice.CheckClick(position))
                 break;
+        return true;
+    }
+
+    internal override bool AcceptByClick()
+    {
+        if (choices.Length > 0 || Box is not { settings.clickAccepts: true, Works: true } || ok is not { Active: true })
+            return false;
+        OkPressed(true);
         return true;
     }
 
