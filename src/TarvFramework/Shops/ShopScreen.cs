@@ -107,6 +107,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     {
         effects.ShowPictures();
         this.mode = mode;
+        // Of the list before it was the way back that was chosen last, or something else than what stands there now.
+        types.Selection = items.Selection = 0;
         ShowInfo();
         ShowUserInfo();
         if (Layout.TypeBox == null)

@@ -38,7 +38,7 @@ public class ShopTests
         visit.Press(Key.RightControl);
         Assert.Equal("Buy, Sell, Exit", visit["Mode"]);
         visit.Click("Mode", "Sell");
-        Assert.Equal("Potion 5, Sword 15", visit["Goods"]);
+        Assert.Equal(("Potion 5, Sword 15", 0), (visit["Goods"], Tarv.GUI.Focus!.Content!.Selection));
         visit.Click("Goods", "Sword");
         Assert.Equal((50, "1 Potion"), (visit.Money, visit.Bag));
         // Selling ends with the last thing.
