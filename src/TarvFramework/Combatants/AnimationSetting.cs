@@ -281,8 +281,12 @@ public class CorvaneAnimation : BaseData
 
     /// <summary>The name of the animator's state, without its layer.</summary>
     public string name = "";
+
+    /// <summary>The animator layer that has the state, counted from 0.</summary>
     public int layer;
     public bool setLayerWeight;
+
+    /// <summary>How much that layer counts from then on, from 0 to 1; only with <see cref="setLayerWeight"/>.</summary>
     public float layerWeight = 1;
 
     /// <summary>Seconds that the animation takes.</summary>
@@ -300,6 +304,8 @@ public class CorvaneAnimation : BaseData
 
     /// <summary>Animator parameters that are set right before the state begins.</summary>
     public CorvaneParameter[] playParameter = [];
+
+    /// <summary>Animator parameters that are set when the animation is to end.</summary>
     public CorvaneParameter[] stopParameter = [];
 
     public override void SetData(DataObject data)

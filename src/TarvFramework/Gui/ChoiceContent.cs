@@ -316,17 +316,25 @@ public class ButtonSettings : BaseData
 
     /// <summary>Where the text stands in a button that is higher than it: at the top, in the middle, at the bottom.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
+
+    /// <summary>Where the info stands in a button that is higher than it: at the top, in the middle, at the bottom.</summary>
     public VerticalTextAlignment infoVerticalAlignment;
     public TextAlignment alignment;
 
     /// <summary>How texts and icons of different height stand in one line: by their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextAlignment alignmentInfo = TextAlignment.Right;
+
+    /// <summary>How letters and icons of different height stand in one line of the info: by their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignmentInfo = VerticalTextAlignment.Bottom;
 
     /// <summary>The text and the info at the button's other end have areas of their own; otherwise long ones overlap.</summary>
     public bool separateInfo;
+
+    /// <summary>At which end of the button the info's area lies; only with <see cref="separateInfo"/>.</summary>
     public ChoiceInfoPosition infoPosition = ChoiceInfoPosition.Right;
+
+    /// <summary>Free space between the text and the info's area; only with <see cref="separateInfo"/>.</summary>
     public float infoPadding = 5;
 
     /// <summary>How wide the info's area is, in the unit of <see cref="infoWidthType"/>; only with <see cref="separateInfo"/>.</summary>

@@ -354,6 +354,8 @@ public class GUIBoxFade : BaseData
 
     /// <summary>The box's X at each second of the move. The longer of the two curves says when it ends.</summary>
     public Curve? moveCurveX;
+
+    /// <summary>The box's Y at each second of the move.</summary>
     public Curve? moveCurveY;
 
     /// <summary>Seconds that the box moves; only without curves.</summary>
@@ -373,6 +375,8 @@ public class GUIBoxFade : BaseData
 
     /// <summary>The box's width at each second; 1 is the usual.</summary>
     public Curve? scaleCurveX;
+
+    /// <summary>The box's height at each second; 1 is the usual.</summary>
     public Curve? scaleCurveY;
 
     /// <summary>Seconds that the box grows or shrinks; only without curves.</summary>

@@ -47,6 +47,8 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 
     /// <summary>What the player throws away falls onto the nearest ground of certain layers.</summary>
     public bool dropOnGround;
+
+    /// <summary>The layers that count as ground; only with <see cref="dropOnGround"/>.</summary>
     public Layers dropMask = Layers.All;
 
     /// <summary>What the player must do to pick up what was thrown away: touch it, click on it, press a key.</summary>

@@ -130,6 +130,8 @@ public class StatusValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.StatusValue)] public int id;
+
+    /// <summary>Which of the value's amounts is read: the present one, the one without bonuses, or the highest possible.</summary>
     public StatusValueOrigin svOrigin = StatusValueOrigin.Current;
 
     /// <summary>Reads the values of the whole group and combines them.</summary>
@@ -138,6 +140,7 @@ public class StatusValueStep : BaseFormulaStep
     /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
+    /// <summary>How the amounts of a group become one number, as their sum or the highest; only with <see cref="wholeGroup"/>.</summary>
     public MultiFloatValueUse multiValueType = MultiFloatValueUse.Add;
 
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Reader(isPreview: false).Read(call));

@@ -47,6 +47,8 @@ public class ChangeCameraPositionStep : CameraTargetStep
 
     /// <summary>The shift follows the target's rotation: its Z points where the target looks.</summary>
     public bool localSpace = true;
+
+    /// <summary>How far from the target the camera stands, in units; only with <see cref="setPosition"/>.</summary>
     public Vector3 pOffset;
 
     /// <summary>The camera looks where the target looks, turned by <see cref="rOffset"/>; only with <see cref="useObject"/>.</summary>
@@ -71,6 +73,8 @@ public class ChangeCameraPositionStep : CameraTargetStep
 
     /// <summary>Seconds that the camera stays at one target before it goes on to the next.</summary>
     public float timeBetween;
+
+    /// <summary>The event goes on after the last target; otherwise at once, while the camera still goes from one to the next.</summary>
     public bool waitBetween = true;
 
     /// <summary>The change takes a while; otherwise it is there at once.</summary>
@@ -236,13 +240,19 @@ public class ShakeCameraStep : BaseEventStep
 
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
+
+    /// <summary>The camera shakes from side to side, as far as <see cref="intensity"/> says.</summary>
     public bool xShake = true;
 
     /// <summary>How far the camera is thrown to either side, in units. The shaking begins weak and grows to this.</summary>
     public float intensity = 0.2f;
     public bool yShake;
+
+    /// <summary>How far the camera is thrown up and down, in units; only with <see cref="yShake"/>.</summary>
     public float yIntensity = 0.2f;
     public bool zShake;
+
+    /// <summary>How far the camera is thrown to and fro, in units; only with <see cref="zShake"/>.</summary>
     public float zIntensity = 0.2f;
 
     /// <summary>How fast it shakes, in radians a second: 6.3 is once to and fro.</summary>

@@ -44,7 +44,11 @@ public class DisplayTextSettings : BaseData
 
     /// <summary>Places at which the text can appear. Several keep texts that come together from covering each other.</summary>
     public DisplayTextPosition[] position = [new()];
+
+    /// <summary>The object at which the text appears flashes, as <see cref="flash"/> says.</summary>
     public bool useFlash;
+
+    /// <summary>The object's children flash with it.</summary>
     public bool flashChildren;
 
     /// <summary>When the object flashes, all objects that have the same material flash with it.</summary>
@@ -52,6 +56,8 @@ public class DisplayTextSettings : BaseData
 
     /// <summary>The flash changes a certain property of the material, <see cref="prop"/>, not its colour.</summary>
     public bool setProp;
+
+    /// <summary>The name of the material's property that flashes; only with <see cref="setProp"/>.</summary>
     public string prop = "";
 
     /// <summary>The property <see cref="prop"/> is a number, not a colour; it takes the alpha of the flash.</summary>
