@@ -243,4 +243,21 @@ public class AnimationTests
         world.Step(0.02f);
         Assert.InRange(Vector3.Distance(new(0.6f, 0.9f, 0.2f), bone.Position), 0, 0.005f);
     }
+
+    [Fact]
+    public void AFootIsLiftedOntoAStep()
+    {
+        using var world = World.Create();
+        var (figure, bone) = Figure(world);
+        foreach (var (name, at) in new[] { ("LeftUpLeg", Vector3.UnitY), ("LeftLeg", new(0, -0.5f, 0.05f)), ("LeftFoot", new(0, -0.5f, -0.05f)) })
+        {
+            bone = world.Add("rig:" + name, bone.WorldObject).Transform;
+            bone.LocalPosition = at;
+        }
+        world.Add("Step").Add<BoxCollider>().Size = new(1, 0.3f, 1);
+        figure.Add<StateAnimator>().Graph = Graph();
+        figure.Add<FootPlacement>();
+        world.Step(0.02f);
+        Assert.Equal(0.15f, bone.Position.Y, 0.005f);
+    }
 }

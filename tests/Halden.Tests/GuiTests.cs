@@ -127,6 +127,35 @@ public class GuiTests
         Assert.Equal([0xFFFFFFFF, 0xFF0000FF], world.Drawing.Gui.Vertices.ToArray().Select(vertex => vertex.Color).Distinct());
     }
 
+    [Theory]
+    [InlineData(PictureFit.Stretch, 0, 200, 0, 1)]
+    [InlineData(PictureFit.Crop, 0, 200, 0.25f, 0.75f)]
+    [InlineData(PictureFit.Fit, 50, 150, 0, 1)]
+    public void ASquarePictureFillsAWideAreaAsItIsTold(PictureFit fit, float left, float right, float top, float bottom)
+    {
+        using var world = Show(() => Gui.DrawTexture(new(0, 0, 200, 100), new Texture(8, 8), fit));
+        world.Step(0.02f);
+        var corners = world.Drawing.Gui.Vertices.ToArray();
+        Assert.Equal((left, right, top, bottom),
+            (corners.Min(at => at.Position.X), corners.Max(at => at.Position.X), corners.Min(at => at.Uv.Y), corners.Max(at => at.Uv.Y)));
+    }
+
+    [Fact]
+    public void ASliderGoesWhereTheLeftButtonPressesIt()
+    {
+        var value = 0f;
+        using var world = Show(() => value = Gui.HorizontalSlider(new(0, 0, 100, 20), value, 0, 1));
+        foreach (var (button, y, expected) in new[] { (1, 10f, 0f), (0, 60, 0), (0, 10, 0.5f) })
+        {
+            world.Move(new(50, world.Height - y));
+            world.PressMouse(button);
+            world.Step(0.02f);
+            world.ReleaseMouse(button);
+            world.Step(0.02f);
+            Assert.Equal(expected, value, 0.01f);
+        }
+    }
+
     [Fact]
     public void TheWheelScrollsAndAnErrorLeavesNoGroupOpen()
     {

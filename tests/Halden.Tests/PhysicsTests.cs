@@ -55,6 +55,20 @@ public class PhysicsTests
         Assert.Equal(met, found ? hit.Transform.Name : null);
     }
 
+    [Theory]
+    [InlineData(2, 1, 1)]
+    [InlineData(2, 1.5f, 1.5f)]
+    [InlineData(0.2f, 1, 0.5f)]           // never lower than it is wide
+    public void ACapsuleIsAsHighAsItSaysFromEndToEnd(float height, float scale, float top)
+    {
+        using var world = World.Create();
+        var capsule = world.Add().Add<CapsuleCollider>();
+        capsule.Height = height;
+        capsule.Transform.LocalScale = new(1, scale, 1);
+        Assert.True(Physics.Cast(new(0, 5, 0), -Vector3.UnitY, out var hit));
+        Assert.Equal(top, hit.Point.Y, 0.001f);
+    }
+
     [Fact]
     public void ARayWithALengthMeetsWhatLiesExactlyAtItsEndAndNothingBeyond()
     {

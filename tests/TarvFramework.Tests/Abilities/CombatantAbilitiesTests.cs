@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Halden;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
@@ -171,6 +172,28 @@ public class CombatantAbilitiesTests
         Assert.Equal((1, 2, -1), (slots[0]?.ID ?? -1, slots[1]?.ID ?? -1, slots[2]?.ID ?? -1));
         hero.Abilities.Forget(1);
         Assert.Null(slots[0]);
+    }
+
+    [Theory]
+    [InlineData(false, "A, B, , sword, ")]
+    [InlineData(true, ", , B, sword, A")]
+    public void GapsBetweenShortcutsCloseAndOtherThingsStay(bool inverse, string expected)
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [Active("Attack"), Active("A"), Active("B")],
+            Weapons = () => [new("sword")],
+            Shortcuts = settings => settings.autoArrangeShortcuts = [new() { endIndex = 4, inverseOrder = inverse }],
+        }.Start();
+        var hero = Make();
+        var slots = hero.Shortcuts.Current!;
+        hero.Inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
+        hero.Abilities.Learn(1, 1);
+        hero.Abilities.Learn(2, 1);
+        (slots[1], slots[3]) = (hero.Abilities.Get(1), hero.Inventory.GetEquipment(0, ItemDropType.Weapon));
+        slots[inverse ? 0 : 4] = hero.Abilities.Get(2);
+        hero.Shortcuts.AutoArrange();
+        Assert.Equal(expected, string.Join(", ", Enumerable.Range(0, 5).Select(i => slots[i]?.GetName())));
     }
 
     private static Ability Strengthening(params int[] bonuses) => new("Song")

@@ -69,6 +69,18 @@ public class AIStepTests
         Assert.True(ruleset.CanUseAbility(duel.Hero, 0) && ruleset.CanUseItem(duel.Hero, 0));
     }
 
+    [Theory]
+    [InlineData(AIRuleType.BlockAttack, false, true)]
+    [InlineData(AIRuleType.BlockCounterAttack, true, false)]
+    public void AnOathForbidsAttacksOrCounterAttacksWhileItHolds(AIRuleType type, bool canAttack, bool canCounter)
+    {
+        using var duel = new Duel();
+        var oath = new AIRuleset { rule = [new() { type = type }] };
+        Assert.Equal((canAttack, canCounter), (oath.CanUseAttack(duel.Hero), oath.CanUseCounterAttack(duel.Hero)));
+        (oath.useUserRequirements, oath.userRequirement) = (true, new() { req = [new() { status = new() { statusNeeded = StatusNeeded.GroupLeader, isLeader = false } }] });
+        Assert.True(oath.CanUseAttack(duel.Hero) && oath.CanUseCounterAttack(duel.Hero));
+    }
+
     [Fact]
     public void AComparisonThatNobodyPassesFindsThoseWhoFail()
     {

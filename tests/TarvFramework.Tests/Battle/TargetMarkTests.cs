@@ -55,6 +55,20 @@ public class TargetMarkTests
         Assert.Empty(Boxes());
     }
 
+    [Theory]
+    [InlineData(false, 40)]
+    [InlineData(true, 240)]
+    public void TheBoxOfTheNextTargetStandsBelow(bool isRelative, float way)
+    {
+        using var fight = Fight(section => section.targetInformation =
+            [new() { showTargetChanges = true, targetBoxID = 1, isRelative = isRelative, relativeTo = TextAnchor.LowerLeft, targetPositionOffset = new(0, 40) }]);
+        fight.Open();
+        fight.Press(Key.Down, Key.Down, Accept, Accept);
+        var places = Tarv.GUI.GetLayerObject(0)!.Transform.Children.Where(child => child.Name == "Information" && child.WorldObject.Active)
+            .Select(child => child.WorldObject.Get<RectLayout>()!.AnchoredPosition).ToArray();
+        Assert.Equal([new Vector2(0, -way)], [places[1] - places[0]]);
+    }
+
     /// <summary>In the button of each target, and in the box above it.</summary>
     [Fact]
     public void TargetsShowTheirHealthAsItIsNow()

@@ -103,6 +103,22 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal([heard], owner.Heard);
     }
 
+    [Theory]
+    [InlineData(true, false, 1)]
+    [InlineData(true, true, 0)]
+    [InlineData(false, false, 0)]
+    public void ThePointerSelectsTheChoiceThatItIsOver(bool isWanted, bool isBlocked, int selected)
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300), choiceBlockMouseOver = isBlocked });
+        Tarv.MenuSettings.choiceMouseOver = isWanted;
+        var tea = new ChoiceContent("Tea");
+        var content = new DialogueContent("", choice: [new("Rice"), tea], controller: new Owner());
+        Open(content);
+        world.Move(new(100, world.Height - 10 - tea.buttonBounds.Y - 5));
+        world.Step(0.02f);
+        Assert.Equal(selected, content.Selection);
+    }
+
     [Fact]
     public void ScrolledTabsBeginWithAWholeOne()
     {

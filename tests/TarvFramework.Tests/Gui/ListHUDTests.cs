@@ -31,6 +31,22 @@ public class ListHUDTests
     private static EffectTextHUD Effects() => new() { content = [new() { text = new() { text = ["%n"] } }] };
 
     [Theory]
+    [InlineData(StatusValueListType.No, "Health")]
+    [InlineData(StatusValueListType.All, "Max health Health Max shield Shield Strength")]
+    [InlineData(StatusValueListType.StatusType, "Health Strength")]
+    [InlineData(StatusValueListType.StatusValueType, "Health Shield")]
+    public void AListOfStatusValuesHasThoseThatAreMeantAndNoneThatIsHidden(StatusValueListType listed, string expected)
+    {
+        using var world = new Fighters
+        {
+            Values = values => (values[Health].statusTypeID, values[Strength].statusTypeID, values[Experience].hidden) = (1, 1, true),
+            More = project => project.With<StatusTypesSettings>(section => section.data = [new("Other"), new("Body")]),
+        }.Start();
+        var element = new StatusValueHUD { listValues = listed, statusID = Health, listTypeID = 1, text = new() { text = ["%n"] } };
+        Assert.Equal(expected, Read(element.CreateLabels(Tarv.GUIBoxes.Create(0), Make(), isBestiary: false, area)));
+    }
+
+    [Theory]
     [InlineData(7, 4, "e f g")]
     [InlineData(7, 1, "b c d e f")]
     [InlineData(3, 2, "a b c")]

@@ -96,6 +96,15 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void ATextOfAnyHeightFillsItsColumnsEvenly()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        var lines = Lay("one\ntwo\nthree\nfour\nfive\nsix", width: 100, adjustment: BoxHeightAdjustment.Auto, columns: 3).label;
+        Assert.Equal([0, 0, 110, 110, 220, 220], lines.Select(line => line.bounds.X));
+        Assert.All(lines.Chunk(2), column => Assert.Equal([lines[0].bounds.Y, lines[1].bounds.Y], column.Select(line => line.bounds.Y)));
+    }
+
+    [Fact]
     public void LinesAreAlignedUnlessACodePlacesThem()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));

@@ -64,6 +64,20 @@ public class ValueBarTests
     }
 
     [Theory]
+    [InlineData(HUDBarFilling.LeftToRight, 0, 0, 25, 8)]
+    [InlineData(HUDBarFilling.RightToLeft, 75, 0, 100, 8)]
+    [InlineData(HUDBarFilling.TopToBottom, 0, 0, 100, 2)]
+    [InlineData(HUDBarFilling.BottomToTop, 0, 6, 100, 8)]
+    public void ABarGrowsFromItsSide(HUDBarFilling filling, float left, float top, float right, float bottom)
+    {
+        using var world = Start();
+        List<BaseLabel> labels = [];
+        new ValueBar { filling = filling }.Create(labels, new(0, 0, 100, 8), 25, 25, 0, 100);
+        var filled = labels.Single(label => ColorOf(label) == 0).bounds;
+        Assert.Equal((left, top, right, bottom), (filled.X, filled.Y, filled.XMax, filled.YMax));
+    }
+
+    [Theory]
     [InlineData(HUDBarFilling.LeftToRight, 4)]
     [InlineData(HUDBarFilling.RightToLeft, 3)]
     public void OnlyTheLastIconMayStandForLess(HUDBarFilling filling, int icons)

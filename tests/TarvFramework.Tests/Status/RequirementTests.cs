@@ -74,6 +74,7 @@ public class RequirementTests
         hero.Group.Abilities.Learn(2, 1);
         hero.Abilities.AddTemporaryAbility(3, 1, EndAfter.None, 0);
         hero.Battle.StartBattle();
+        hero.Actions.ActionState = CombatantActionState.InAction;
         (hero.Battle.TurnState, hero.Actions.IsChoosing) = (CombatantTurnState.InTurn, true);
         (StatusNeeded Needed, BaseStatusRequirement Asked, BaseStatusRequirement Turned)[] cases =
         [
@@ -91,6 +92,7 @@ public class RequirementTests
             (StatusNeeded.Ability, Knows(AbilityCheckType.GroupAbility, 2), Knows(AbilityCheckType.GroupAbility, 2, false)),
             (StatusNeeded.Ability, Knows(AbilityCheckType.Temporary, 3), Knows(AbilityCheckType.Temporary, 3, false)),
             (StatusNeeded.InBattle, new(), new() { isInBattle = false }),
+            (StatusNeeded.InAction, new(), new() { isInAction = false }),
             (StatusNeeded.IsChoosing, new(), new() { isChoosing = false }),
             (StatusNeeded.TurnState, new() { turnState = CombatantTurnState.InTurn }, new() { turnState = CombatantTurnState.InTurn, isTurnStateValid = false }),
         ];
