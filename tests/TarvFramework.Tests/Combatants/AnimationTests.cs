@@ -15,7 +15,7 @@ public class AnimationTests
         corvane = [.. types.Select(type => new CorvaneAnimation { typeID = System.Array.IndexOf(Types, type), name = type, playMode = CorvanePlayMode.Play })],
     };
 
-    private static (World World, Combatant Hero) Start(AnimationSetting own, AutoAnimationSetting auto)
+    private static (World World, Combatant Hero) Start(AnimationSetting own, AutoAnimationSetting auto, AnimationSystem system = AnimationSystem.Corvane)
     {
         var world = World.Create();
         var template = world.Add("Template");
@@ -24,13 +24,16 @@ public class AnimationTests
             parameters = [new() { name = "Pace" }, new() { name = "Way", kind = ParameterKind.Int }],
             layers = [new() { states = [new() { name = "Start" }, .. Types.Select(type => new GraphState { name = type })] }],
         };
+        var clips = template.Add<ClipPlayer>();
+        foreach (var type in Types)
+            clips.Add(new(type, 10, []));
         new ProjectBuilder()
             .With<AnimationsSettings>(section => section.data = [own])
             .With<CombatantsSettings>(section => section.data =
             [
                 new("Hero")
                 {
-                    prefab = template, noStatusDevelopment = true, animationSystem = AnimationSystem.Corvane, autoMoveAnimation = true, autoAnimation = auto,
+                    prefab = template, noStatusDevelopment = true, animationSystem = system, autoMoveAnimation = true, autoAnimation = auto,
                 },
             ])
             .Start(world);
@@ -65,6 +68,24 @@ public class AnimationTests
         // Without an animation for sprinting he runs.
         Assert.Equal("Run", At(20));
         Assert.Equal("Idle", At(0.1f));
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.3f, true)]
+    public void AClipThatIsToEndFadesOutFirst(float fade, bool isStillSeen)
+    {
+        var (world, hero) = Start(new("Clips") { legacy = [new() { typeID = 6, name = "Land", stopFade = fade }] }, new(), AnimationSystem.Legacy);
+        using var _ = world;
+        var clips = hero.SpawnedObject!.Get<ClipPlayer>()!;
+        hero.Animations.Play(6);
+        world.Step(0.2f);
+        Assert.True(clips.IsPlaying("Land"));
+        hero.Animations.Stop(6);
+        world.Step(0.2f);
+        Assert.Equal(isStillSeen, clips.IsPlaying("Land"));
+        world.Step(0.2f);
+        Assert.False(clips.IsPlaying("Land"));
     }
 
     [Fact]
