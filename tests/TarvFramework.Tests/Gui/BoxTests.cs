@@ -101,6 +101,19 @@ public class BoxTests
     }
 
     [Fact]
+    public void AClosingMoveLeadsFromWhereTheBoxStands()
+    {
+        using var world = Start(() => new GUIBoxSetting("Leaving")
+        {
+            boxBounds = new(100, 100, 200, 100), closeBoxBehaviour = new(closes: true) { useMove = true, movePosition = new(500, -100), moveTime = 0.4f },
+        });
+        var box = Open("box", []);
+        box.InitOut();
+        box.Tick(0.1f);
+        Assert.Equal(new(200, 50), box.currentPos);
+    }
+
+    [Fact]
     public void ADelayDropsTheRestOfItsFrame()
     {
         using var world = Start(() => new GUIBoxSetting("Late") { openBoxBehaviour = new() { useFade = true, fadeDelay = 0.5f, fade = new(1, 0, 1) } });

@@ -105,6 +105,19 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal([3, 1], chest.ItemList.Select(stack => stack.Quantity));
     }
 
+    [Fact]
+    public void AChestShowsWhatItsThingsWouldDoOnlyWhileItHasTheFocus()
+    {
+        Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)])).Interact();
+        Pass();
+        Assert.Equal(Potion, Tarv.GUI.PreviewShortcut?.Shortcut.ID);
+        Tarv.GUI.FocusBlocked = false;
+        var other = Tarv.GUIBoxes.Create(0);
+        other.Content = new DialogueContent("", choice: [new("Wait")]);
+        other.InitIn();
+        Assert.Equal((true, null), (other.Focused, Tarv.GUI.PreviewShortcut));
+    }
+
     [Theory]
     [InlineData(Key.Return, false, 2, 3)]
     [InlineData(Key.RightControl, false, 0, 5)]
