@@ -63,15 +63,15 @@ def tail(path, radii, paint="ink", tie="vermilion", flat=0.6):
     return [tube(path, radii, paint, bones, 7, flat=flat, up=(0, -1, 0.3)), knot]
 
 
-def straw_hat():
+def straw_hat(weave="straw", rim="ochre", lining="umber", wide=0.30, high=0.175):
     """A wide woven hat and the cord that holds it under the chin."""
     def ring(part, drop=0.0):
         """Part of the way from top to brim."""
-        return oval((0, 0.006, CHIN + 0.330 - 0.175 * (part * 0.65 + part * part * 0.35) - drop), 0.30 * part, 0.30 * part, count=20, square=2)
+        return oval((0, 0.006, CHIN + 0.155 + high - high * (part * 0.65 + part * part * 0.35) - drop), wide * part, wide * part, count=20, square=2)
 
     outside = [ring(part) for part in (0.06, 0.30, 0.325, 0.64, 0.665, 0.95, 1.0)]
     hat = loft(outside + [ring(0.985, 0.012), ring(0.70, 0.010), ring(0.30, 0.02)],
-               lambda r, c: "umber" if r >= 7 else "ochre" if r in (1, 3, 5, 6) else "straw", "Head")
+               lambda r, c: lining if r >= 7 else rim if r in (1, 3, 5, 6) else weave, "Head")
     cords = []
     for side in (1, -1):
         path = [(side * 0.086, -0.002, 0.17), (side * 0.074, -0.020, 0.06), (side * 0.040, -0.070, 0.004), (0, -0.085, -0.010)]

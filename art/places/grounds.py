@@ -24,7 +24,7 @@ def stroke(m, at, long, wide, colour, y, way=0.0, bow=0.05):
     c, s = math.cos(way), math.sin(way)
     outline = []
     for t in (math.tau * (i + 0.5) / 14 for i in range(14)):
-        u, v = long * math.cos(t), wide * math.copysign(abs(math.sin(t)) ** 0.6, math.sin(t)) + bow * long * math.cos(t) ** 2
+        u, v = long * math.cos(t), wide * math.copysign(abs(math.sin(t)) ** 0.9, math.sin(t)) + bow * long * math.cos(t) ** 2
         outline.append((at[0] + u * c - v * s, at[1] + u * s + v * c))
     m.sheet(outline, colour, y)
 
@@ -57,7 +57,7 @@ def ground(kind):
         return r * math.cos(a), r * math.sin(a)
     # Strokes of a broad brush, and what the trees have dropped.
     for _ in range(20):
-        stroke(m, somewhere(11.2), rnd.uniform(0.6, 1.9), rnd.uniform(0.07, 0.13), mix(earth, mark, 0.6), -0.004)
+        stroke(m, somewhere(11.2), rnd.uniform(0.8, 2.2), rnd.uniform(0.06, 0.11), mix(earth, mark, 0.5), -0.004)
     for k in range(140):
         m.sheet(blob(rnd.uniform(0.045, 0.08), k, 0.25, 5, somewhere(17), 1.2), fallen, 0.0)
     return m

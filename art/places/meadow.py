@@ -26,15 +26,20 @@ def scattered():
     return result
 
 
+def trees():
+    """Round the whole meadow. Bamboo only in the first row: behind a cherry it would seem to grow out of its crown."""
+    around = wood(["cherry", "pine", "pine-tall", "cherry", "bamboo"], [d for d in range(12, 350, 9) if not 160 < d < 200], 12, 25.5, 33, (0.95, 1.35))
+    return [p | {"model": "place-pine.glb"} if "bamboo" in p["model"] and math.hypot(p["position"][0], p["position"][2]) > 29 else p for p in around]
+
+
 def pieces():
-    around = [d for d in range(12, 350, 9) if not 160 < d < 200]
     return [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-10), put("clouds", turn=-18), *scattered(),
             put("town-gate", 0, -24.2, 180), *[put("wall", side * (7.0 + 4 * k), -24.4) for side in (-1, 1) for k in range(4)],
             put("house-tea", -8, -31, 180), put("storehouse", 8, -31, 180), put("house-merchant", 16, -31.5, 180), put("house-dwelling", -15, -31, 180),
             # The road to the temple is barred.
             put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("notice-board", 5.0, 18.4, 24), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
             put("lantern", -3.4, -19.5), put("lantern", 3.4, -19.5),
-            *wood(["cherry", "pine", "pine-tall", "cherry", "bamboo"], around, 12, 25.5, 33, (0.95, 1.35))]
+            *trees()]
 
 
 MEADOW = {"title": "The meadow outside the north gate, evening", "pieces": pieces(), "colliders": border(ROOM), "sources": [], "fallingAt": [0, 2, 44, 44],

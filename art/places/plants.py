@@ -188,7 +188,7 @@ def tuft(mesh, at, size, colours, rnd):
     """Blades of grass from one root."""
     for i in range(rnd.randint(4, 6)):
         a = i * 2.2 + rnd.random()
-        high, out, w = size * rnd.uniform(0.6, 1), size * rnd.uniform(0.15, 0.5), 0.035 * size + 0.008
+        high, out, w = size * rnd.uniform(0.6, 1), size * rnd.uniform(0.15, 0.5), 0.05 * size + 0.012
         c, s = math.cos(a), math.sin(a)
         root = [(at[0] + w * math.cos(a + k * math.tau / 3), at[1] - 0.02, at[2] + w * math.sin(a + k * math.tau / 3)) for k in range(3)]
         tip = (at[0] + c * out, at[1] + high, at[2] + s * out)

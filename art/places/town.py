@@ -121,7 +121,7 @@ def ground():
     for _ in range(60):
         # Along the street: across it they would lie edge-on to whoever looks down it.
         z, out = rnd.uniform(SOUTH, NORTH), rnd.uniform(-3.2, 3.2)
-        stroke(m, at(z, out), rnd.uniform(0.3, 1.0), rnd.uniform(0.05, 0.09), mark, -0.001, math.radians(90 - heading(z)) + rnd.uniform(-0.25, 0.25))
+        stroke(m, at(z, out), rnd.uniform(0.5, 1.3), rnd.uniform(0.04, 0.07), mark, -0.001, math.radians(90 - heading(z)) + rnd.uniform(-0.25, 0.25))
     # Flagstones lead to the shrine.
     for k in range(8):
         x, along = at(SHRINE, HALF + 0.6 + k * 0.95)

@@ -11,6 +11,12 @@ FIGHTERS = {
     "companion": ("Companion", "katana-worn", "", 1),
     "highwayman": ("Highwayman", "katana-worn", "", 1),
     "pupil": ("Pupil", "katana-worn", "", 1),
+    "elder": ("Elder", "short", "Twin", 1),
+    "lancer": ("Lancer", "spear", "Spear", 1),
+    "runaway": ("Runaway", "greatsword", "Great", 1.15),
+    "firethrower": ("Fire Thrower", "katana-black", "", 1),
+    "watchman": ("Watchman", "spear", "Spear", 1),
+    "apprentice": ("Apprentice", "short", "Twin", 0.88),
 }
 PLAYER = "swordsman"
 # Where the blade begins and ends above the middle of the fist, in metres; of the spear only the head cuts.
@@ -100,6 +106,6 @@ def template(model, holds):
     if model == PLAYER:
         objects.append({"parent": 1, "name": "Blades meet", "position": [0, 1, 0.5], "components": [
             component("SphereCollider", isTrigger=True, radius=0.3), component("Tsubaseri")]})
-    if model == "twinblade":
+    if kind == "short":
         objects += weapon(kind, holds["leftBlade"], "leftBlade", 4, layer)
     return objects

@@ -52,7 +52,13 @@ public class FighterTests
     [InlineData("master", "Enemy", 15, 6)]
     [InlineData("companion", "Enemy", 15, 6)]
     [InlineData("highwayman", "Enemy", 15, 6)]
+    [InlineData("runaway", "Enemy", 15, 6)]
+    [InlineData("firethrower", "Enemy", 15, 6)]
+    [InlineData("watchman", "Enemy", 15, 6)]
+    [InlineData("apprentice", "Enemy", 15, 6)]
     [InlineData("pupil", "Enemy", 15, 6)]
+    [InlineData("elder", "Enemy", 15, 6)]
+    [InlineData("lancer", "Enemy", 15, 6)]
     public void AFighterCarriesWhatScriptsLookForAndComesBackToHisStance(string name, string tag, int layer, int layers)
     {
         using var world = Start();

@@ -4,11 +4,13 @@ import head
 from shapes import Figure
 from surface import Surface
 
-# What each figure holds: right hand, left hand.
-HELD = {"swordsman": ["weapon-katana"], **dict.fromkeys(("ronin", "companion", "highwayman", "pupil"), ["weapon-katana-worn"]), "spearman": ["weapon-spear"], "giant": ["weapon-greatsword"],
-        "twinblade": ["weapon-short", "weapon-short"], "master": ["weapon-katana-black"]}
+# Who fights with which weapon; with a short one in each hand.
+WEAPONS = {"weapon-katana": ["swordsman"], "weapon-katana-worn": ["ronin", "companion", "highwayman", "pupil"], "weapon-katana-black": ["master", "firethrower"],
+           "weapon-spear": ["spearman", "lancer", "watchman"], "weapon-greatsword": ["giant", "runaway"], "weapon-short": ["twinblade", "elder", "apprentice"]}
+HELD = {name: [weapon] * (2 if weapon == "weapon-short" else 1) for weapon, names in WEAPONS.items() for name in names}
 # The stance that suits the weapon; all others stand in "StanceMiddle".
-STANCE = {"spearman": "SpearStance", "giant": "GreatStance", "twinblade": "TwinStance"}
+STANCES = {"weapon-spear": "SpearStance", "weapon-greatsword": "GreatStance", "weapon-short": "TwinStance"}
+STANCE = {name: STANCES[held[0]] for name, held in HELD.items() if held[0] in STANCES}
 # Those who don't fight.
 for name in ("merchant", "innkeeper", "porter", "monk", "child"):
     HELD[name], STANCE[name] = [], "Waiting"
@@ -27,5 +29,6 @@ def begin(name, skin="skin", heads=1.08, hands=1.08, neck=0.052, **skull):
 
 
 def all_people():
-    from people import child, companion, giant, highwayman, innkeeper, master, merchant, monk, porter, pupil, ronin, spearman, swordsman, twinblade
-    return [person.make() for person in (swordsman, ronin, spearman, giant, twinblade, master, companion, highwayman, pupil, merchant, innkeeper, porter, monk, child)]
+    from people import child, companion, firethrower, giant, highwayman, innkeeper, master, merchant, monk, porter, pupil, ronin, runaway, spearman, swordsman, twinblade, watchman
+    figures = [person.make() for person in (swordsman, ronin, spearman, giant, twinblade, master, companion, highwayman, runaway, firethrower, watchman, pupil, merchant, innkeeper, porter, monk, child)]
+    return [*figures, watchman.apprentice(), pupil.elder(), pupil.lancer()]

@@ -22,12 +22,12 @@ FUR = ((1.480, 0.098, 0.074, 0.088, 0.018, 0.30, 44), (1.452, 0.166, 0.096, 0.11
 
 def make():
     figure, drawn = begin("highwayman", SKIN, jaw=1.14, nose=1.25, neck=0.060)
-    figure.add(hair.cap(drawn, "paper_shade", HOOD, thick=0.014, top=0.022),
+    figure.add(hair.cap(drawn, "vermilion_deep", HOOD, thick=0.014, top=0.022),
                *head.face(drawn, SKIN, anger=1.1, mouth=1.3, thick=1.9))
     # Its knot under his chin, and what he hasn't shaved.
     for side in (1, -1):
-        figure.add(tube([(side * 0.080, 0.010, CHIN + 0.060), (side * 0.062, -0.036, CHIN + 0.016), (side * 0.034, -0.078, CHIN - 0.004), (0, -0.092, CHIN - 0.010)], [0.024, 0.020, 0.014, 0.013], "paper_shade", "Head", 6, 0.7))
-        figure.add(tube([(0, -0.094, CHIN - 0.008), (side * 0.026, -0.108, CHIN - 0.022), (side * 0.046, -0.106, CHIN - 0.060)], [0.012, 0.017, 0.012], "paper_shade", "Head", 5, 0.7, 0.6))
+        figure.add(tube([(side * 0.080, 0.010, CHIN + 0.060), (side * 0.062, -0.036, CHIN + 0.016), (side * 0.034, -0.078, CHIN - 0.004), (0, -0.092, CHIN - 0.010)], [0.024, 0.020, 0.014, 0.013], "vermilion_deep", "Head", 6, 0.7))
+        figure.add(tube([(0, -0.094, CHIN - 0.008), (side * 0.026, -0.108, CHIN - 0.022), (side * 0.046, -0.106, CHIN - 0.060)], [0.012, 0.017, 0.012], "vermilion_deep", "Head", 5, 0.7, 0.6))
         for x, z in ((0.014, 0.020), (0.028, 0.026), (0.040, 0.038)):
             figure.add(drawn.stroke([(x * side, CHIN + z + 0.012, 0.002), (x * side, CHIN + z, 0.005)], "soot"))
 
@@ -38,8 +38,8 @@ def make():
     figure.add(clothes.coat("umber", "ochre", FUR, "bark"))
     _tufts(figure)
     figure.add_both(limbs.upper_arm(SKIN, 1.12), limbs.forearm(SKIN, "soot", 1.15, 0.42), *limbs.hand(SKIN, 1.05), *limbs.foot("ash", "straw", "soot", high=0.12), limbs.shin("paper_shade", "soot", 1.05))
-    figure.add_both(trousers.leg(("wine", "ink", 0.9, 0.3), "ink", rows=SHORT))
-    figure.add(trousers.seat("ink"), clothes.sash("straw", 0.985, 1.050, 0.164, 0.132, 0.138, 0.010), *clothes.bow("straw", 0.140, 1.2), *weapons.sheath("bark", "ash", "straw"))
+    figure.add_both(trousers.leg(("ash", "soot", 0.9, 0.3), "soot", rows=SHORT))
+    figure.add(trousers.seat("soot"), clothes.sash("straw", 0.985, 1.050, 0.164, 0.132, 0.138, 0.010), *clothes.bow("straw", 0.140, 1.2), *weapons.sheath("bark", "ash", "straw"))
     return figure
 
 

@@ -37,15 +37,15 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 97, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "pupil", health: 48),
-        [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "twinblade", health: 60),
+        [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "elder", health: 60),
         [CombatantID.SparringPartner] = SparringPartner(),
         [CombatantID.BoardPupil] = OnBoard("pupil", AbilityID.PupilStrike, ("門弟", ""), ("Pupil", ""), ("弟子", "")),
-        [CombatantID.BoardLancer] = OnBoard("spearman", AbilityID.Lunge, ("槍の門弟", ""), ("Pupil with a spear", ""), ("长枪弟子", "")),
+        [CombatantID.BoardLancer] = OnBoard("lancer", AbilityID.Lunge, ("槍の門弟", ""), ("Pupil with a spear", ""), ("长枪弟子", "")),
         [CombatantID.Highwayman] = OfMeadow("highwayman", health: 60, MoveAIID.Hunter, money: 15, "追いはぎ", "Highwayman", "拦路强盗"),
-        [CombatantID.Runaway] = OfMeadow("giant", health: 30, MoveAIID.Coward, money: 40, "臆病な大男", "Timid giant", "胆小的巨汉"),
+        [CombatantID.Runaway] = OfMeadow("runaway", health: 30, MoveAIID.Coward, money: 40, "臆病な大男", "Timid giant", "胆小的巨汉"),
         [CombatantID.FireThrower] = FireThrower(),
-        [CombatantID.Watchman] = OfMeadow("spearman", health: 60, MoveAIID.Patrol, money: 0, "見回り", "Watchman", "巡夜人"),
-        [CombatantID.WatchBoy] = OfMeadow("twinblade", health: 40, MoveAIID.Follower, money: 0, "見習い", "Apprentice", "学徒"),
+        [CombatantID.Watchman] = OfMeadow("watchman", health: 60, MoveAIID.Patrol, money: 0, "見回り", "Watchman", "巡夜人"),
+        [CombatantID.WatchBoy] = OfMeadow("apprentice", health: 40, MoveAIID.Follower, money: 0, "見習い", "Apprentice", "学徒"),
         [CombatantID.Companion] = Companion(),
     };
 
@@ -152,7 +152,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting FireThrower()
     {
-        var setting = OfMeadow("master", health: 45, MoveAIID.Cautious, money: 25, "火術使い", "Fire thrower", "火术师");
+        var setting = OfMeadow("firethrower", health: 45, MoveAIID.Cautious, money: 25, "火術使い", "Fire thrower", "火术师");
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.FirePot)];
         setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Firework }];
         setting.aiRulesetSlot = [new() { aiRulesetID = (int)AIRulesetID.NoBlade }];
