@@ -4,7 +4,7 @@ import random
 
 from houses import SHINGLES, TILES, crest, flat, lantern, slope
 from mesh import BURNING, PLAIN, THIN, Mesh, mix
-from plants import pad
+from plants import cloud
 from writing import write_down
 
 
@@ -306,7 +306,7 @@ def willow(seed=5):
         heads.append(end)
     heads.append((0.2, 5.0, 0))
     for k, at in enumerate(heads):
-        pad(m, at, 1.25, 0.8, green, rnd.random(), 6, 0.18)
+        cloud(m, at, 1.35, green, rnd)
     # Hanging strands: long tapering leaves, broad like brush strokes.
     for k in range(46):
         a, r = k * 2.399, 1.3 + 1.35 * rnd.random()
