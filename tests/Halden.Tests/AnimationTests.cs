@@ -100,6 +100,30 @@ public class AnimationTests
         Assert.Empty(world.Log.Lines);
     }
 
+    private sealed class Brittle : Script
+    {
+        public float Strain { get => 0; set => throw new InvalidOperationException("It breaks."); }
+    }
+
+    [Fact]
+    public void AFieldThatFailsHoldsNoOtherFigureUp()
+    {
+        using var world = World.Create();
+        var arms = new Transform[2];
+        for (var i = 0; i < 2; i++)
+        {
+            (var figure, arms[i]) = Figure(world);
+            figure.Add<Brittle>();
+            var player = figure.Add<ClipPlayer>();
+            player.Clips = [new() { clip = Rise("Rise", 2), fields = i == 0 ? [new() { component = "Brittle", field = "strain" }] : [] }];
+            player.Play("Rise");
+        }
+        world.Step(1);
+        world.Step(1);
+        Assert.Equal(1, arms[1].LocalPosition.Y, 3);
+        Assert.Contains("It breaks.", Assert.Single(EngineLog.Lines).Text);
+    }
+
     private static AnimatorGraph Graph() => new()
     {
         parameters = [new() { name = "Go", kind = ParameterKind.Trigger }, new() { name = "Height" }],

@@ -116,4 +116,19 @@ public class TimelineTests
         Assert.Equal("stopped", diary.Lines[^1]);
         Assert.Empty(EngineLog.Lines);
     }
+
+    [Fact]
+    public void ATakeGoesRoundEvenIfThePlayerHasOthersByNow()
+    {
+        using var world = World.Create();
+        var diary = world.Add().Add<Diary>();
+        var player = world.Add().Add<TimelinePlayer>();
+        player.Takes = [new Timeline { tracks = [new() { stream = "Body", clips = [new() { length = 0.1f, behaviour = new Note() }] }] }];
+        player.Bind("Body", diary);
+        player.Play("", loop: true);
+        player.Takes = [];
+        for (var i = 0; i < 4; i++)
+            world.Step(0.1f);
+        Assert.Equal(["started", "stopped", "started", "stopped"], diary.Lines[..4]);
+    }
 }

@@ -74,7 +74,7 @@ internal sealed class RunningParts<T>(Action<T, float> run) where T : Component
         walked.AddRange(all);
         foreach (var part in walked)
             if (part.Live)
-                run(part, seconds);
+                Guard.Run(part, (run, part, seconds), static call => call.run(call.part, call.seconds));
         walked.Clear();
     }
 }

@@ -53,8 +53,13 @@ public sealed class TimelinePlayer : Component
     {
         if (Array.Find(Takes, timeline => timeline.IsAlive() && (take == "" || timeline.Name == take)) is not { } found)
             return;
+        Begin(found, loop);
+    }
+
+    private void Begin(Timeline take, bool loop)
+    {
         Stop();
-        (playing, time, loops, IsPlaying) = (found, 0, loop, true);
+        (playing, time, loops, IsPlaying) = (take, 0, loop, true);
     }
 
     public void Pause()
@@ -110,7 +115,7 @@ public sealed class TimelinePlayer : Component
         if (time < timeline.Length)
             return;
         if (loops)
-            Play(timeline.Name, loop: true);
+            Begin(timeline, loop: true);
         else
             Stop();
     }
