@@ -231,6 +231,14 @@ public class ScreenTests
     }
 
     [Fact]
+    public void ADiskThatTakesNothingIsToldBeforeTheFirstGame()
+    {
+        // Nothing is written without the lock, and a folder can't be one.
+        using var game = new Played("MainMenu", static () => DataFolder.CreateFolder(".lock"));
+        Assert.StartsWith("Your progress can’t be kept", game.Text("Title/line"));
+    }
+
+    [Fact]
     public void SwitchesAndOptionsAreKept()
     {
         using var game = new Played("MainMenu");

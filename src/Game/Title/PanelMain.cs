@@ -10,7 +10,7 @@ public class PanelMain : FadingScreen
     /// <summary>Seconds without a click, after which the next one was made for this screen.</summary>
     private const float Calm = 0.5f;
 
-    private bool isReady, isCalm;
+    private bool isReady, isCalm, hasWarned;
     private float lastPress;
 
     private static GameData Data => GameData.getInstance();
@@ -30,8 +30,6 @@ public class PanelMain : FadingScreen
         TextTable.Instance.Select(Data.GetSystemLaguage());
         foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
             WorldObject.ShowText(name, name);
-        if (DataFolder.IsFailing)
-            WarnThatNothingIsKept();
         // A shop without an address can't be visited.
         Offer("btnMore", StoreSettings.Current.searchPage);
         Offer("btnReview", StoreSettings.Current.reviewPage);
@@ -43,6 +41,9 @@ public class PanelMain : FadingScreen
         isCalm |= Clock.RealNow - lastPress > Calm;
         if (Input.MouseDown(0))
             lastPress = Clock.RealNow;
+        // A full disk shows only at the first try to write, which comes after this screen's start.
+        if (DataFolder.IsFailing && !hasWarned)
+            WarnThatNothingIsKept();
     }
 
     /// <summary>Whatever is chosen here, fighters will move next: their motions are read while one looks at the title.</summary>
@@ -56,6 +57,7 @@ public class PanelMain : FadingScreen
     /// <summary>In place of the line below the name: whoever plays on shall know.</summary>
     private void WarnThatNothingIsKept()
     {
+        hasWarned = true;
         if (WorldObject.Below("line")?.Get<TextLocalizer>() is not { } line)
             return;
         line.key = "nothingKept";
