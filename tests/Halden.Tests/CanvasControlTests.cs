@@ -349,6 +349,13 @@ public class CanvasControlTests
         world.Step();
         Assert.Equal(["3"], heard);
 
+        buttons[3].WorldObject.Active = false;
+        world.Release(Key.Right);
+        world.Step();
+        world.Press(Key.Right);
+        world.Step();
+        Assert.Equal(buttons[0].WorldObject, EventSystem.Current.Selected);
+
         EventSystem.Current.Navigates = false;
         world.Release(Key.Return);
         world.Step();

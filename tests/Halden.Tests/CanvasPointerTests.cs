@@ -191,6 +191,27 @@ public class CanvasPointerTests
     }
 
     [Fact]
+    public void AMouseButtonThatIsPressedAnewLetsGoOfWhatItHeld()
+    {
+        using var world = Small();
+        var ear = Put<Ear>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 100, 100));
+        ear.WorldObject.Add<CanvasImage>();
+        world.Move(new(50, 250));
+        world.PressMouse(1);
+        world.Step();
+        // As long as a finger is down, nobody looks at the mouse.
+        world.Touch(3, new(300, 20));
+        world.Step();
+        world.ReleaseMouse(1);
+        world.Lift(3);
+        world.Step();
+        world.Move(new(50, 250));
+        world.PressMouse(1);
+        world.Step();
+        Assert.Equal("enter,down,up,down", string.Join(',', ear.Heard));
+    }
+
+    [Fact]
     public void WhenALabelGoesItsButtonIsLeftAndWhatLiesBelowIsEntered()
     {
         using var world = Small();

@@ -54,6 +54,9 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     {
         tinting!.Cancelled = true;
         (pointersOver, isHeld, isSelected) = (0, false, false);
+        // Or the keys would go to what isn't there, and none would find back.
+        if (!WorldObject.Doomed && EventSystem.Current.Selected == WorldObject)
+            EventSystem.Current.Selected = null;
     }
 
     void IPointerDown.WhenPointerDown(PointerEvent pointer)

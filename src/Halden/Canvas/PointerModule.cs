@@ -82,13 +82,13 @@ public class PointerModule : Script
         {
             var pointer = button == 0 ? mouse : Follow(-1 - button, mouse.Position, mouse.Hit);
             var state = Input.Mouse(button);
-            if (state.Down)
-                Press(pointer);
             // A release that came while fingers had the say is made up for, but clicks nothing.
-            var isLost = !state.Held && !state.Up && (pointer.Pressed.IsAlive() || pointer.Dragged.IsAlive());
+            var isLost = (state.Down || !state.Held && !state.Up) && (pointer.Pressed.IsAlive() || pointer.Dragged.IsAlive());
             pointer.IsClick &= !isLost;
             if (state.Up || isLost)
                 Release(pointer);
+            if (state.Down)
+                Press(pointer);
             if (button == 0)
                 Enter(pointer, pointer.Hit);
             Drag(pointer);
