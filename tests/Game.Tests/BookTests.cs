@@ -241,6 +241,22 @@ public class BookTests
         Assert.True(body.Position.Z > -6, $"{body.Position}");
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(900, 720)]
+    public void ANoticeLiesBesideTheGamesOwnQuestionsOrAboveThem(int width, int height)
+    {
+        using var town = new Played("Town");
+        World.Current.Resize(width, height);
+        town.Pass(0.5f);
+        var notice = Tarv.GUI.CreateInfoBox("Two lines\nof words", "", (int)GUIBoxID.Notice, time: 9);
+        notice.InitIn();
+        Tarv.SaveGameMenu.saveMenu.Show(null);
+        town.Pass(0.5f);
+        var (told, asked) = (notice.windowRect, Tarv.GUI.Focus!.windowRect);
+        Assert.True(told.X >= asked.XMax || told.YMax < asked.Y, $"{told} over {asked}");
+    }
+
     /// <summary>Found, asked for, told: each kind waits only for its own.</summary>
     [Fact]
     public void NoticesLieAboveEachOtherAndAboveWhatIsSaid()

@@ -131,16 +131,24 @@ public class ScreenTests
     public void BoxesStayReadableInTallWindows()
     {
         using var game = new Played("Town");
+        var isOpen = Open(60);
         foreach (var (width, height, least) in new[] { (600, 900, 0.44f), (1280, 720, 0.66f), (600, 1100, 0.44f) })
         {
             World.Current.Resize(width, height);
             game.Pass(0.2f);
-            var box = Tarv.GUI.CreateInfoBox("…", "", (int)Content.GUIBoxID.Speech, time: 0.1f);
-            box.InitIn();
+            var opens = Open(0.1f);
             game.Pass(0.4f);
             Assert.True(TarvCore.Instance.UIMatrix.Scale.X > least);
-            var (screen, area) = (TarvCore.Instance.DefaultScreenSize, box.windowRect);
-            Assert.True(area.X >= 0 && area.XMax <= screen.X && area.YMax <= screen.Y && area.YMax > screen.Y - 100, $"{area} on {screen}");
+            var screen = TarvCore.Instance.DefaultScreenSize;
+            foreach (var area in new[] { isOpen.windowRect, opens.windowRect })
+                Assert.True(area.X >= 0 && area.XMax <= screen.X && area.YMax <= screen.Y && area.YMax > screen.Y - 100, $"{area} on {screen}");
+        }
+
+        static GUIBox Open(float seconds)
+        {
+            var box = Tarv.GUI.CreateInfoBox("…", "", (int)Content.GUIBoxID.Speech, time: seconds);
+            box.InitIn();
+            return box;
         }
     }
 

@@ -112,7 +112,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     });
 
     /// <summary>
-    /// A band of ink that comes from below and goes by itself: at the right, over what people say, where it leaves sky and figures free.
+    /// A band of ink that comes from below and goes by itself: at the right, over what people say and beside what the game asks,
+    /// where it leaves sky and figures free.
     /// Several pile up there. Who opens his book reads that.
     /// </summary>
     private static GUIBoxSetting Notice(string name)
@@ -121,10 +122,10 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         {
             layerID = (int)GUILayerID.HUD,
             cursorOver = false,
-            boxBounds = new(1864, 780, 700, 84),
+            boxBounds = new(1864, 780, 536, 84),
             boxAnchor = TextAnchor.LowerRight,
-            boxPadding = new(32, 20, 32, 20),
-            textFormat = Text(36, ColorID.Paper),
+            boxPadding = new(28, 18, 28, 18),
+            textFormat = Text(34, ColorID.Paper),
             alignment = TextAlignment.Center,
         });
         Slide(box.openBoxBehaviour, 30);

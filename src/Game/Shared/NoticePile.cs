@@ -3,7 +3,10 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Lays notices that are shown at the same time above each other, and all of them above what somebody says or asks.</summary>
+/// <summary>
+/// Lays notices that are shown at the same time above each other, and all of them above what somebody says or asks. In narrow
+/// windows they would lie under the questions in the middle, too.
+/// </summary>
 public class NoticePile : Script
 {
     /// <summary>Between two notices, and how fast one sinks when the room below it is free again.</summary>
@@ -22,11 +25,21 @@ public class NoticePile : Script
                 continue;
             // It stands still in a pause and comes back after it: until then its end would look out from behind the book.
             box.hidden = Tarv.Game.Paused;
-            var rise = MathF.Max(0, box.bounds.Y - floor);
+            var rise = MathF.Max(0, box.bounds.Y - AboveQuestions(box, MathF.Min(floor, box.bounds.Y)));
             rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.Delta);
             box.BaseOffset = new(0, -rise);
             floor = box.bounds.Y - rise - box.bounds.Height - Gap;
         }
+    }
+
+    private static float AboveQuestions(GUIBox notice, float floor)
+    {
+        var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
+        for (var i = 0; i < boxes.Count; i++)
+            if (boxes[i] is { settings.boxAnchor: TextAnchor.MiddleCenter, windowRect: var area } && area.X < notice.windowRect.XMax
+                && area.XMax > notice.windowRect.X && area.Y < floor && area.YMax > floor - notice.bounds.Height)
+                floor = area.Y - Gap;
+        return floor;
     }
 
     private static bool IsNotice(GUIBox box) =>

@@ -71,12 +71,22 @@ public class TallBoxes : Script
         for (var i = 0; i < places.Length; i++)
         {
             var (box, place) = (Tarv.GUIBoxes.data[i], places[i]);
+            var before = box.boxBounds.Position;
             box.boxBounds = box.boxBounds with { X = Move(place.X, Wide.X, screen.X), Y = Move(place.Y, Wide.Y, screen.Y) + Lower(place, screen.X) };
+            TakeAlong(box, box.boxBounds.Position - before);
         }
         Talk.fieldOfView = MathF.Atan(MathF.Tan(wideView / 2 * Maths.ToRadians) * MathF.Max(1, screen.Y / screen.X * 1.1f)) * 2 * Maths.ToDegrees;
         var game = Tarv.GameSettings;
         TarvCore.InitializeMatrix(screen, game.guiPadding, game.guiScaleMode, game.guiAnchor);
         Tarv.GUI.RecreateHUDs();
+    }
+
+    /// <summary>Somebody may be speaking while the window changes.</summary>
+    private static void TakeAlong(GUIBoxSetting kind, Vector2 way)
+    {
+        foreach (var box in Tarv.GUI.GetBoxes(kind.layerID))
+            if (box.settings == kind)
+                box.SetBasePosition(box.bounds.X + way.X, box.bounds.Y + way.Y);
     }
 
     /// <summary>What the top row needs of the room below it.</summary>
