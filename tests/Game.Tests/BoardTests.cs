@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -43,9 +44,9 @@ public class BoardTests
         using var yard = new Played("Yard");
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
         Assert.Equal((7, 4), CellOf(hero));
-        // He thinks better of it.
+        // He thinks better of it, and clicks on his own head.
         Choose(yard);
-        Click(yard, 7, 4);
+        Click(yard, 7, 4, height: 1.5f);
         Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
         Choose(yard);
         // A straw target stands there.
@@ -134,9 +135,9 @@ public class BoardTests
 
     private static (int Row, int Column) CellOf(Combatant combatant) => (combatant.GridCell!.row, combatant.GridCell.column);
 
-    private static void Click(Played yard, int row, int column)
+    private static void Click(Played yard, int row, int column, float height = 0)
     {
-        var at = Camera.Main!.WorldToScreen(Tarv.Battle.Grid!.GetCell(row, column)!.Transform.Position);
+        var at = Camera.Main!.WorldToScreen(Tarv.Battle.Grid!.GetCell(row, column)!.Transform.Position + height * Vector3.UnitY);
         World.Current.Move(new(at.X, at.Y));
         yard.Pass(0.1f);
         World.Current.PressMouse(0);

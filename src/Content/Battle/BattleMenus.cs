@@ -65,7 +65,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             [
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
                 {
-                    button = Words.Named(("移動", "別のマスへ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
+                    button = Words.Named(("移動", "別のマスへ歩く。手番に一度だけ。"), ("Move", "Walk to another cell, once in a turn."), ("移动", "走到另一格，每回合一次。")),
                 }),
                 Command(BMItemType.Ability, new AbilityBattleMenuItem { limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Board, typeDisplay = BMTypeDisplay.List }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem

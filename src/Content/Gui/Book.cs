@@ -21,7 +21,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             useTypeTitle = true, typeTitle = Words.Each("身支度", "Outfit", "装束"), typeBackButton = Back,
             useTitle = true, title = PerLanguage.Text("%n"), backButton = Back, unequipButton = new() { type = AddButtonType.Last }, unequipBeforeBack = true,
             typeSorter = new() { sorting = TypeSorting.None }, emptyButton = Empty,
-        }),
+        }, Above(BookPages.Strength)),
         [MenuScreenID.Arts] = Chapter("Arts", new AbilityMenuPart
         {
             typeDisplay = MenuTypeDisplay.Merged, guiBoxID2 = (int)GUIBoxID.List,

@@ -29,7 +29,10 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.quantityRemove.id = section.quantityDrop.id = section.quantityGive.id = (int)AmountID.Other;
         section.generalShopBG = section.generalMenuBG = [Behind(GUIBoxID.Dusk, ColorID.Dusk), Behind(GUIBoxID.Sheet, ColorID.Clear)];
         section.defaultButtons.backButton = Words.InfoButton("戻る", "Back", "返回");
-        section.defaultButtons.unequipButton = Words.InfoButton("外す", "Take it off", "取下");
+        section.defaultButtons.unequipButton = new("")
+        {
+            button = Words.Named(("外す", "持ち物に戻す。"), ("Take it off", "It goes back into his bag."), ("取下", "放回行囊。")),
+        };
         section.defaultButtons.cancelButton = Words.InfoButton("やめる", "Not now", "算了");
         section.defaultButtons.useButton = Words.InfoButton("使う", "Use it", "使用");
     }

@@ -91,7 +91,9 @@ public class GridCellSelectionSettings : BaseData
             || !RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.rayDistance, settings.rayLayerMask))
             return null;
         var range = mouseLimitSelectionRange ? mouseSelectionRange : float.PositiveInfinity;
-        return Tarv.Battle.Grid.GetNearestCell(hit.Point, range, neighbourMode ? IsNeighbourOf(startCell) : null);
+        // Whoever points at somebody means where he stands: his head is far from the ground.
+        var place = hit.Transform.Root.WorldObject.InChildren<CombatantComponent>() is { } carrier ? carrier.Transform.Position : hit.Point;
+        return Tarv.Battle.Grid.GetNearestCell(place, range, neighbourMode ? IsNeighbourOf(startCell) : null);
     }
 
     private static GridCellCheck IsNeighbourOf(BattleGridCellComponent? startCell) => cell =>
