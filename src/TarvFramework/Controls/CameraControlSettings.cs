@@ -138,11 +138,13 @@ public class FollowCameraSettings : BaseData
     /// <summary>How far behind the target the camera stands, along the ground.</summary>
     public float distance = 10;
 
+    /// <summary>How high above the target the camera stands, in units.</summary>
     public float height = 5;
 
     /// <summary>How quickly the camera follows the target's height: higher is quicker, 0 is at once.</summary>
     public float heightDamping = 2;
 
+    /// <summary>How quickly the camera comes behind a target that turns: higher is quicker, 0 keeps it there always.</summary>
     public float rotationDamping = 3;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<SmoothFollow>(camera, this);
@@ -152,6 +154,8 @@ public class LookCameraSettings : BaseData
 {
     public string onChild = "";
     public bool smooth = true;
+
+    /// <summary>How quickly the camera turns to the target: higher is quicker, 0 is at once; only with <see cref="smooth"/>.</summary>
     public float damping = 6;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<SmoothLookAt>(camera, this);

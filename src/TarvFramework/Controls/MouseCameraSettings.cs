@@ -13,8 +13,13 @@ public class MouseCameraSettings : BaseData
     /// <summary>How high above the target the camera stands at first; zooming changes it.</summary>
     public float height = 15;
 
+    /// <summary>How low above the target zooming brings the camera at most, in units.</summary>
     public float minHeight = 5;
+
+    /// <summary>How high above the target zooming brings the camera at most, in units.</summary>
     public float maxHeight = 30;
+
+    /// <summary>How quickly the camera follows the target's height: higher is quicker, 0 is at once.</summary>
     public float heightDamping = 2;
 
     /// <summary>The drag that moves the camera: sideways it turns it, up and down it zooms.</summary>
@@ -25,6 +30,7 @@ public class MouseCameraSettings : BaseData
     /// <summary>By how much it is turned, in degrees.</summary>
     public float rotation;
 
+    /// <summary>How quickly the camera turns: higher is quicker, 0 is at once.</summary>
     public float rotationDamping = 3;
 
     /// <summary>For a new target the camera returns to the rotation that it had at first.</summary>

@@ -17,10 +17,19 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>How far from the edges of a camera border the camera stays: left, top, right, bottom.</summary>
     public Vector4 positionPadding;
 
+    /// <summary>How far from its target the camera stands at first, along the ground, in units; zooming changes it.</summary>
     public float distance = 15;
+
+    /// <summary>How high above its target the camera stands at first, in units; zooming changes it.</summary>
     public float height = 15;
+
+    /// <summary>How quickly the camera follows the target's height: higher is quicker, 0 is at once.</summary>
     public float heightDamping = 2;
+
+    /// <summary>How quickly the camera comes nearer or goes away: higher is quicker, 0 is at once.</summary>
     public float distanceDamping = 2;
+
+    /// <summary>How quickly the camera turns: higher is quicker, 0 is at once.</summary>
     public float rotationDamping = 2;
 
     /// <summary>Where the camera looks, in degrees: 0 is north, 90 east.</summary>
@@ -72,6 +81,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>How far from the target he can move the view outside battles, in units.</summary>
     public float panningDistanceLimitField = 20;
 
+    /// <summary>How far from the target he can move the view in battles, in units.</summary>
     public float panningDistanceLimitBattle = 20;
 
     /// <summary>Whether the view moves while the cursor is near the screen's edge: in battles, outside them, or never.</summary>

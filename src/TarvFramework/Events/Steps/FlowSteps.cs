@@ -9,7 +9,10 @@ public class WaitStep : BaseEventStep
     /// <summary>Waits a random time between <see cref="time"/> and <see cref="time2"/>.</summary>
     public bool random;
 
+    /// <summary>Seconds until the event goes on; with <see cref="random"/> the fewest.</summary>
     public EventFloat time = new(1);
+
+    /// <summary>The most seconds; only with <see cref="random"/>.</summary>
     public EventFloat? time2;
 
     public override void Execute(BaseEvent baseEvent)

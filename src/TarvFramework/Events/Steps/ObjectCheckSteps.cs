@@ -52,7 +52,11 @@ public class CheckDistanceStep : ObjectCheckStep
 
     /// <summary>Only the distance along the ground counts, not the difference in height.</summary>
     public bool ignoreHeightDistance = true;
+
+    /// <summary>With how many units the distance is compared.</summary>
     public EventFloat distance = new();
+
+    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public EventFloat? distance2;
 
     public override void SetData(DataObject data)
