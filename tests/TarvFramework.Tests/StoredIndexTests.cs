@@ -63,7 +63,7 @@ public sealed class StoredIndexTests : IDisposable
             }
         }
         ExpectNone(faults);
-        Assert.True(links.Count == kinds.Length, $"Nothing refers to {string.Join(", ", kinds.Where(kind => !links.Contains(kind)))}.");
+        Assert.True(links.Count == kinds.Length, $"No field is marked as an index of {string.Join(", ", kinds.Where(kind => !links.Contains(kind)))}: it wouldn't follow when definitions move.");
     }
 
     [Fact]
