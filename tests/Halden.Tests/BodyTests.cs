@@ -80,6 +80,18 @@ public class BodyTests
         Assert.Equal(Vector3.Zero, beyond.Velocity);
     }
 
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(-0.3f, false)]
+    public void AnExplosionBesideTheMiddleTurnsABodyUnlessItBeginsInside(float height, bool turns)
+    {
+        using var world = World.Create();
+        var body = Crate(world, default);
+        body.AddExplosion(1000, new(0.4f, height, 0), 10);
+        Steps(world, 5);
+        Assert.Equal((true, turns), (body.Velocity.Y > 1, Maths.Angle(body.Transform.Up, Vector3.UnitY) > 1));
+    }
+
     [Fact]
     public void AFastBodyDoesNotFallThroughAThinFloorAndAWrittenPlaceHoldsAtOnce()
     {
