@@ -104,12 +104,16 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Theory]
-    [InlineData(true, false, 1)]
-    [InlineData(true, true, 0)]
-    [InlineData(false, false, 0)]
-    public void ThePointerSelectsTheChoiceThatItIsOver(bool isWanted, bool isBlocked, int selected)
+    [InlineData(true, false, 300, 1)]
+    [InlineData(true, true, 300, 0)]
+    [InlineData(false, false, 300, 0)]
+    [InlineData(true, false, 50, 0)]    // scrolled out of sight
+    public void ThePointerSelectsTheChoiceThatItIsOver(bool isWanted, bool isBlocked, float height, int selected)
     {
-        using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300), choiceBlockMouseOver = isBlocked });
+        using var world = Start(() => new GUIBoxSetting("Menu")
+        {
+            boxBounds = new(0, 0, 400, height), heightAdjustment = BoxHeightAdjustment.Scroll, choiceBlockMouseOver = isBlocked,
+        });
         Tarv.MenuSettings.choiceMouseOver = isWanted;
         var tea = new ChoiceContent("Tea");
         var content = new DialogueContent("", choice: [new("Rice"), tea], controller: new Owner());
@@ -117,6 +121,20 @@ public abstract class BoxInputProofs(GUISystemType gui)
         world.Move(new(100, world.Height - 10 - tea.buttonBounds.Y - 5));
         world.Step(0.02f);
         Assert.Equal(selected, content.Selection);
+    }
+
+    [Fact]
+    public void AKeyScrollsALongTextAsFastAsItsBoxSays()
+    {
+        using var world = Start(() => new GUIBoxSetting("Letter")
+        {
+            boxBounds = new(0, 0, 400, 100), heightAdjustment = BoxHeightAdjustment.Scroll, ownScrollSpeed = true, scrollSpeed = 7,
+        });
+        var content = new DialogueContent(string.Join('\n', Enumerable.Repeat("line", 30)), controller: new Owner());
+        Open(content);
+        world.Press(Key.Down);
+        world.Step(0.02f);
+        Assert.Equal(7, content.Scroll.Y);
     }
 
     [Fact]

@@ -212,6 +212,19 @@ public class InteractionTests : IDisposable
         Assert.Equal((opened, false), (door.Opened, Tarv.Control.Blocked));
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void ADoorOpensAtOnceWhereNobodyIsToWalkThere(bool asTheGameSays, bool asTheDoorSays)
+    {
+        Tarv.GameControls.interaction.moveToInteraction.useMoveToInteraction = asTheGameSays;
+        Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null));
+        var door = Put<Door>(new(0, 0, 16), EventStartType.Interact);
+        door.useMoveToInteraction = asTheDoorSays;
+        Assert.True(door.Interact());
+        Assert.Equal(1, door.Opened);
+    }
+
     private T Put<T>(Vector3 place, EventStartType startType) where T : BaseInteraction, new()
     {
         var made = world.Add(typeof(T).Name).Add<T>();
