@@ -52,6 +52,14 @@ public class EventBlockTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AnEventThatFailsDoesNotReleaseTwiceWhatSomebodyElseHasBlocked()
+    {
+        Tarv.Control.SetBlockPlayer(1);
+        new GameEvent().With(new BlockPlayerControlStep { block = true }, new BlockPlayerControlStep { block = false }, new FailingStep()).StartEvent(null, null);
+        Assert.Equal(1, Unblock().Player);
+    }
+
     /// <summary>How many blocks there were.</summary>
     private static (int Player, int Camera, int Maps, int Movers, int Keys, int Events) Unblock()
     {

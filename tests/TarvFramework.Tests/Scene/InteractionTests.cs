@@ -217,7 +217,8 @@ public class InteractionTests : IDisposable
     [InlineData(false, true)]
     public void ADoorOpensAtOnceWhereNobodyIsToWalkThere(bool asTheGameSays, bool asTheDoorSays)
     {
-        Tarv.GameControls.interaction.moveToInteraction.useMoveToInteraction = asTheGameSays;
+        var walk = Tarv.GameControls.interaction.moveToInteraction;
+        (walk.useMoveToInteraction, walk.compAdd) = (asTheGameSays, true);
         Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null));
         var door = Put<Door>(new(0, 0, 16), EventStartType.Interact);
         door.useMoveToInteraction = asTheDoorSays;
