@@ -236,9 +236,9 @@ public enum GUIBoxID
 }
 
 /// <summary>The chapters of the journey's book.</summary>
-public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice, Fellows, Ways, Oaths }
+public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice, Fellows, Ways, Oaths, Pause }
 
-public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes, HasFellow }
+public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes, HasFellow, Fights }
 
 public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick }
 

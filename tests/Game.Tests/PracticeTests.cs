@@ -64,6 +64,23 @@ public class PracticeTests
         Assert.Equal((1, 20), (Tarv.Statistic.wonBattles, hero.Status[(int)StatusValueID.Experience].GetValue()));
     }
 
+    [Fact]
+    public void AFightAgainstTimeWaitsForWhoMustPutItAside()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Active Time Arena");
+        yard.Pass(2);
+        yard.Press(Key.M);
+        yard.Pass(0.5f);
+        var (life, menu) = (hero.Status[(int)StatusValueID.Health].GetValue(), hero.BattleMenu!.Box!);
+        yard.Pass(10);
+        Assert.Equal((life, true, true), (hero.Status[(int)StatusValueID.Health].GetValue(), Tarv.Game.Paused, menu.hidden));
+        yard.Press(Key.Return);
+        yard.Pass(0.5f);
+        Assert.Equal((menu, false, false), (Tarv.GUI.Focus, Tarv.Game.Paused, menu.hidden));
+    }
+
     /// <summary>What he has won there is kept, and he isn't drawn into the next fight before he steps out and in again.</summary>
     [Fact]
     public void WhoseJourneyGoesOnInARingIsFreeThere()

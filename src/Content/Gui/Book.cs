@@ -77,6 +77,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             useTitle = true, title = Words.Each("誓いの巻物", "Oaths", "誓言卷轴"), rulesetBackButton = Back, unequipButton = AsHeLikes, unequipBeforeBack = true,
             contentLayout = Named(Amount),
         }),
+        [MenuScreenID.Pause] = Pause(),
     });
 
     private static LanguageContent[] Unnamed => PerLanguage.Content("");
@@ -161,7 +162,24 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the book", "合上手记") },
             ],
         });
-        (screen.useKey, screen.keyID, screen.useReq, screen.reqID) = (true, (int)InputKeyID.Book, true, (int)RequirementID.Free);
+        return OpenedByKey(screen, RequirementID.Free);
+    }
+
+    /// <summary>In a fight he looks nothing up, but whoever plays may have to put it aside.</summary>
+    private static MenuScreen Pause() => OpenedByKey(Chapter("Pause", new ButtonListMenuPart
+    {
+        guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("ひと休み", "Pause", "暂停"),
+        item =
+        [
+            new() { type = MenuItemType.Close, button = Words.InfoButton("戦いに戻る", "Fight on", "继续战斗") },
+            Open(MenuScreenID.Options, "設定", "Settings", "设置"),
+        ],
+    }), RequirementID.Fights);
+
+    /// <summary>Beside its list stands who the player is.</summary>
+    private static MenuScreen OpenedByKey(MenuScreen screen, RequirementID when)
+    {
+        (screen.useKey, screen.keyID, screen.useReq, screen.reqID) = (true, (int)InputKeyID.Book, true, (int)when);
         screen.part = [screen.part[0], new CombatantMenuPart { infoDisplay = new() { guiBoxID = (int)GUIBoxID.Page, page = [BookPages.Traveller] } }];
         return screen;
     }
@@ -196,6 +214,11 @@ internal sealed class Requirements : SectionContent<RequirementsSettings>
         [RequirementID.Free] = new("Free")
         {
             gameState = new() { inBattle = Consider.No, inShop = Consider.No, inEvent = Consider.No },
+            variables = new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] },
+        },
+        [RequirementID.Fights] = new("Fights")
+        {
+            gameState = new() { inBattle = Consider.Yes, inEvent = Consider.No, inSceneChange = Consider.No },
             variables = new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] },
         },
         [RequirementID.HasFellow] = new("Has a companion") { useGroupSize = true, minGroupSize = 2 },
