@@ -146,6 +146,9 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// <summary>Carried out when the screen has closed.</summary>
     private MenuScreenItem? callOnClose;
 
+    /// <summary>Screens that close each other come back to the first one, which has its own way to go.</summary>
+    private bool closesOthers;
+
     /// <summary>The event that holds up the opening or closing.</summary>
     private GameEventTicker? awaited;
 
@@ -372,12 +375,14 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     {
         if (singleScreen)
             return;
+        closesOthers = true;
         foreach (var id in screens)
-        {
-            var other = Tarv.MenuScreens.Get(id);
-            other.Clear();
-            other.Close();
-        }
+            if (Tarv.MenuScreens.Get(id) is { closesOthers: false } other)
+            {
+                other.Clear();
+                other.Close();
+            }
+        closesOthers = false;
     }
 
     #endregion

@@ -66,6 +66,25 @@ public class GameOptionTests
     }
 
     [Fact]
+    public void WhatAnOptionAddsIsAddedOnceHoweverOftenItMoves()
+    {
+        using var world = BoxTests.Start();
+        var store = Tarv.Game.Variables;
+        store.Set("foes", 2.5f);
+        var option = new GameOption
+        {
+            variableKey = new("foes"), inputType = GameVariableInputType.Float, floatOperator = FormulaOperator.Add, asInt = true, minValue = new(0), maxValue = new(9),
+        };
+        var field = Assert.IsType<IntValueInput>(option.GetValueInput(store));
+        foreach (var value in new[] { 3, 4, 4 })
+        {
+            field.value = value;
+            option.SetNewValue(store, field);
+        }
+        Assert.Equal(6.5f, store.GetFloat("foes"));
+    }
+
+    [Fact]
     public void AButtonOfTheTitleCallsTheFirstComponentThatAnswers()
     {
         using var world = BoxTests.Start();

@@ -31,6 +31,15 @@ public class GroupMenuPartTests
     private static string Fighting => string.Concat(Tarv.Game.ActiveGroup.GetBattle().Select(member => member.GetName()));
 
     [Fact]
+    public void AGroupWithoutActionsIsOnlyShown()
+    {
+        using var menu = Open(part => (part.showActionBox, part.menuItem) = (false, []));
+        Assert.Equal("A, B, C", menu["Battle"]);
+        menu.Press(Key.Return, Key.Return);
+        Assert.Equal("ABC", Fighting);
+    }
+
+    [Fact]
     public void AMemberTakesThePlaceOfAnotherInWhateverBoxes()
     {
         foreach (var display in Enum.GetValues<MenuBoxDisplay>())

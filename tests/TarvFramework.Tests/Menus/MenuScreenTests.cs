@@ -70,6 +70,22 @@ public class MenuScreenTests
     private static IEnumerable<MenuStatus> States => Tarv.MenuScreens.data.Select(screen => screen.Status);
 
     [Fact]
+    public void ScreensThatCloseEachOtherGoWhereTheFirstOneLeads()
+    {
+        using var world = Start(
+            screen => (screen.singleScreen, screen.closeScreensClosing) = (false, [1]), screen => (screen.singleScreen, screen.closeScreensClosing) = (false, [0]),
+            screen => screen.singleScreen = false);
+        var told = new List<string>();
+        Tarv.MenuScreens.Get(0).Show(new Caller(told, "first"));
+        Tarv.MenuScreens.Get(1).Show(new Caller(told, "second"));
+        Step(world);
+        Tarv.MenuScreens.Get(0).Close(new MenuScreenItem { screenID = 2 });
+        Step(world);
+        Assert.Equal([MenuStatus.Closed, MenuStatus.Closed, MenuStatus.Opened], States);
+        Assert.Equal(["second"], told);
+    }
+
+    [Fact]
     public void ASingleScreenWaitsUntilAllOthersHaveClosed()
     {
         using var world = Start(screen => screen.singleScreen = false, screen => screen.singleScreen = false, _ => { }, _ => { });

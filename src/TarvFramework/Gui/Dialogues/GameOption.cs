@@ -59,6 +59,9 @@ public class GameOption : BaseData
     /// <summary>What the field began with, before that was cut to the field's range.</summary>
     private object? initialValue;
 
+    /// <summary>What the variable held then, with its fraction.</summary>
+    private float? initialNumber;
+
     /// <summary>A field with the present value; none where the data names no option, or no range for a number.</summary>
     public BaseValueInput? GetValueInput(VariableHandler? variableHandler)
     {
@@ -70,6 +73,7 @@ public class GameOption : BaseData
             return null;
         }
         initialValue = value;
+        initialNumber = type == GameOptionType.Custom && inputType == GameVariableInputType.Float ? variableHandler!.GetFloat(variableKey.GetValue()) : null;
         var (title, (min, max)) = (name.Spoken(), Range);
         return value switch
         {
@@ -143,6 +147,9 @@ public class GameOption : BaseData
                 store!.Set(variableKey.GetValue(), isOn);
                 break;
             case GameOptionType.Custom:
+                // The player moves it step by step and then accepts: what is added is added once.
+                if (initialNumber is { } before)
+                    store!.Set(variableKey.GetValue(), before);
                 store!.ChangeFloat(variableKey.GetValue(), number, change);
                 break;
             case GameOptionType.MusicVolume when useChannel:

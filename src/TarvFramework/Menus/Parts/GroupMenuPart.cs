@@ -90,7 +90,10 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showActionBox ? [actions, battle, others] : [battle, others];
 
-    private GroupMenuItem Action => menuItem[Math.Max(0, actions.Selection)];
+    /// <summary>Of a part that only shows the group.</summary>
+    private readonly GroupMenuItem noAction = new();
+
+    private GroupMenuItem Action => menuItem.Length == 0 ? noAction : menuItem[Math.Max(0, actions.Selection)];
 
     private Group? Group => Owner.Combatant?.Group;
 
