@@ -167,6 +167,18 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.True(box.IsClosed);
     }
 
+    /// <summary>A message that closes by itself would do so half typed.</summary>
+    [Fact]
+    public void ASlowPictureTypesNoSlower()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f });
+        var (_, _, owner) = Show("A sentence of some forty letters, all typed.");
+        for (var passed = 0f; passed < 2; passed += 0.1f)
+            world.Step(0.1f);
+        Press(world, Key.Return);
+        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+    }
+
     /// <summary>Each frame types a letter.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
@@ -174,7 +186,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     public void TypingCostsNoMemory(GUISystemType type)
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type),
-            () => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.001f, heightAdjustment = BoxHeightAdjustment.Auto });
+            () => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f, heightAdjustment = BoxHeightAdjustment.Auto });
         var (_, _, owner) = Show(string.Concat(Enumerable.Repeat("The old master draws his sword and waits. ", 20)));
         Assert.Equal(0, IdleBoxTests.Measure(world));
         // The first accept still has something to finish.

@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 namespace TarvFramework;
@@ -30,8 +31,9 @@ internal sealed class TextTyping
             interval -= delta;
         else
         {
-            typed += settings.typingIncrease;
             interval = settings.typingInterval / speed;
+            // A long frame types all that was due in it, or a message that closes by itself would do so half typed.
+            typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
             // On the canvas only here, when letters come; the immediate GUI draws what is typed in each pass.
             if (Tarv.GUI.IsNewUI)
                 IsRunning = content.TypeObjects(ref typed, ref interval, ref soundInterval);
