@@ -83,6 +83,20 @@ public class CompanionTests
         }
     }
 
+    /// <summary>Also where the picture comes slowly.</summary>
+    [Fact]
+    public void HeKeepsUpWithARunner()
+    {
+        using var town = StartWithHim();
+        var hero = Group.Leader!.SpawnedObject!.Transform;
+        for (var frame = 0; frame < 30; frame++)
+        {
+            hero.Position += new Vector3(0, 0, 0.5f);
+            World.Current.Step(0.1f);
+        }
+        Assert.InRange(Vector3.Distance(hero.Position, town.Find("Fellow/Body").Transform.Position), 0.5f, 2.6f);
+    }
+
     [Fact]
     public void HeFightsOnTheMeadowAndLooksOnInTheYard()
     {

@@ -44,8 +44,9 @@ public class Fellow : Script
         }
         if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
             Join(leader);
-        if (Vector3.Distance(steps[^1], leader.Position) >= Step)
-            steps.Add(leader.Position);
+        // A runner makes several in a long frame.
+        while (Vector3.Distance(steps[^1], leader.Position) >= Step)
+            steps.Add(Maths.MoveTowards(steps[^1], leader.Position, Step));
         var ahead = steps.Count * Step - behind;
         if (ahead > 0)
             Walk(MathF.Min(ahead * 4, 5.5f) * Clock.Delta);
