@@ -47,7 +47,7 @@ public enum InputKeyID
 
 public enum ControlMapID { Swordsman, Traveller }
 
-public enum CameraPositionID { Behind, Speaker, Talk, TalkToChild, TalkToSeated }
+public enum CameraPositionID { Behind, Speaker, Talk, TalkToChild, TalkToSeated, WayAhead }
 
 public enum DamageTypeID { Blade }
 
@@ -201,7 +201,7 @@ public enum QuestTaskID { PickMugwort, BeatRobbers }
 
 public enum LogID { Journey, Town, Temple }
 
-public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown }
+public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown, Stamp }
 
 public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair }
 
@@ -233,6 +233,8 @@ public enum GUIBoxID
 
     // The duels.
     DuelHint,
+
+    Chest,
 }
 
 /// <summary>The chapters of the journey's book.</summary>

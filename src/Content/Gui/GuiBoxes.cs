@@ -34,6 +34,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Provisions] = Provisions(),
         [GUIBoxID.Errands] = Errands(),
         [GUIBoxID.DuelHint] = DuelHint(),
+        [GUIBoxID.Chest] = Chest(),
     };
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -92,7 +93,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Provisions()
     {
         var box = Hud("Provisions", 1560);
-        (box.boxBounds, box.cursorOver) = (new(1560, 978, 304, 56), true);
+        (box.boxBounds, box.cursorOver) = (new(1560, 956, 304, 78), true);
         return box;
     }
 
@@ -110,6 +111,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         loop = true,
         buttonSettings = Button(),
     });
+
+    /// <summary>To the left of who opens it, so that one sees him, his find, and the notices.</summary>
+    private static GUIBoxSetting Chest()
+    {
+        var box = Choice();
+        (box.name, box.boxBounds) = ("Chest", new(480, 500, 600, 120));
+        return box;
+    }
 
     /// <summary>
     /// A band of ink that comes from below and goes by itself: at the right, over what people say and beside what the game asks,

@@ -27,7 +27,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     private static VariableCondition Travels => new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] };
 
-    /// <summary>The slot that its key or a click takes from. It is faint while he needs nothing.</summary>
+    /// <summary>The slot that its key or a click takes from. It is faint while he needs nothing; else his life stands above it, and one sees what a meal gives.</summary>
     private static HUDSetting Provisions()
     {
         var format = new TextFormat((int)ColorID.Paper, -1) { fontSize = 30 };
@@ -48,11 +48,24 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 player = true, onlyLeader = true, gameState = Walking, variableCondition = Travels,
                 element = [new()
                 {
-                    type = HUDStatusType.Shortcut, bounds = new() { height = 56, adjustWidth = false, adjustHeight = false },
+                    type = HUDStatusType.Shortcut, bounds = new() { position = new(0, 22), height = 56, adjustWidth = false, adjustHeight = false },
                     shortcut = new() { columns = 1, enableClick = true, clickCount = 1, useClickUse = true, ownSlotLayouts = true, slotLayout = new() { assigned = slip } },
-                }],
+                }, Wounds()],
             },
         };
+    }
+
+    private static HUDStatus Wounds()
+    {
+        var life = Life(HUDBarFilling.LeftToRight);
+        life.bounds = new() { position = new(12, 2), width = 92, height = 14, adjustWidth = false, adjustHeight = false };
+        (life.status!.bar!.image[0].useEmpty, life.status.bar.image[0].emptyImage) = (true, Stroke(ColorID.Ink));
+        life.useRequirements = true;
+        life.requirement = new()
+        {
+            req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }],
+        };
+        return life;
     }
 
     /// <summary>Below the compass: what he was asked for, and how much of it is done.</summary>

@@ -94,7 +94,7 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
         [WeaponID.FathersKatana] = Sword(Words.Pictured("thing-sword",
             ("父の刀", "使い込まれた柄。"), ("Father's sword", "Its grip is worn smooth."), ("父亲的刀", "刀柄已磨得光滑。"))),
         [WeaponID.NightRain] = Sword(Words.Pictured("thing-night-rain",
-            ("夜雨", "黒い柄の、名のある刀。切れ味は父の刀と同じ。"), ("Night Rain", "A famous sword with a black grip. It cuts just as his father's does."), ("夜雨", "黑柄的名刀，与父亲的刀一样锋利。")), "night-rain"),
+            ("夜雨", "黒い柄の、名のある刀。切れ味は父の刀と同じ。旅の途中はXで差し替える。"), ("Night Rain", "A famous sword with a black grip. It cuts just as his father's does. On the road X changes swords."), ("夜雨", "黑柄的名刀，与父亲的刀一样锋利。路上按X键换刀。")), "night-rain"),
     });
 
     /// <param name="blade">None leaves the one that his figure holds.</param>
