@@ -13,6 +13,7 @@ from stages import lamp, put
 
 SOUTH, NORTH = -8, 76
 HALF = 4.3            # from the middle of the street to the fronts of its houses
+RIVER = (SOUTH - 33, SOUTH - 17)   # across the southern highway
 SQUARE = (21.5, 36)   # where the right side opens for the well and the shrine
 SQUARE_DEEP = 10.5
 
@@ -122,11 +123,33 @@ def ground():
         # Along the street: across it they would lie edge-on to whoever looks down it.
         z, out = rnd.uniform(SOUTH, NORTH), rnd.uniform(-3.2, 3.2)
         stroke(m, at(z, out), rnd.uniform(0.5, 1.3), rnd.uniform(0.04, 0.07), mark, -0.001, math.radians(90 - heading(z)) + rnd.uniform(-0.25, 0.25))
+    river(m)
     # Flagstones lead to the shrine.
     for k in range(8):
         x, along = at(SHRINE, HALF + 0.6 + k * 0.95)
         m.sheet(blob(0.42, k, 0.1, 7, (x, along), 1.05), "stone" if k % 2 else mix("stone", "ash", 0.4), 0.0)
     return m
+
+
+def river(m):
+    """It bends out of sight on both sides; the ferry lies where the highway ends."""
+    low, high = RIVER
+    bend = lambda x: 3 * math.sin(x / 17) - x * x / 400
+    xs = range(-90, 91, 6)
+    band = lambda a, b, colour, y: m.piece([(x, y, z + bend(x)) for x in xs for z in (a, b)], [[2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2] for i in range(len(xs) - 1)], colour, PLAIN, (0, 1, 0))
+    band(low - 1.2, high + 1.2, mix("earth", "straw", 0.4), 0.004)
+    band(low, high, "prussian", 0.012)
+    band(high - 1.6, high - 0.5, mix("prussian", "mist", 0.5), 0.02)
+    rnd = random.Random(8)
+    for _ in range(60):
+        x, z, long = rnd.uniform(-60, 60), rnd.uniform(low + 1, high - 2), rnd.uniform(2, 7)
+        m.sheet([(x + long * math.cos(t), z + bend(x) + 0.2 * math.sin(t)) for t in (math.tau * i / 8 for i in range(8))], mix("prussian", "mist", rnd.choice((0.35, 0.7))), 0.02)
+    # A flat boat with raised ends, and the pole that moves it.
+    m.box((1.1, 0.2, high - 2.6), (1.7, 0.4, 5.2), "umber")
+    m.box((1.1, 0.36, high - 2.6), (1.35, 0.1, 4.6), mix("umber", "straw", 0.4))
+    for end in (-1, 1):
+        m.box((1.1, 0.42, high - 2.6 + end * 2.5), (1.5, 0.5, 0.3), "bark")
+    m.limb([(0.7, 0.3, high - 1.2), (0.2, 3.2, high - 1.6)], [0.05, 0.05], "straw")
 
 
 SHRINE = 29.5
@@ -208,6 +231,8 @@ def gardens():
     for k in range(4):
         for side in (-1, 1):
             for end, way in ((SOUTH, -1), (NORTH, 1)):
+                if RIVER[0] - 3 < end + way * (6 + k * 8 + side) < RIVER[1] + 3:
+                    continue
                 result.append(beside("pine-tall" if (k + side) % 3 else "pine", end + way * (6 + k * 8 + side), side * (5.2 + 0.5 * (k % 2)), 50 * k, 1 + 0.1 * (k % 3)))
     return result
 

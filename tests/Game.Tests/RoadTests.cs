@@ -44,6 +44,11 @@ public class RoadTests
     public void TheBarrierLeadsFartherWithEachDuelThatWasWon()
     {
         using var game = new Played("Meadow");
+        // Nobody comes to the mountain past the first duel.
+        Walk(game, new(0, 0, 20.5f), answers: 5);
+        Assert.Equal(("Meadow", true, true), (Scenes.Active.Name, Tarv.Control.CanInteract, Tarv.Game.Logs.KnowsText((int)LogTextID.Stamp)));
+        Tarv.Game.Variables.Set("won level1", true);
+        Tarv.Game.Variables.Set("told of level1", true);
         foreach (var stage in new[] { "level2", "level3", "level4" })
         {
             Walk(game, new(0, 0, 20.5f), answers: 5);

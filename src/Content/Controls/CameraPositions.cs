@@ -36,5 +36,11 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             localSpace = true, position = new(2.8f, 1.55f, 1.9f), rotation = new(6, 250, 0), rotationIsOffset = true,
             setFoV = true, fieldOfView = 44,
         },
+
+        // Over the head of who stands before a gate, to where its road leads.
+        [CameraPositionID.WayAhead] = new("Way ahead")
+        {
+            localSpace = true, position = new(0.9f, 1.35f, -5.2f), rotation = new(7, 0, 0), rotationIsOffset = true,
+        },
     });
 }

@@ -14,7 +14,7 @@ namespace Content;
 /// </summary>
 internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {
-    private const int Traveller = 1;
+    private const int Gate = 0, Traveller = 1;
 
     protected sealed override BaseEvent Make() => new GameEvent
     {
@@ -25,12 +25,14 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
 
-    internal static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) goes, (int Next, string[] Text) stays) => new()
+    /// <param name="staysFirst">A hasty press changes nothing.</param>
+    internal static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) goes, (int Next, string[] Text) stays, bool staysFirst = false) => new()
     {
         dialogue = new()
         {
             type = DialogueType.Choice, guiBoxID = (int)GUIBoxID.Question, message = text, allowCancel = true, cancelNext = stays.Next,
-            choiceOption = [.. new[] { goes, stays }.Select(static way => new ChoiceOption { next = way.Next, content = [.. way.Text.Select(static one => new ChoiceLanguageContent(one))] })],
+            choiceOption = [.. (staysFirst ? new[] { stays, goes } : [goes, stays]).Select(static way =>
+                new ChoiceOption { next = way.Next, content = [.. way.Text.Select(static one => new ChoiceLanguageContent(one))] })],
         },
         next = End,
     };
@@ -40,6 +42,15 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     /// <summary>Not the event itself, since it ends after the duel's opening has begun, which asks for a free player.</summary>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
+
+    /// <summary>Whoever is asked whether he goes on sees where to, also if he came walking backwards.</summary>
+    protected static ChangeCameraPositionStep LookAhead() => new()
+    {
+        id = (int)CameraPositionID.WayAhead, onObject = new(Gate), fade = true, time = new(0.8f), interpolation = EaseType.EaseInOutCubic,
+    };
+
+    protected static InitialCameraPositionStep LookBack(string name) =>
+        At(name, new InitialCameraPositionStep { fade = true, time = new(0.6f), interpolation = EaseType.EaseInOutCubic });
 
     /// <summary>He turns round.</summary>
     protected ChangePositionStep GoBack() => new()
@@ -71,7 +82,7 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
         step = InOrder(
             WayToDuel.Decides(
                 Texts("旅をここで休むか。ここまでは記録される。", "Rest here for now? The journey is saved as it stands.", "要在这里歇一歇吗？旅程会保存到此刻。"),
-                (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。")), (End, Texts("旅を続ける。", "Walk on.", "继续赶路。"))),
+                (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。")), (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), staysFirst: true),
             At("leaves", new MessageStep { name = "Leave" })),
     };
 }
@@ -85,14 +96,14 @@ internal sealed class SouthGate : WayToDuel
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        Halt(),
+        Halt(), LookAhead(),
         If(GameVariables.RiverFell, then: "low water"),
         Reads(Texts(
             "「川留め。水が引くまで、渡し舟は出さず」　立て札の墨はまだ新しい。宿で一晩待つか。",
             "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. One could wait at the inn.",
             "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。不如在客栈等一晚。")),
         new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
-        At("stays", GoBack()),
+        LookBack("stays"), GoBack(),
         At("low water", If("won level1", then: "open gate")),
         Reads(Texts(
             "水は引いたが、米が来ない。川向こうの門を、浪人がふさいでいるという。",
@@ -121,13 +132,19 @@ internal sealed class Barrier : WayToDuel
 
     protected override IEnumerable<BaseEventStep> Steps =>
     [
-        Halt(),
+        Halt(), LookAhead(),
         If(GameVariables.CameDown, then: "knows the way"),
+        If("won level2", then: "knows the pass"),
         // The keys that have led him here mustn't choose for him.
         Reads(Texts(
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Whoever goes to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
-            "“前往山寺者，一律查验木牌。”栅栏那边，路还在延伸。"), next: "asks"),
+            "“前往山寺者，一律查验木牌。”栅栏那边，路还在延伸。")),
+        If("won level1", then: "asks", otherwise: "no stamp"),
+        At("knows the pass", Reads(Texts(
+            "番人は手形を見覚えていて、黙ってうなずいた。",
+            "The guard knows your pass by now, and nods.",
+            "守卫已认得你的木牌，默默点了点头。"), next: "asks")),
         At("knows the way", Reads(Texts(
             "番人は手形も見ずに頭を下げた。山の寺の門は開いている。師範が、雪の上で待っている。",
             "The guard bows, and doesn't look at the pass. The temple's gate is open. In the snow before it the master waits for his pupil.",
@@ -148,6 +165,11 @@ internal sealed class Barrier : WayToDuel
             "冬。雪の積もった寺の門に、道場の師範が立っている。",
             "Winter. At the temple's gate, in the snow, stands your own master.",
             "冬。山寺门前积着雪，站在那里的正是师父。")),
-        At("stays", GoBack()),
+        At("no stamp", Reads(Texts(
+            "番人が手形を返した。「川向こうの門の判がないと、お山へは通せない。町の南、渡しの先だ」",
+            "The guard hands the pass back. \"Without the stamp of the gate beyond the river nobody goes up the mountain. Take the ferry, south of the town.\"",
+            "守卫把木牌还了回来。“没有对岸那道门的印，谁也不能上山。出镇子往南，坐渡船过去。”"))),
+        Note(LogTextID.Stamp),
+        LookBack("stays"), GoBack(),
     ];
 }

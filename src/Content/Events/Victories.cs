@@ -14,9 +14,9 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     private static readonly Duel[] duels =
     [
         new("level1", 30, 20, LogTextID.GateWon, Texts(
-            "浪人は刀を納めた。「打ち終わりを斬られたのは初めてだ。通れ。この門は、もう閉めぬ」",
-            "The ronin sheathed his sword. \"Nobody has ever answered my stroke before. Pass. I won't shut this gate again.\"",
-            "浪人收刀入鞘。“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”")),
+            "浪人は刀を納めた。「打ち終わりを斬られたのは初めてだ。この門は、もう閉めぬ」　手形に門の判が押された。これで山へ行ける。",
+            "The ronin sheathed his sword. \"Nobody has ever answered my stroke before. I won't shut this gate again.\" Now your pass bears its stamp: the way to the mountain is free.",
+            "浪人收刀入鞘。“出刀之后被人斩到，还是头一回。这门我不再关了。”木牌盖上了门印，可以上山了。")),
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
             "槍使いは穂先を下げた。「そこにおらぬ者は突けぬな。山は寒い。これで足袋でも買え」",
             "The spearman lowered his point. \"I can't hit a man who isn't there. It is cold on the mountain. Buy yourself some socks.\"",
