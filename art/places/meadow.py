@@ -5,6 +5,8 @@ One comes in by the gate in the south, at z -23, and the road leads on towards +
 import math
 import random
 
+from grounds import GROUNDS
+from mesh import PLAIN, Mesh
 from stages import border, put, wood
 
 ROOM = 22.5
@@ -32,12 +34,22 @@ def trees():
     return [p | {"model": "place-pine.glb"} if "bamboo" in p["model"] and math.hypot(p["position"][0], p["position"][2]) > 29 else p for p in around]
 
 
+def road():
+    """Behind the fence it goes on, and bends towards the mountain."""
+    m = Mesh(PLAIN)
+    _, _, edge, earth, _, _ = GROUNDS["spring"]
+    for y, w, tone in ((-0.034, 2.5, edge), (-0.019, 2.05, earth)):
+        sides = [[(-(z - 22) ** 2 / 260 + side * (w + 0.15 * math.sin(z * 0.8 + side)), y, z) for side in (-1, 1)] for z in range(22, 88, 3)]
+        m.piece(sum(sides, []), [[2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1] for i in range(len(sides) - 1)], tone, PLAIN, (0, 1, 0))
+    return m
+
+
 def pieces():
     return [put("ground-spring"), put("grass-spring"), put("hills"), put("mountain", turn=-10), put("clouds", turn=-18), *scattered(),
             put("town-gate", 0, -24.2, 180), *[put("wall", side * (7.0 + 4 * k), -24.4) for side in (-1, 1) for k in range(4)],
             put("house-tea", -8, -31, 180), put("storehouse", 8, -31, 180), put("house-merchant", 16, -31.5, 180), put("house-dwelling", -15, -31, 180),
             # The road to the temple is barred.
-            put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("notice-board", 5.0, 18.4, 24), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
+            put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("mountain-road"), put("notice-board", 5.0, 18.4, 24), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
             put("lantern", -3.4, -19.5), put("lantern", 3.4, -19.5),
             *trees()]
 

@@ -96,10 +96,12 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>The first answer is to walk on: a hasty press ends no evening.</summary>
     private static void Rest(Played game)
     {
         game.Press(Key.Escape);
         game.Pass(1);
+        game.Press(Key.Down);
         game.Press(Key.Return);
         game.Pass(3);
     }

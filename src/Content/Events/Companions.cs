@@ -33,14 +33,8 @@ internal sealed class GuestTalk : Talk
         new InitialCameraPositionStep(),
         new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("walks along") },
         At("alone", LookBack()),
-        At("walks along", new ShowDialogueStep
-        {
-            dialogue = new()
-            {
-                guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(3.5f), blockAccept = true,
-                message = Texts("甚八が連れになった。戦い方は帳面で決められる。", "Jinpachi comes along. You choose in the book how he fights.", "甚八与你同行了。战法可在手记里安排。"),
-            },
-        }),
+        At("walks along", Mentions(Texts(
+            "甚八が連れになった。戦い方は帳面で決められる。", "Jinpachi comes along. You choose in the book how he fights.", "甚八与你同行了。战法可在手记里安排。"))),
     ];
 }
 

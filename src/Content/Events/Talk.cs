@@ -85,7 +85,8 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         At("has it", new CheckTaskFinishStep { id = (int)task, next = To("done") }),
         Says(waits, end),
         At("done", Says(thanks)),
-        new ChangeTaskStatusStep { id = (int)task, checkQuestFinished = true, next = To(paid) },
+        new ChangeTaskStatusStep { id = (int)task, checkQuestFinished = true },
+        Mentions(Texts($"{Errands.Pay(quest)}文を得た。", $"You gain {Errands.Pay(quest)} mon.", $"得到{Errands.Pay(quest)}文钱。"), next: paid),
         At("later", Says(later, end)),
     ];
 

@@ -18,6 +18,13 @@ internal static class Telling
         next = To(next),
     };
 
+    /// <summary>In passing: the event goes on meanwhile.</summary>
+    public static ShowDialogueStep Mentions(string[] text, string? next = null) => new()
+    {
+        dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(3.5f), blockAccept = true, message = text },
+        next = To(next),
+    };
+
     public static CheckGameVariableStep If(string variable, string? then = null, string? otherwise = null) => new()
     {
         condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = To(then), nextFail = To(otherwise),

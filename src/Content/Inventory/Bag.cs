@@ -27,7 +27,6 @@ internal sealed class Bag : SectionContent<InventorySettings>
         notes.queue = true;
         notes.itemAdded = Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
         notes.itemRemoved = Tell("%nが減った。", "One less: %n.", "少了一份%n。");
-        notes.currencyAdded = Tell("%文を得た。", "You gain % mon.", "得到%文钱。");
         notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each("%nのつくり方を覚えた。", "You can now make: %n.", "学会了%n的做法。") };
     }
 

@@ -7,15 +7,18 @@ internal sealed class Errands : SectionContent<QuestsSettings>
 {
     protected override void Fill(QuestsSettings section) => section.data = ById<QuestID, QuestSetting>(new()
     {
-        [QuestID.Mugwort] = Make(40,
+        [QuestID.Mugwort] = Make(Pay(QuestID.Mugwort),
             ("よもぎ摘み", "宿の女将が草餅をつくりたいが、よもぎを摘みに出る暇がない。"),
             ("Mugwort for the inn", "The innkeeper would like to make mugwort cakes, but has no time to go out for mugwort."),
             ("采艾草", "客栈老板娘想做艾草糕，却没空去采艾草。")),
-        [QuestID.Robbers] = Make(80,
+        [QuestID.Robbers] = Make(Pay(QuestID.Robbers),
             ("北の原の賊", "人足が北の原で荷を奪われた。賊を懲らしめてほしいという。"),
             ("Robbers in the north meadow", "The porter lost his load in the north meadow. Somebody should teach the robbers a lesson."),
             ("北原的强盗", "脚夫在北原被抢了货，想请人教训那些强盗。")),
     });
+
+    /// <summary>Mon.</summary>
+    internal static int Pay(QuestID errand) => errand == QuestID.Mugwort ? 40 : 80;
 
     private static QuestSetting Make(int money, params (string, string)[] words) => new()
     {
