@@ -344,7 +344,8 @@ public class ActiveTimeBattle : PacedBattle
 
     protected override void BeforePerforming(BaseAction action)
     {
-        if (useAllActions && action.User is { } user && !action.IsType(ActionType.Death) && !action.IsType(ActionType.CounterAttack))
+        // Beside the turn its own actions may still wait for the bar.
+        if (useAllActions && action is { User: { } user, IsBesideTurn: false } && !action.IsType(ActionType.Death))
             user.Actions.FinishAttackQueue = true;
     }
 

@@ -96,7 +96,9 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>What a combatant may do in its turn, if that is due.</summary>
     protected void GiveActions(Combatant combatant)
     {
-        if (!combatant.Battle.ReceiveActionsPerTurn)
+        // Others may have taken the rest of its last turn, and it would never have one again.
+        if (combatant.Battle is { ReceiveActionsPerTurn: false } turn
+            && (turn.TurnState == CombatantTurnState.InTurn || turn.UsedActionBar < turn.ActionBar))
             return;
         ActionTime.SetActionTime(combatant);
         ActionsPerTurn.SetActionsPerTurn(combatant);

@@ -123,7 +123,8 @@ public partial class Combatant
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
         // Last, since it begins at once outside battles.
-        Tarv.Battle.Actions.Unshift(new DeathAction(this));
+        if (!Tarv.Battle.Actions.IsFalling(this))
+            Tarv.Battle.Actions.Unshift(new DeathAction(this));
     }
 
     /// <summary>For the death action, at its end.</summary>

@@ -104,49 +104,47 @@ public partial class Group
     /// <summary>Replaces the whole battle group, whatever its size and whoever is locked.</summary>
     public void SetBattleGroup(List<Combatant> list)
     {
-        var leader = BattleLeader;
-        var (wasRegistered, wasInBattle) = (false, false);
-        List<Combatant> kept = [], exchanged = [];
-        foreach (var member in battleMembers.ToArray())
+        var (leader, old) = (BattleLeader, battleMembers.ToArray());
+        var wasRegistered = Array.Exists(old, Tarv.Game.Combatants.IsLocked);
+        var wasInBattle = Array.Exists(old, static member => member.Battle.InBattle);
+        foreach (var member in list)
+            if (!members.Contains(member))
+                AddMember(member);
+        // The whole group stands before anybody comes or goes: whoever leads it by then is the player.
+        battleMembers.Clear();
+        battleMembers.AddRange(list);
+        battleLeaderIndex = leader == null ? 0 : Math.Max(0, battleMembers.IndexOf(leader));
+        var left = Array.FindAll(old, member => !list.Contains(member));
+        foreach (var member in left)
         {
-            wasRegistered |= Tarv.Game.Combatants.IsLocked(member);
-            wasInBattle |= member.Battle.InBattle;
-            if (list.Contains(member))
-            {
-                kept.Add(member);
-                continue;
-            }
             PlayerChangeCheck(member);
             lockedBattleMembers.Remove(member);
             Shortcuts.RemoveCombatant(member);
             Tarv.Game.Combatants.Unlock(member);
-            if (Tarv.Battle.IsBattleRunning)
-                exchanged.Add(member);
-            else if (member.Battle.InBattle)
-                Tarv.Battle.RemoveCombatant(member, died: false);
         }
-        battleMembers.Clear();
+        // A running fight without anybody of the group would be lost. Before it those who leave make room at the spots.
+        var isRunning = Tarv.Battle.IsBattleRunning;
+        if (!isRunning)
+            LeaveFight(left);
         foreach (var member in list)
         {
-            if (kept.Contains(member))
-            {
-                battleMembers.Add(member);
+            if (Array.IndexOf(old, member) >= 0)
                 continue;
-            }
-            if (!members.Contains(member))
-                AddMember(member);
-            battleMembers.Add(member);
             if (wasRegistered)
                 Tarv.Game.Combatants.Lock(member);
             if (wasInBattle)
                 Tarv.Battle.Join(member);
         }
-        battleLeaderIndex = leader == null ? 0 : Math.Max(0, battleMembers.IndexOf(leader));
-        // Only now, since a running fight without anybody of the group would be lost.
-        foreach (var member in exchanged)
+        if (isRunning)
+            LeaveFight(left);
+        FireChanged();
+    }
+
+    private static void LeaveFight(Combatant[] left)
+    {
+        foreach (var member in left)
             if (member.Battle.InBattle)
                 Tarv.Battle.RemoveCombatant(member, died: false);
-        FireChanged();
     }
 
     /// <summary>Trims the player's battle group to its largest size.</summary>

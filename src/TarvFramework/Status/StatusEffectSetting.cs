@@ -267,7 +267,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public void UseEndAction(Combatant user)
     {
-        if (useEndAction && endAction != null)
+        // In the field nobody would ever do it, but the player could be asked for its target.
+        if (useEndAction && endAction != null && user.Battle.InBattle)
             user.Actions.AddNextAction(endAction.GetAction(user, checkTime: false, checkUseCosts: true, endActionBlockBattleCamera), endActionChange);
     }
 

@@ -154,6 +154,47 @@ public class ActionTests
         Assert.Equal(100, HealthOf(duel.Hero));
     }
 
+    /// <summary>His cast would be waited for by all, and nobody would bring it to its end.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoHasFledStrikesNobodyBack(bool flees)
+    {
+        using var duel = new Duel(
+            cut =>
+            {
+                Slow(cut);
+                cut.level[0].active!.counterable = true;
+            },
+            fighter => (fighter.counterChance, fighter.aiStartBlocked) = (new(100), true),
+            project => project.With<BattleSystemSettings>(section => section.turnBased.mode = TurnBasedMode.Active), BattleSystemType.TurnBased);
+        Tarv.Battle.Join(duel.Enter(1, duel.Foe.Group, new(0, 0, 3)));
+        var cut = Duel.Cut(duel.Hero, duel.Foe);
+        cut.Calculate([duel.Foe], 1, animate: false);
+        if (flees)
+            duel.Foe.Battle.Escape();
+        cut.EventEnded();
+        duel.Step(0.1f);
+        Assert.Equal(!flees, Duel.Queue.HasCasting());
+    }
+
+    /// <summary>Who guards himself, or strikes back, still has those in mind whom he attacked.</summary>
+    [Fact]
+    public void AbilitiesAndItemsAreRememberedByTheirTargets()
+    {
+        using var duel = new Duel(fighters: fighter => fighter.aiStartBlocked = true);
+        var (hero, foe) = (duel.Hero, duel.Foe);
+        var item = new ItemAction(hero, new(0, 1));
+        item.SetTarget(hero);
+        var (ability, counter) = (new AbilityAction(hero, new(0, 1, AbilityActionType.Ability)), new AbilityAction(hero, new(0, 1, AbilityActionType.CounterAttack)));
+        ability.SetTarget(foe);
+        counter.SetTarget(foe);
+        foreach (var (action, expected) in new (BaseAction, Combatant)[] { (ability, foe), (new DefendAction(hero), foe), (item, hero), (counter, hero) })
+        {
+            Give(hero, action);
+            Assert.Equal([expected], hero.Battle.LastTargets);
+        }
+    }
+
     /// <summary>Neither a guard nor a time bar that stood still while a turn was ending.</summary>
     [Fact]
     public void ABattleLeavesNothingToTheNext()

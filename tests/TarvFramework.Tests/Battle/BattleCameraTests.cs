@@ -49,6 +49,26 @@ public class BattleCameraTests
         Assert.Equal(0, Yaw, 0.1f);
     }
 
+    /// <summary>From who strikes to whom he hits it turns on; anything else it looks at from where it stood.</summary>
+    [Theory]
+    [InlineData(true, 45), InlineData(false, 0)]
+    public void ItJumpsBackBetweenTwoThingsThatDontBelongTogether(bool belongTogether, float yaw)
+    {
+        using var fight = Start(camera => camera.latestUser = camera.latestDamage = camera.menuUser = new() { enable = true, type = CameraLookAtType.SimpleLook });
+        // Else the enemy would draw it to himself.
+        fight.Enemies.Single().AI.RealTimeTimeout = 99;
+        var target = fight.World.Add("Target");
+        target.Transform.Position = new(10, 2, 0);
+        Battle.SetLatestUser(null, target);
+        Wait(fight, 1);
+        if (belongTogether)
+            Battle.SetLatestDamage(null, target);
+        else
+            Battle.SetMenuUser(null, target);
+        fight.World.Step(0.02f);
+        Assert.Equal(yaw, Yaw, 1f);
+    }
+
     [Fact]
     public void ABattleEventHasTheCameraToItselfAndGivesItBack()
     {

@@ -289,6 +289,22 @@ public class BattleFlowTests
         Assert.Equal((true, true, false), (Tarv.Battle.IsBattleRunning, reserve.Battle.InBattle, friend.Battle.InBattle));
     }
 
+    /// <summary>Whoever comes in first, and whoever leaves with the player.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ThePlayerIsSomebodyWhoStaysInTheFight(bool heroStays)
+    {
+        using var fight = new ArenaFight();
+        var group = Tarv.Game.ActiveGroup;
+        ArenaFight.Make(ArenaFight.Hero, group);
+        Tarv.Battle.PlayerMaxBattleGroupSize = 2;
+        var reserve = ArenaFight.Make(ArenaFight.Hero, group);
+        fight.Begin();
+        group.SetBattleGroup(heroStays ? [reserve, fight.Player] : [reserve]);
+        var player = heroStays ? fight.Player : reserve;
+        Assert.Equal((player, player, player.SpawnedObject), (group.FieldLeader, group.Leader, Tarv.Control.ControlledPlayer));
+    }
+
     /// <summary>Also where everybody who comes near joins.</summary>
     [Fact]
     public void WhoFleesStaysAway()

@@ -137,6 +137,23 @@ public class BattleMenuTests
         Assert.Equal("[Ronin]", fight.Press(Accept));
     }
 
+    /// <summary>An effect's last wish, when nobody is left whom it could hit.</summary>
+    [Theory]
+    [InlineData(TargetRange.Single, true), InlineData(TargetRange.Group, true), InlineData(TargetRange.Single, false)]
+    public void NobodyIsAskedForATargetInVain(TargetRange range, bool inBattle)
+    {
+        using var fight = new MenuFight(fill: project => project.With<StatusEffectsSettings>(section => section.data = [new("Fury") { useEndAction = true, endAction = new() }]));
+        Tarv.Abilities.Get(MenuFight.Cut).level[0].active!.targetSettings.targetRange = range;
+        fight.Hero.Status.AddEffect(0, fight.Hero);
+        if (!inBattle)
+            Tarv.Battle.BattleEscaped();
+        else
+            foreach (var enemy in new[] { fight.Ronin, fight.Monk })
+                enemy.Dead = true;
+        fight.Hero.Status.RemoveEffect(0);
+        Assert.Equal((false, false), (fight.Menus.IsOpen, fight.Hero.Actions.IsChoosing));
+    }
+
     [Fact]
     public void WhenTheLastTargetHasGoneTheListComesBackWithItsPreview()
     {

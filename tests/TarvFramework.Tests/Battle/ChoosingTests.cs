@@ -338,6 +338,26 @@ public class ChoosingTests
         Assert.False(fight.Menus.IsOpen);
     }
 
+    /// <summary>Neither the end of an auto attack nor that of its cast brings on what was chosen early, or keeps the bar from filling.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnAutoAttackLeavesAloneWhatWaitsForTheBar(bool isBrokenOff)
+    {
+        using var fight = new PacedFight(BattleSystemType.ActiveTime, systems =>
+            (systems.activeTime.dynamicCombat, systems.activeTime.menuBorder, systems.activeTime.useAllActions) = (true, 500, true)).Begin(10, [], 0);
+        var slow = new Ability("Slow");
+        slow.level[0].active = new() { useCastTime = true, castTimeValue = new(1), cancelable = true };
+        Tarv.Abilities.data = [.. Tarv.Abilities.data, slow];
+        var hero = fight.Hero;
+        hero.Setting.autoAttack = new() { active = true, useAbility = true, abilityID = 1 };
+        hero.Battle.ActionBar = 470;
+        Assert.True(fight.StepUntil(() => hero.Actions is { IsCastingAbility: true, Count: 1 }, 2));
+        if (isBrokenOff)
+            hero.Actions.CancelCast();
+        Assert.Equal(1, hero.Actions.Count);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) == 90, 10));
+    }
+
     #endregion
 
     #region Who may still choose

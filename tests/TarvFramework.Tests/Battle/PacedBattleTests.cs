@@ -55,6 +55,47 @@ public class PacedBattleTests
         Assert.Equal((true, true, true), (fight.Enemies.TrueForAll(enemy => enemy.Dead), fight.Enemies.TrueForAll(enemy => !enemy.SpawnedObject.IsAlive()), Tarv.Battle.HasGains));
     }
 
+    /// <summary>His death is shown for a while, and in that time he may even fall once more.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
+    public void WhoIsRevivedWhileHeFallsLivesOn(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false,
+            fighters: fighter => (fighter.animateDeath, fighter.deathEvent, fighter.aiStartBlocked) = (true, [new() { evt = Duel.Shown(1) }], true)).Begin(90, [], 80, 70);
+        var (enemy, killed) = (fight.Enemies[0], 0);
+        Tarv.Battle.EnemyKilled += _ => killed++;
+        enemy.Battle.SetAttackedBy(fight.Hero);
+        foreach (var isLast in new[] { false, true })
+        {
+            PacedFight.SetHealth(enemy, 0);
+            Assert.True(fight.StepUntil(() => enemy.Actions.ActionState == CombatantActionState.InAction, 2));
+            enemy.Status.Regenerate(revive: true);
+            if (isLast)
+                PacedFight.SetHealth(enemy, 0);
+            fight.StepUntil(() => false, 3);
+            Assert.Equal((isLast, isLast ? 1 : 0), (enemy.Dead, killed));
+        }
+    }
+
+    /// <summary>Poison has killed him just before he could choose.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
+    public void WhoFellAtTheStartOfHisTurnHasHisNextOneWhenRevived(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false,
+            project => project.With<StatusEffectsSettings>(section => section.data =
+            [
+                new("Poison") { condition = [new() { statusID = ArenaFight.Health, value = new(-100), setter = ValueSetter.Value, setOn = StatusConditionSetOn.TurnStart }] },
+            ]), fighter => fighter.aiStartBlocked = true).Begin(90, [80], 70);
+        var friend = fight.Friends[0];
+        friend.Status.AddEffect(0, friend);
+        Assert.True(fight.StepUntil(() => friend.Dead, 5));
+        fight.StepUntil(() => false, 0.5f);
+        friend.Status.Regenerate(revive: true);
+        fight.Turns.Clear();
+        Assert.True(fight.StepUntil(() => fight.Turns.Contains("friend 1"), 5));
+    }
+
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false)]
     [InlineData(BattleSystemType.ActiveTime, false)]

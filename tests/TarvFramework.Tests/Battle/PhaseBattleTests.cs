@@ -91,6 +91,15 @@ public class PhaseBattleTests
         Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
     }
 
+    [Fact]
+    public void WhoseActionsWereTakenHasNewOnesInTheNextRound()
+    {
+        using var fight = Make().Begin(90, [], 20);
+        fight.Enemies[0].Battle.UsedActionBar = 1;
+        fight.StepUntil(() => fight.Turns.Contains("enemy 1"), 5);
+        Assert.Equal(["hero", "hero", "enemy 1"], fight.Turns);
+    }
+
     #region The player picks who chooses
 
     private const Key Accept = Key.Return, Cancel = Key.RightControl;

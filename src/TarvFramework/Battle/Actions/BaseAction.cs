@@ -141,6 +141,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public abstract bool IsType(ActionType type);
 
+    /// <summary>An auto attack or a counter attack: it costs nothing of its user's turn, and doesn't bring that on.</summary>
+    internal bool IsBesideTurn => autoAttackFlag || IsType(ActionType.CounterAttack);
+
     public virtual string GetName() => "";
 
     /// <summary>What the action was made of: an ability, an item, another action; none for the rest.</summary>
@@ -445,7 +448,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         if (Tarv.Battle.IsRealTime || hasBegunInBattle && !Tarv.Battle.IsBattleRunning)
             return;
         foreach (var combatant in counter)
-            if (combatant is { Dead: false, Actions.ActionState: CombatantActionState.Available } && combatant.Abilities.GetCounterAttack() is { } ability)
+            // One of the two may have left the battle since.
+            if (combatant is { Dead: false, Actions.ActionState: CombatantActionState.Available }
+                && combatant.Battle.InBattle == user.Battle.InBattle && combatant.Abilities.GetCounterAttack() is { } ability)
             {
                 var action = new AbilityAction(combatant, ability);
                 action.SetTarget(user);
@@ -456,8 +461,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private void TurnEndCallback()
     {
         User!.Actions.ActionState = CombatantActionState.Available;
-        // What runs beside the turn doesn't bring it on.
-        var goesOn = !IsType(ActionType.CounterAttack) && !autoAttackFlag && User.Actions.DequeueNextAction();
+        var goesOn = !IsBesideTurn && User.Actions.DequeueNextAction();
         if (!goesOn && !IsType(ActionType.Death) && Tarv.Battle.CanUseMoveAI(User))
             User.MoveAI.Alive()?.ActionFinished(target ?? []);
         Finish();

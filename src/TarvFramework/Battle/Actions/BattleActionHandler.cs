@@ -84,7 +84,7 @@ public class BattleActionHandler
             if (user.CheckDeath())
                 // A death changes the queue, and its own action may be the next.
                 i = -1;
-            else if (user.Dead && !action.IsType(ActionType.Death))
+            else if (user.Dead ? !action.IsType(ActionType.Death) : action is DeathAction { Natural: true })
                 RemoveAt(i--);
             else if (CanPerform(action, user))
             {
@@ -244,6 +244,9 @@ public class BattleActionHandler
 
     /// <summary>Somebody has fallen, and his death has not taken effect yet.</summary>
     public bool HasDeaths => GetDeaths().Count > 0;
+
+    /// <summary>Who is revived and falls again before that dies one death.</summary>
+    public bool IsFalling(Combatant combatant) => GetDeaths().Exists(death => death.User == combatant);
 
     private List<DeathAction> GetDeaths() =>
         [.. actionList.Concat(specialActions).Concat(activeActions).OfType<DeathAction>().Where(static death => death.Natural)];

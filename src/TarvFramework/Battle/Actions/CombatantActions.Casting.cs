@@ -52,7 +52,7 @@ public partial class CombatantActions
         action.casted = true;
         EndCast();
         ChangeStateOnly(CombatantActionState.InAction);
-        IsWaiting = false;
+        IsWaiting &= action.IsBesideTurn;
         FireCastingStateChanged();
         Tarv.Battle.Actions.Perform(action);
     }
@@ -68,16 +68,17 @@ public partial class CombatantActions
         if (owner.IsAIControlled())
             owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
         ActionState = CombatantActionState.Available;
-        IsWaiting = false;
+        IsWaiting &= action.IsBesideTurn;
         // A cast that is broken off costs its time all the same.
-        if (!action.autoAttackFlag && Tarv.Battle is { System: not null, IsRealTime: false })
+        if (!action.IsBesideTurn && Tarv.Battle is { System: not null, IsRealTime: false })
         {
             owner.Battle.UsedActionBar -= action.ActionCost;
             owner.Battle.ActionBar -= action.ActionCost;
         }
         EndCast();
         FireCastingStateChanged();
-        DequeueNextAction();
+        if (!action.IsBesideTurn)
+            DequeueNextAction();
     }
 
     public AbilityShortcut? GetCastingAbility() => Cast?.Ability;

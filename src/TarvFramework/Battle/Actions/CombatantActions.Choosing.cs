@@ -62,7 +62,11 @@ public partial class CombatantActions
             return;
         }
         IsPreChoosing = false;
-        owner.Battle.EndTurnCommand(isSilent: FinishedChoosing);
+        // A dead one's choice would wait for him until he is revived, and keep him from every other.
+        if (owner.Dead)
+            Refuse(null);
+        else
+            owner.Battle.EndTurnCommand(isSilent: FinishedChoosing);
     }
 
     /// <summary>

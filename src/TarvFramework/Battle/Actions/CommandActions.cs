@@ -152,10 +152,10 @@ public class DeathAction : CommandAction
         TakeEffect();
     }
 
-    /// <summary>Once, also when the battle ends before the action.</summary>
+    /// <summary>Once, also when the battle ends before the action. Who was revived meanwhile lives on.</summary>
     public void TakeEffect()
     {
-        if (cancelDeath || hasTakenEffect)
+        if (cancelDeath || hasTakenEffect || Natural && !User!.Dead)
             return;
         hasTakenEffect = true;
         User!.Died();

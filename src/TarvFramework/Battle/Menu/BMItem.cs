@@ -196,7 +196,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
             if (settings is { useAutoTarget: true, autoTarget: { } preferred })
                 selection = Math.Max(0, available.FindIndex(preferred.Check));
         }
-        else
+        else if (available.Count > 0)
             list.Add(new TargetBMItem(
                 Tarv.BattleTexts.GetAllCombatantsContent(settings.targetType, menu.Settings.contentLayout), [.. available], shortcut, blockBattleCamera));
         if (list.Count == 0)
