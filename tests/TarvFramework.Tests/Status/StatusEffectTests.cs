@@ -156,6 +156,25 @@ public class StatusEffectTests
     }
 
     [Fact]
+    public void WhoeverPoisonsAgainRenewsHisOwnPoisonAlone()
+    {
+        var time = new FloatValue(10);
+        using var world = Start(() =>
+        [
+            new("Sleep") { endAfter = EndAfterType.Time, endAfterDuration = time },
+            new("Poison") { endAfter = EndAfterType.Time, endAfterDuration = time, stackable = EffectStacking.OncePerCombatant },
+        ]);
+        var (hero, friend) = (Make(), Make());
+        Cast(hero, 0);
+        Cast(hero, 1);
+        Cast(hero, 1, friend);
+        foreach (var effect in hero.Status.Effects)
+            effect.TimeCheck(4);
+        Cast(hero, 1, friend);
+        Assert.Equal(["6", "6", "10"], hero.Status.Effects.ConvertAll(effect => effect.RemainingTimeHUD(0, "")));
+    }
+
+    [Fact]
     public void AnEffectThatChangesWhatItWaitsForComesOnce()
     {
         using var world = Start(() =>
