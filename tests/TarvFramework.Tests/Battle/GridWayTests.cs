@@ -30,6 +30,19 @@ public class GridWayTests
         Assert.Equal((true, false), (finder.AvailableTargets.Contains(field[2, 0]), finder.AvailableTargets.Contains(field[1, 0])));
     }
 
+    [Theory]
+    [InlineData(true, "10 11")]
+    [InlineData(false, "11")]
+    public void AWayCutsTheCornerOnlyOfWhatIsLow(bool isHigh, string way)
+    {
+        using var field = new GridField(system => system.gridSettings.moveCommand.squareDiagonalMove = true);
+        var player = field.Put(field.Fight.Player, 0, 0);
+        (field[0, 1].ownBlockedSettings, field[0, 1].blocked, field[0, 1].blockDiagonalMove) = (true, true, isHigh);
+        var finder = new BattleGridPathFinder();
+        finder.CreateMoveRange(player, MoveRangeType.Current, null, null);
+        Assert.Equal(way, GridField.Write(finder.GetPath(field[1, 1])));
+    }
+
     [Fact]
     public void CellsThatCostNothingDontLeadInCircles()
     {

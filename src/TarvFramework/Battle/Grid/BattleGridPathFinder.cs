@@ -212,7 +212,7 @@ public class BattleGridPathFinder(
         var (type, canPass, isBlocked, state) = (cell.Settings, CheckCell(cell), cell.IsBlocked, CellState.Known);
         if ((!isBlocked || cell.IsPassable) && (canPass || ignoreBlockingCombatants || number == goal))
             state |= CellState.CanEnter;
-        if (isBlocked && cell.BlockDiagonalMove || !canPass && Options.squareDiagonalMoveBlockingCombatants)
+        if (cell.BlockDiagonalMove || !canPass && Options.squareDiagonalMoveBlockingCombatants)
             state |= CellState.BlocksCorner;
         if (type.moveCost.type != NumberValueType.Value || type.actionCost.type != NumberValueType.Value)
             state |= CellState.CostsVary;
