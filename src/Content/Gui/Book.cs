@@ -159,6 +159,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 Open(MenuScreenID.People, "手合わせした者", "Opponents", "交过手的人", RequirementID.HasOpponents),
                 Open(MenuScreenID.Options, "設定", "Settings", "设置"),
                 new() { type = MenuItemType.Save, button = Words.InfoButton("旅を記録する", "Save the journey", "保存旅程") },
+                new() { type = MenuItemType.Load, button = Words.InfoButton("記録した旅に戻る", "Go back to a journey", "回到保存的旅程") },
                 new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the book", "合上手记") },
             ],
         });
