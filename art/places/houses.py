@@ -285,7 +285,7 @@ GREY, FRESH, RED = mix("umber", "ash", 0.45), mix("umber", "ochre", 0.42), mix("
 
 def tea_shop():
     m = house("SCD", cloth="prussian", kind=1, upper="lattice", boards=FRESH, slats=FRESH, upper_pane=LIT)
-    sign_board(m, 2.0, "ochre", "ink", 1)
+    sign_board(m, -1.9, "ochre", "ink", 1)
     return m
 
 

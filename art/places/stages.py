@@ -124,7 +124,7 @@ PLACES["temple"] = {
     "title": "The temple's court behind the gate in the snow, at daybreak",
     "pieces": [put("ground-winter", 0, 10), put("grass-winter", 0, 10), put("hills"), put("mountain", turn=12), put("clouds", turn=8),
                put("gate-open-snow"), put("steps", 0, -1.4), *[put("wall-snow", side * (4.35 + 4 * k), 0) for side in (-1, 1) for k in range(5)],
-               *[put("wall-snow", side * 22.2, 2.2 + 4 * k, 90) for side in (-1, 1) for k in range(10)],
+               *[put("wall-snow", side * 22.2, 2.2 + 4 * k, 90) for side in (-1, 1) for k in range(10)], *[put("wall-snow", -20 + 4 * k, 40.4) for k in range(11)],
                put("temple", 0, 24), *[put("lantern-snow", side * 3.6, z) for side in (-1, 1) for z in (6.5, 16.5)],
                put("pine-snow", -12.5, 9, 80, 1.2), put("pine-tall-snow", 13, 13, 20, 1.1), put("pine-tall-snow", -14, 22, 200), put("pine-snow", 12.4, 27, 140, 1.3),
                put("bare-snow", 9.5, 5.2, 90), put("rocks-snow", -9.2, 17.5, 210), put("rocks-snow", 9.4, 19.5, 80, 0.8),

@@ -7,7 +7,7 @@ import random
 
 import numpy as np
 
-from grounds import blob, stroke
+from grounds import blob
 from mesh import PLAIN, Mesh, mix
 from stages import lamp, put
 
@@ -84,7 +84,7 @@ YARD = next(z for name, z, _ in LEFT_ROW if name == "yard")
 
 def ground():
     m = Mesh(PLAIN)
-    far, grass, earth, mark = mix("moss", "moss_light", 0.5), mix("moss", "ochre", 0.2), mix("earth", "straw", 0.25), mix("earth", "umber", 0.18)
+    far, grass, earth, mark = mix("moss", "moss_light", 0.5), mix("moss", "ochre", 0.2), mix("earth", "straw", 0.25), mix("earth", "umber", 0.14)
     m.sheet(blob(230, 1, 0, at=(0, 36)), far, -0.14)
     for k, (x, z, r) in enumerate(((-58, 30, 12), (62, 12, 10), (50, 75, 12), (-50, 85, 10), (40, -35, 10), (-30, -42, 9))):
         m.sheet(blob(r, k + 20, 0.12, 28, (x, z), 1.7), grass if k % 2 else mix("moss", "straw", 0.4), -0.09)
@@ -112,17 +112,23 @@ def ground():
             ribbon(side * (HALF - 0.62), side * (HALF - 0.36), a, b, mix("ash", "umber", 0.4), -0.004)
             ribbon(side * (HALF - 0.36), side * (HALF - 0.26), a, b, "stone", -0.003)
     rnd = random.Random(4)
-    # Ruts of carts and strokes of the broom.
-    for side in (-0.75, 0.75):
-        z = SOUTH - 20
+
+    def track(out, low, high, half):
+        """Where a wheel has run; it begins and ends thin."""
+        steps = np.linspace(low, high, 9)
+        sides = []
+        for z in steps:
+            wide = half * min(1, (z - low) / 0.8, (high - z) / 0.8)
+            for side in (-1, 1):
+                x, along = at(z, out + 0.04 * math.sin(z * 1.1) + side * wide)
+                sides.append((x, -0.002, along))
+        m.piece(sides, [[2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1] for i in range(len(steps) - 1)], mark, PLAIN, (0, 1, 0))
+    for out, rest in ((-0.75, 2), (0.75, 2), (-1.9, 9), (-0.35, 9), (1.2, 9), (2.6, 9)):
+        z = SOUTH - 15 + rnd.uniform(0, rest)
         while z < NORTH + 20:
-            long = rnd.uniform(2, 7)
-            ribbon(side - 0.07, side + 0.06, z, z + long, mix("earth", "umber", 0.12), -0.002, 0.03, 1)
-            z += long + rnd.uniform(0.6, 3)
-    for _ in range(60):
-        # Along the street: across it they would lie edge-on to whoever looks down it.
-        z, out = rnd.uniform(SOUTH, NORTH), rnd.uniform(-3.2, 3.2)
-        stroke(m, at(z, out), rnd.uniform(0.5, 1.3), rnd.uniform(0.04, 0.07), mark, -0.001, math.radians(90 - heading(z)) + rnd.uniform(-0.25, 0.25))
+            long = rnd.uniform(3, 7)
+            track(out, z, z + long, 0.06)
+            z += long + rnd.uniform(0.5, 1) * rest
     river(m)
     # Flagstones lead to the shrine.
     for k in range(8):
@@ -213,7 +219,7 @@ def street_things():
     """Along the fronts, never before a door."""
     near = HALF - 0.75
     dry = lambda z, side: beside("persimmons", z, side * (HALF - 0.55), position=above(z, side * (HALF - 0.55), 2.5))
-    return [beside("barrels", -1.4, near), beside("rain-barrel", 3.2, -near - 0.1), beside("rice-cart", 15.5, near - 0.3, 12), beside("pots", 11.8, near + 0.25), beside("baskets", 0.2, near + 0.1),
+    return [beside("barrels", -1.9, near), beside("rain-barrel", 3.2, -near - 0.1), beside("rice-cart", 15.5, near - 0.3, 12), beside("pots", 11.8, near + 0.25), beside("baskets", 0.3, near + 0.1),
             beside("notice-board", -1.75, -near - 0.1, size=0.8), beside("milestone", SOUTH + 1.4, near), beside("tea-stall", 42.6, HALF - 1.2), beside("umbrellas", 9.4, -near, 185),
             beside("street-lamp", 12.2, -near), beside("street-lamp", 19.8, near), beside("street-lamp", 53.0, near), beside("street-lamp", 66.5, -near), dry(13.9, -1), dry(54.6, -1), dry(17.2, 1),
             beside("rain-barrel", 49.2, near), beside("barrels", 57.3, -near), beside("bench", 60.4, -near - 0.2), beside("rice-cart", 69.0, near - 0.3, 10), beside("pots", 46.6, -near - 0.2),

@@ -29,17 +29,13 @@ def pots():
 
 
 def baskets():
-    """Today's vegetables, in three baskets; a bundle of radishes leans on them."""
+    """Today's vegetables, in three baskets."""
     m = Mesh(THIN)
     for x, z, r, tone, size in ((-0.36, 0, 0.26, "vermilion", 0.06), (0.24, 0.04, 0.28, "moss_light", 0.08), (-0.05, -0.42, 0.24, "wine", 0.055)):
         m.column([(r * 0.75, 0), (r, 0.2), (r * 1.04, 0.24), (r * 0.94, 0.24), (r * 0.9, 0.15)], ["ochre", "straw", "ochre", "umber"], (x, 0, z), 9)
         for k in range(0 if m.far else 7):
             a, out = k * 2.4, r * 0.28 * k ** 0.5
             m.column([(0.5 * size, -0.8 * size), (size, 0), (0.75 * size, 0.6 * size), (0.1 * size, 0.85 * size)], tone, (x + out * math.cos(a), 0.22 + size * 0.5, z + out * math.sin(a)), 6, PLAIN)
-    for k in range(5):
-        x = 0.55 + 0.05 * k
-        m.limb([(x, 0.03, -0.22 - 0.04 * k), (x - 0.01, 0.15, -0.15 - 0.02 * k), (x - 0.02, 0.34, -0.06)], [0.018, 0.042, 0.046], "white", 6)
-        leaf(m, (x - 0.02, 0.36, -0.06), 1.2 + k, 0.24, "moss")
     return m
 
 

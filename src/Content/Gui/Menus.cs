@@ -27,7 +27,11 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.quantityBuy.id = (int)AmountID.Buy;
         section.quantitySell.id = (int)AmountID.Sell;
         section.quantityRemove.id = section.quantityDrop.id = section.quantityGive.id = (int)AmountID.Other;
-        section.generalShopBG = section.generalMenuBG = [Behind(GUIBoxID.Dusk, ColorID.Dusk), Behind(GUIBoxID.Sheet, ColorID.Clear)];
+        section.generalShopBG = section.generalMenuBG =
+        [
+            new() { boxID = (int)GUIBoxID.Dusk, image = new() { color = (int)ColorID.Dusk } },
+            new() { boxID = (int)GUIBoxID.Sheet, image = new() { useImage = true, image = Assets.Load<Texture>("Pictures/sketch.png") } },
+        ];
         section.defaultButtons.backButton = Words.InfoButton("戻る", "Back", "返回");
         section.defaultButtons.unequipButton = new("")
         {
@@ -36,8 +40,6 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.defaultButtons.cancelButton = Words.InfoButton("やめる", "Not now", "算了");
         section.defaultButtons.useButton = Words.InfoButton("使う", "Use it", "使用");
     }
-
-    private static BackgroundImage Behind(GUIBoxID box, ColorID color) => new() { boxID = (int)box, image = new() { color = (int)color } };
 
     /// <summary>What the skins draw, for the canvas.</summary>
     internal static WorldObject? Box(string name) => Assets.Load<WorldObject>($"Templates/box-{name}.template");
