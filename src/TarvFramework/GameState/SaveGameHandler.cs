@@ -207,6 +207,7 @@ public partial class SaveGameHandler
         {
             EngineLog.Warning($"{GetFileName(index)} can't be read: {error.Message}");
         }
+        SavedTexts.CopyBroken(index);
         return null;
     }
 

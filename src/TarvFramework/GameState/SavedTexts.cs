@@ -49,6 +49,13 @@ internal static class SavedTexts
         }
     }
 
+    /// <summary>The next save may take the place of a damaged one: whoever can mend that by hand shall find it all the same.</summary>
+    public static void CopyBroken(int index)
+    {
+        if (Settings.saveGameType == SaveGameType.File && DataFolder.Exists(FileOf(index)))
+            Guard.Run(null, FileOf(index), static file => DataFolder.Write(file + ".broken", DataFolder.Read(file)!));
+    }
+
     public static void Delete(int index)
     {
         switch (Settings.saveGameType)

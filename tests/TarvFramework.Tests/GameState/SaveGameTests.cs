@@ -89,6 +89,8 @@ public sealed class SaveGameTests : SavingGame
         Tarv.Game.Variables.Set("gate", true);
 
         Assert.False(Tarv.SaveGame.Load(1));
+        // The next save may take its place.
+        Assert.Equal(damage != "no scene", File.Exists(FileOf(1) + ".broken"));
         Wait();
         Assert.True(Tarv.Game.Running && Tarv.Game.Variables.GetBool("gate") && hero.SpawnedObject.IsAlive());
         Tarv.SaveGame.FilesChanged();
