@@ -50,6 +50,20 @@ public class NavigationTests
         Assert.NotEqual(Vector3.Zero, agent.Velocity);
     }
 
+    [Fact]
+    public void WhoIsSentFarBeyondTheGroundGoesToItsEdge()
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(30, 1, 30));
+        var agent = Agent(world, new(0, 0, 0));
+        agent.Speed = 10;
+        agent.Destination = new(300, 0, 6);
+        // Each empty place that was looked at would take memory, and half a minute in all.
+        Assert.InRange(Allocated.By(() => world.Step(0.02f)), 0, 10_000_000);
+        Walk(world, 3);
+        Assert.InRange(Vector3.Distance(new(15, 0, 6), agent.Transform.Position), 0, 0.1f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

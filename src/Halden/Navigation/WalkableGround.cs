@@ -91,14 +91,16 @@ internal sealed class WalkableGround(PhysicsSpace space)
     {
         if (!(distance >= 0) || !float.IsFinite(point.LengthSquared()) || !Prepare())
             return null;
-        // Beyond the scenery there is nothing to find.
-        var size = space.SceneryBounds.Include(point).Size;
-        var rings = (int)(MathF.Min(distance, size.X + size.Z) / CellSize) + 1;
+        // Beyond the scenery there is nothing to find: whoever stands there looks from its edge on, however far that is.
+        var bounds = space.SceneryBounds;
+        var edge = bounds.ClosestPoint(point) with { Y = point.Y };
+        var beyond = Vector3.DistanceSquared(edge, point);
+        var rings = (int)((bounds.Size.X + bounds.Size.Z) / CellSize) + 1;
         Floor? best = null;
-        for (var ring = 0; ring <= rings && (ring - 1) * CellSize <= distance; ring++)
+        for (var ring = 0; ring <= rings && (ring - 1) * CellSize <= MathF.Sqrt(MathF.Max(0, distance * distance - beyond)); ring++)
             for (var i = -ring; i <= ring; i++)
                 for (var j = -ring; j <= ring; j += ring == 0 || Math.Abs(i) == ring ? 1 : 2 * ring)
-                    foreach (var floor in Floors(Index(point.X) + i, Index(point.Z) + j))
+                    foreach (var floor in Floors(Index(edge.X) + i, Index(edge.Z) + j))
                     {
                         var away = Vector3.Distance(floor.Nearest(point), point);
                         if (away > distance || best != null && away == distance || (areas & 1 << floor.Area) == 0)
