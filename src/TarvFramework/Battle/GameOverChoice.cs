@@ -46,7 +46,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     /// <summary>What each button means.</summary>
     private readonly List<int> choiceActions = [];
-    private int chosen = -1;
+    private readonly AnswerBox box = new();
 
     public override void SetData(DataObject data)
     {
@@ -78,21 +78,16 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     public void EventEnded() => Tarv.Game.CallGameOverChoice();
 
-    public void Show()
-    {
-        chosen = -1;
-        DialogueContent.Show(null, guiBoxID, message.Spoken(), useTitle ? title.Spoken() : "", CreateChoices(), this, 0);
-        Tarv.GUI.FocusBlocked = true;
-    }
+    public void Show() => box.Open(this, guiBoxID, null, message.Spoken(), useTitle ? title.Spoken() : "", CreateChoices());
 
-    private ChoiceContent[] CreateChoices()
+    private List<ChoiceContent?> CreateChoices()
     {
-        List<ChoiceContent> choices = [];
+        List<ChoiceContent?> choices = [];
         choiceActions.Clear();
         Add(showRetry, RETRY_INDEX, retryButton, Tarv.SaveGame.RetryAvailable());
         Add(showLoad, LOAD_INDEX, loadButton, Tarv.SaveGame.FileExists());
         Add(showExit, EXIT_INDEX, exitButton, isActive: true);
-        return [.. choices];
+        return choices;
 
         void Add(bool isShown, int action, LanguageContentButton button, bool isActive)
         {
@@ -109,15 +104,12 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     public bool ShowCancelButton(GUIBox origin) => false;
 
-    public void ChoiceSelected(int index, GUIBox origin)
-    {
-        chosen = choiceActions[index];
-        origin.InitOut();
-    }
+    public void ChoiceSelected(int index, GUIBox origin) => box.Choose(choiceActions[index], origin);
 
     public void Closed(GUIBox origin)
     {
-        Tarv.GUI.FocusBlocked = false;
+        if (!box.HasClosed(origin, out var chosen))
+            return;
         if (chosen == RETRY_INDEX)
             Retry();
         else if (chosen == LOAD_INDEX)

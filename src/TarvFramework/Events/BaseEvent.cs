@@ -43,6 +43,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     private EventWait? wait;
     private BaseEvent? calledEvent;
+
+    /// <summary>The first steps run within the start.</summary>
+    private bool isStarting;
+
+    /// <summary>Calls within calls since one of the callers last waited.</summary>
+    private int callDepth;
+
     private bool gameOver;
     private bool exitGame;
     private int playerBlocks;
@@ -100,7 +107,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         // What an earlier run left blocked is meant to stay so.
         stepBlocks.Forget();
         RememberCamera();
+        isStarting = true;
         ExecuteNextStep();
+        isStarting = false;
     }
 
     private void RememberCamera()
@@ -363,6 +372,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
+        // A circle of calls without a wait would end the game with a full stack.
+        called.callDepth = isStarting ? callDepth + 1 : 0;
+        if (called.callDepth > Tarv.GameControls.interaction.maxSteps)
+        {
+            FirstCaller.Fail(new InvalidOperationException($"The event {asset.Name} calls itself without end."));
+            return;
+        }
         // The place to go on is set already: the called event may end within its start.
         asset.Lend(called);
         if (shareVariables)
@@ -374,6 +390,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         calledEvent = called;
         called.StartEvent(this, startingObject);
     }
+
+    private BaseEvent FirstCaller => Starter is BaseEvent caller ? caller.FirstCaller : this;
 
     // What steps share
 

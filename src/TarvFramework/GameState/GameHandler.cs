@@ -306,8 +306,11 @@ public partial class GameHandler : ISaveData
 
     private IEnumerator<Wait> ShowGameOver()
     {
-        var settings = Tarv.GameSettings.gameOver;
+        var (settings, game) = (Tarv.GameSettings.gameOver, Tarv.GameNumber);
         yield return Wait.Seconds(settings.waitTime);
+        // Another game has begun meanwhile, which isn't over.
+        if (game != Tarv.GameNumber)
+            yield break;
         if (settings.showChoice)
             settings.Show();
         else

@@ -86,7 +86,7 @@ public partial class GUIHandler
     }
 
     /// <summary>What an ended game had still to tell nobody hears any more, and what is shown closes.</summary>
-    public void DropNotices()
+    public void EndGame()
     {
         foreach (var queue in queues.ToArray())
         {
@@ -94,6 +94,16 @@ public partial class GUIHandler
             queue.RemoveRange(1, queue.Count - 1);
             if (GUIBox.IsActive(queue[0]))
                 queue[0].InitOut();
+        }
+        foreach (var level in levels)
+        {
+            // Events that have ended leave messages open and pictures standing.
+            foreach (var box in level.Boxes.ToArray())
+                if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true })
+                    box.InitOut();
+            foreach (var image in level.Images.Values)
+                image.ClearObject();
+            level.Images.Clear();
         }
     }
 

@@ -175,7 +175,7 @@ public sealed partial class Tarv
         Statistic.Clear();
         Game.Clear(initVariables);
         Menu.Clear();
-        GUI.DropNotices();
+        GUI.EndGame();
         Battle.ClearBattle();
         Battle.Actions.BreakOff();
         Battle.ClearGains();

@@ -53,6 +53,15 @@ public class EventFlowTests : IDisposable
     }
 
     [Fact]
+    public void AnEventThatCallsItselfWithoutEndFailsAlone()
+    {
+        Tarv.GlobalEvents.data[0].eventAsset = new GameEvent { blockPlayer = true }.With(new CallGlobalEventStep(), new CallGlobalEventStep()).ToAsset();
+        Tarv.GlobalEvents.CallGlobalEvent(0, null);
+        Assert.False(Tarv.Control.Blocked);
+        Assert.Contains("calls itself", Assert.Single(EngineLog.Lines).Text);
+    }
+
+    [Fact]
     public void ALoopOfInactiveStepsEnds()
     {
         var running = Run(new Pause(1) { active = false, next = 1 }, new Pause(1) { active = false, next = 0 });

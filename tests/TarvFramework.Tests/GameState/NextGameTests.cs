@@ -123,15 +123,33 @@ public sealed class NextGameTests : SavingGame
         Tarv.ScreenFader.FadeScreen(new(0.1f, 0, 1));
         Tarv.Game.FadeMusicVolume(0, EaseType.Linear, 5);
         Tarv.Game.SetRandomBattleFactor(0, 1000);
+        world.Add("Speaker").AddEvent(new GameEvent().With(new ShowImageStep(), new ShowDialogueStep { dialogue = new() { waitClose = false } }), EventStartType.Autostart);
         Wait(20);
-        Assert.True(Tarv.Game.MusicVolume < 0.8f && IsDark);
+        Assert.True(Tarv.Game.MusicVolume < 0.8f && IsDark && Tarv.GUI.Focus != null && Tarv.GUI.GetImage(0, 0) != null);
         if (loads)
             Assert.True(Tarv.SaveGame.Load(0));
         else
             Tarv.Game.LoadMainMenuScene();
         Wait();
-        Assert.Equal((0.8f, false), (Tarv.Game.MusicVolume, IsDark));
+        Assert.Equal((0.8f, false, null, null), (Tarv.Game.MusicVolume, IsDark, Tarv.GUI.Focus, Tarv.GUI.GetImage(0, 0)));
         Assert.Equal(1, Tarv.Game.RandomBattleFactor);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(90)]
+    public void ALoadedGameIsNotOverWithTheOneBefore(int frames)
+    {
+        using var world = Start();
+        Play();
+        Tarv.GameSettings.gameOver.showChoice = true;
+        Assert.True(Tarv.SaveGame.Save(0));
+        Tarv.Game.GameOver();
+        Wait(frames);
+        Assert.Equal(frames > 50, Tarv.GUI.Focus != null);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait(150);
+        Assert.Equal((true, true, null, false), (Tarv.Game.Running, Tarv.Control.CanInteract, Tarv.GUI.Focus, Tarv.GUI.FocusBlocked));
     }
 
     [Fact]

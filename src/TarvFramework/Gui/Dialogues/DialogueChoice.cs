@@ -156,6 +156,9 @@ public class DialogueChoice : BaseData, IChoice
         _ => false,
     };
 
+    /// <summary>The event hasn't waited for the player to close it, and has ended.</summary>
+    internal bool IsLeftOpen => box != null && baseEvent is { Executing: false };
+
     /// <summary>None for dialogues without choices; also where no option can be shown, since there is nothing to select.</summary>
     private ChoiceContent[]? CreateChoices()
     {
