@@ -166,9 +166,9 @@ internal sealed class Barrier : WayToDuel
             "Winter. At the temple's gate, in the snow, stands your own master.",
             "冬。山寺门前积着雪，站在那里的正是师父。")),
         At("no stamp", Reads(Texts(
-            "番人が手形を返した。「川向こうの門の判がないと、お山へは通せない。町の南、渡しの先だ」",
-            "The guard hands the pass back. \"Without the stamp of the gate beyond the river nobody goes up the mountain. Take the ferry, south of the town.\"",
-            "守卫把木牌还了回来。“没有对岸那道门的印，谁也不能上山。出镇子往南，坐渡船过去。”"))),
+            "番人が手形を返した。「川向こうの門の判がない。渡しは町の南だ」",
+            "The guard hands the pass back. \"It lacks the stamp of the gate beyond the river. The ferry is south of the town.\"",
+            "守卫把木牌还了回来。“缺对岸那道门的印。渡口在镇子南边。”"))),
         Note(LogTextID.Stamp),
         LookBack("stays"), GoBack(),
     ];

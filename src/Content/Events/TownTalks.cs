@@ -34,9 +34,14 @@ internal sealed class MerchantTalk : Talk
             "沿街往前，穿过左手边的木门，就是练武场。踏进圈子，便有人过招。"), next: "marks")),
         At("north", If(GameVariables.CameDown, then: "came back")),
         Says(Texts(
-            "原の向こうに関所、その先は山の寺さ。関所を通るには、川向こうの門の判がいる。近ごろ、帰ってきた者はいないがね。",
-            "The meadow, then the barrier, where your pass needs the stamp of the gate beyond the river. Then the temple. Lately nobody has come back from it.",
-            "过了北原是关卡，木牌上要有对岸那道门的印才能通过。再往前就是山寺。不过近来没人回来过。"), next: "rumour"),
+            "原の向こうに関所、その先は山の寺さ。近ごろ、帰ってきた者はいないがね。",
+            "The meadow, then the barrier, then the temple on the mountain. Lately nobody has come back from it.",
+            "过了北原是关卡，再往前就是山寺。不过近来没人回来过。")),
+        If("won level1", then: "rumour"),
+        Says(Texts(
+            "関所を通るには、川向こうの門の判がいるよ。渡しは町の南さ。",
+            "For the barrier your pass needs the stamp of the gate beyond the river. The ferry is south of the town.",
+            "过关卡要有对岸那道门的印。渡口在镇子南边。"), next: "rumour"),
         At("leaves", LookBack()),
         At("marks", Mark(Places.Yard, new(0.2f, 0, 34.9f))),
         Note(LogTextID.Yard, next: "asks"),

@@ -9,14 +9,15 @@ namespace Content;
 /// <summary>Back on the road after a duel that he has won: a word from the beaten, something for the way, and a line in the book. Once for each.</summary>
 internal sealed class Victories : EventContent<TarvGameEvent>
 {
-    private sealed record Duel(string Stage, int Money, int Experience, LogTextID Note, string[] Word);
+    private sealed record Duel(string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null);
 
     private static readonly Duel[] duels =
     [
         new("level1", 30, 20, LogTextID.GateWon, Texts(
-            "浪人は刀を納めた。「打ち終わりを斬られたのは初めてだ。この門は、もう閉めぬ」　手形に門の判が押された。これで山へ行ける。",
-            "The ronin sheathed his sword. \"Nobody has ever answered my stroke before. I won't shut this gate again.\" Now your pass bears its stamp: the way to the mountain is free.",
-            "浪人收刀入鞘。“出刀之后被人斩到，还是头一回。这门我不再关了。”木牌盖上了门印，可以上山了。")),
+            "浪人は刀を納めた。「打ち終わりを斬られたのは初めてだ。通れ。この門は、もう閉めぬ」",
+            "The ronin sheathed his sword. \"Nobody has ever answered my stroke before. Pass. I won't shut this gate again.\"",
+            "浪人收刀入鞘。“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
+            Texts("手形に門の判が押された。これで関所を通り、山へ行ける。", "Your pass has the gate's stamp now. With it the barrier in the north lets you through.", "木牌盖上了门印，可以过北边的关卡上山了。")),
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
             "槍使いは穂先を下げた。「そこにおらぬ者は突けぬな。山は寒い。これで足袋でも買え」",
             "The spearman lowered his point. \"I can't hit a man who isn't there. It is cold on the mountain. Buy yourself some socks.\"",
@@ -50,6 +51,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         // The place's own name stands there first.
         new WaitStep { time = new(2.2f) },
         Reads(duel.Word),
+        .. duel.Opens is { } way ? [Reads(way)] : System.Array.Empty<BaseEventStep>(),
         Reads(Texts($"路銀{duel.Money}文と、修練{duel.Experience}を得た。", $"You gain {duel.Money} mon for the road, and {duel.Experience} experience.", $"得到盘缠{duel.Money}文，历练{duel.Experience}。")),
         new AddToInventoryStep { showNotification = false, item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantityValue = new(duel.Money) }] },
         new ChangeStatusValueStep { statusValueID = (int)StatusValueID.Experience, value = new(duel.Experience) },
