@@ -141,6 +141,22 @@ public class RoadTests
         Assert.False(Tarv.SaveGame.FileExists(0));
     }
 
+    /// <summary>Also when the game ends without a word.</summary>
+    [Fact]
+    public void WhatHeHearsIsKept()
+    {
+        using var game = new Played("Town");
+        game.Pass(2);
+        game.Find("Merchant").Get<EventInteraction>()!.TouchInteract();
+        for (var i = 0; i < 20 && !Tarv.Control.InEvent; i++)
+            game.Pass(0.5f);
+        for (var i = 0; i < 20 && !Tarv.Control.CanInteract; i++, game.Pass(0.7f))
+            game.Press(i % 2 == 0 ? Key.Return : Key.Escape);
+        game.Restart("Town");
+        game.Pass(3);
+        Assert.True(Tarv.Game.Variables.GetBool("metMerchant"));
+    }
+
     /// <summary>The last words end in a picture, the picture in the title, and whoever goes on comes home.</summary>
     [Fact]
     public void TheJourneyArrivesAndComesHome()

@@ -30,7 +30,7 @@ public class Wanderer : Script
     /// <summary>The layer of what nobody sees and nobody passes.</summary>
     private const int Borders = 2;
 
-    private bool hasFought;
+    private bool hasLived;
 
     protected override void WhenStarted()
     {
@@ -77,15 +77,15 @@ public class Wanderer : Script
         Journey.Keep();
     }
 
-    /// <summary>What he has won in a fight isn't lost with the next one.</summary>
+    /// <summary>What he has won in a fight or heard in a talk isn't lost with the next one.</summary>
     protected override void EveryFrame()
     {
         if (!Tarv.Initialized)
             return;
-        hasFought |= Tarv.Control.InBattle;
-        if (!hasFought || !Rest.IsFree)
+        hasLived |= Tarv.Control.InBattle || Tarv.Control.InEvent;
+        if (!hasLived || !Rest.IsFree)
             return;
-        hasFought = false;
+        hasLived = false;
         Journey.Keep();
     }
 
