@@ -26,7 +26,10 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     [TarvEditorInfo(TarvDataType.AnimationType)] public int jumpID = 4;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int fallID = 5;
 
-    /// <summary>The animation type for landing after a long fall.</summary>
+    /// <summary>
+    /// The animation type for landing after a long fall. Standing or walking begins at the same time, so a landing is only seen
+    /// on a layer above theirs.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int landID = 6;
 
     /// <summary>The animation type for standing while his next action is being chosen.</summary>

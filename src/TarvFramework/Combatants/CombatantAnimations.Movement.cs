@@ -98,6 +98,7 @@ public partial class CombatantAnimations
             moveMode = MoveAnimationMode.Idle;
             return;
         }
+        // Standing or walking begins in the same frame, on a lower layer.
         Play(types.landID);
         moveMode = MoveAnimationMode.Land;
     }
@@ -128,6 +129,7 @@ public partial class CombatantAnimations
             return MoveAnimationMode.Sprint;
         if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
             return MoveAnimationMode.Run;
+        // A sprint that drops straight into the run's band stays a sprint too.
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 

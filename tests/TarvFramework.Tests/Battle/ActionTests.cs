@@ -365,4 +365,13 @@ public class ActionTests
         }
         Assert.Equal((health, health), (HealthOf(duel.Hero), HealthOf(duel.Foe)));
     }
+
+    [Theory]
+    [InlineData(-1, false), InlineData(0, true), InlineData(1, false)]
+    public void AnAbilityOfAComboOnlyFollowsItsForerunner(int last, bool follows)
+    {
+        using var duel = new Duel(static cut => cut.level[0].active!.abilityCombo = [new() { abilityID = 0 }]);
+        duel.Hero.Abilities.LastAbilityID = last;
+        Assert.Equal(follows, duel.Hero.Abilities.GetCurrentBaseAttack()!.CanUse(duel.Hero, true, true));
+    }
 }

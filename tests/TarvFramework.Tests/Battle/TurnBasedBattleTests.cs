@@ -88,4 +88,14 @@ public class TurnBasedBattleTests
         Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }
+
+    [Theory]
+    [InlineData(false, 2), InlineData(true, 3)]
+    public void ActionsThatWereNotUsedAreLostOrSaved(bool addActionsPerTurn, int left)
+    {
+        using var duel = new Duel();
+        duel.Hero.Battle.ActionBar = 1;
+        new ActionsPerTurnSettings { actionsPerTurn = new(2), addActionsPerTurn = addActionsPerTurn }.SetActionsPerTurn(duel.Hero);
+        Assert.Equal(left, duel.Hero.Battle.ActionBar);
+    }
 }

@@ -70,6 +70,38 @@ public class AnimationTests
         Assert.Equal("Idle", At(0.1f));
     }
 
+    /// <summary>The landing has a layer of its own, above the standing that begins at the same time.</summary>
+    [Theory]
+    [InlineData(0.2f, "Land"), InlineData(2, "Idle")]
+    public void WhoJumpsFallsAndLandsUnlessHeOnlySteppedDown(float minFallTime, string onTheGround)
+    {
+        var clips = Types.Select((name, id) => new LegacyAnimation
+        {
+            typeID = id, name = name, fade = 0, stopFade = 0, setLayer = true, layer = name == "Land" ? 1 : 0,
+        });
+        var (world, hero) = Start(new("Clips") { legacy = [.. clips] }, new() { minFallTime = minFallTime }, AnimationSystem.Legacy);
+        using var _ = world;
+        var ground = world.Add("Ground");
+        ground.Add<BoxCollider>().Size = new(9, 1, 9);
+        ground.Transform.Position = new(0, -0.5f, 0);
+        var mover = hero.SpawnedObject!.Add<CharacterMover>();
+        mover.Center = new(0, 1, 0);
+        string After(float rise)
+        {
+            mover.Move(new(0, rise, 0));
+            // Its speed is measured late in a frame and shows in the next.
+            world.Step(0.1f);
+            world.Step(0.1f);
+            return Types.Last(name => hero.SpawnedObject.Get<ClipPlayer>()!.IsPlaying(name));
+        }
+
+        Assert.Equal("Idle", After(0));
+        Assert.Equal("Jump", After(2));
+        for (var i = 0; i < 4; i++)
+            Assert.Equal("Fall", After(-0.2f));
+        Assert.Equal(onTheGround, After(-2));
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.3f, true)]
