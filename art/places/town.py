@@ -212,7 +212,7 @@ def square():
 
 
 def yard_gate():
-    return [beside("yard-gate", YARD, -HALF - 0.8), beside("pine", YARD - 5, -HALF - 9, 100, 1.1), beside("banner", YARD - 2.2, -HALF + 0.3), beside("banner", YARD + 2.2, -HALF + 0.3)]
+    return [beside("yard-gate", YARD, -HALF - 0.8), beside("pine", YARD - 5, -HALF - 9, 100, 1.1), *[beside("banner", YARD + side * 2.2, -HALF - 0.3) for side in (-1, 1)]]   # before them a camera would see nothing but cloth
 
 
 def street_things():
