@@ -20,6 +20,8 @@ ALONG = Vector((1, 0, 0))           # a weapon's frame has its tip on x and its 
 SWINGS = numpy.arange(-60, 61, 20)  # degrees the elbow may be tried aside from where it hangs
 SPINS = numpy.arange(-100, 101, 20) # degrees the fist may be tried round the hilt
 HASTE = 30.0                        # degrees by which both may change from frame to frame at little cost
+SPRING = 50.0                       # what it costs to wring an arm past half a turn: it would spring round to the other side
+OWN_START, OWN_END = 3.0, 20.0      # what it costs to begin or end otherwise than the pose alone would have it
 
 
 def joint(start, end, first, second, bow):
@@ -79,31 +81,33 @@ class Arm:
         return swung, twist(carry(self.rest, UP, upper, bend.pit) @ swung.inverted(), upper)
 
     def _strain(self, task, swing, spin):
-        """What a choice costs: a bent wrist, a wrung forearm or shoulder, an edge that looks astray."""
+        """What a choice costs: a bent wrist, a wrung forearm or shoulder, an edge that looks astray. And how far it wrings both, in radians."""
         bend = self._bend(task, swing, spin)
         wrist = math.degrees((bend.hand @ self.rest).angle(bend.along))
-        wrung = math.degrees(abs(twist(bend.hand @ bend.forearm.inverted(), bend.along)))
-        rolled = math.degrees(abs(self._rolled(task, bend, (bend.elbow - task.shoulder).normalized())[1]))
+        wrings = twist(bend.hand @ bend.forearm.inverted(), bend.along), self._rolled(task, bend, (bend.elbow - task.shoulder).normalized())[1]
+        wrung, rolled = (math.degrees(abs(angle)) for angle in wrings)
         steering = self.sign < 0 or task.own
         return ((max(0, wrist - 30) / 30) ** 2 + (wrung / 110) ** 2 + max(0, wrung - 100) / 15 + (max(0, rolled - 90) / 30) ** 2
-                + (swing / 60) ** 2 * 0.3 + (spin / (60 if steering else 120)) ** 2)
+                + (swing / 60) ** 2 * 0.3 + (spin / (60 if steering else 120)) ** 2, *wrings)
 
     def settle(self, tasks):
-        """Swing and spin for each frame of a clip. The ends depend on their own pose alone, so that clips meet."""
-        strains = numpy.array([[[self._strain(task, swing, spin) for spin in SPINS] for swing in SWINGS] for task in tasks])
+        """Swing and spin for each frame of a clip. The ends depend on their own pose alone, so that clips meet, unless the arm would spring between them."""
+        tried = numpy.array([[[self._strain(task, swing, spin) for spin in SPINS] for swing in SWINGS] for task in tasks])
+        strains, wrings = tried[..., 0], tried[..., 1:].reshape(len(tasks), -1, 2)
         shape = strains.shape[1:]
         flat = strains.reshape(len(tasks), -1)
         swings, spins = (grid.ravel() for grid in numpy.meshgrid(SWINGS, SPINS, indexing="ij"))
         change = ((swings[:, None] - swings) ** 2 + (spins[:, None] - spins) ** 2) / HASTE ** 2
 
-        first, last = flat[0].argmin(), flat[-1].argmin()
-        total, origins = numpy.full(flat.shape[1], numpy.inf), []
-        total[first] = 0
-        for strain in flat[1:]:
-            ways = total[:, None] + change
+        total, origins = numpy.full(flat.shape[1], OWN_START), []
+        total[flat[0].argmin()] = 0
+        for strain, before, now in zip(flat[1:], wrings, wrings[1:]):
+            springs = (abs(before[:, None] - now) > math.pi).any(axis=-1)
+            ways = total[:, None] + change + springs * SPRING
             origins.append(ways.argmin(axis=0))
             total = ways.min(axis=0) + strain
-        path = [last]
+        total[flat[-1].argmin()] -= OWN_END
+        path = [total.argmin()]
         for origin in reversed(origins):
             path.append(origin[path[-1]])
         chosen = [self._between(strain, *numpy.unravel_index(state, shape)) for strain, state in zip(strains, reversed(path))]

@@ -114,9 +114,9 @@ def _weapon(blade, edge):
 
 class Clip:
     """`cut`: one (start, end) or several, dangerous when it `strikes`, and from the share `meets` on. `ahead`: how much hips and chest lead. `moves`:
-    values as functions of time instead of keys. `rate`: frames a second. `facts` go into the list of clips as they are."""
+    values as functions of time instead of keys. `flows`: the share of its speed that the blade keeps at a cut's end. `rate`: frames a second. `facts` go into the list of clips as they are."""
 
-    def __init__(self, name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, strikes=True, meets=BEGINS, rate=RATE, **facts):
+    def __init__(self, name, start, *keys, loop=False, cut=(), events=(), ahead=1.0, moves=None, strikes=True, meets=BEGINS, flows=0.0, rate=RATE, **facts):
         self.name, self.loop, self.facts, self.ahead, self.rate = name, loop, facts, 0 if loop else ahead, rate
         self.cuts = [cut] if cut and not isinstance(cut[0], tuple) else list(cut)
         self.events = [*events, *(event for a, b in self.cuts if strikes for event in
@@ -135,7 +135,7 @@ class Clip:
             for foot in "right_foot", "left_foot":
                 self.tracks[foot] = list(self._lifted(foot))
         self.curves = {field: Curve(track, loop) for field, track in self.tracks.items()} | (moves or {})
-        self.bends = [(a, b, self._even(a, b)) for a, b in self.cuts]
+        self.bends = [(a, b, self._even(a, b, flows)) for a, b in self.cuts]
 
     def _add(self, time, values, last):
         flat = {}
@@ -167,14 +167,14 @@ class Clip:
         rotation = Quaternion(self.curves["weapon"](time)).normalized()
         return (place(self.curves["grip"](time)) + place(self.curves["hips"](time)) + rotation @ Vector((POINT, 0, 0)))
 
-    def _even(self, start, end, steps=200):
+    def _even(self, start, end, flows, steps=200):
         """For evenly spaced moments of a cut, the score's time at which the tip has travelled as far as it should."""
         times = [start + (end - start) * i / steps for i in range(steps + 1)]
         tips = [self._tip(time) for time in times]
         way = [0.0]
         for a, b in zip(tips, tips[1:]):
             way.append(way[-1] + (b - a).length + 1e-6)
-        speeds = [min(1.0, (i + 0.5) / steps / 0.30, (1 - (i + 0.5) / steps) / 0.25) for i in range(steps)]
+        speeds = [min(1.0, (i + 0.5) / steps / 0.30, max(flows, (1 - (i + 0.5) / steps) / 0.25)) for i in range(steps)]
         total, gone, found, at_index = sum(speeds), 0.0, [start], 0
         for speed in speeds:
             gone += speed / total * way[-1]

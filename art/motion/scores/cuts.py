@@ -68,16 +68,18 @@ def between(a, b, part):
 
 for stroke, (wound, struck, through) in BLOWS.items():
     home = dict(MIDDLE, edge=None)
+    # The weight runs on after the blade has passed, and comes to rest slowly.
+    carried = between(dict(MIDDLE, **struck), through, 1.3)
     # The finger has drawn the cut already: a short raise, a fast fall, a long held end.
     clip(f"Cut{stroke}", MIDDLE,
          at(0.05, wound, right_foot=(-0.13, 0.44, 0.05), right_step=(-4, -8)),
          at(0.095, struck, right_step=(-4, 0)),
          at(0.135, through),
-         at(0.22, through, hips=tuple(a + b for a, b in zip(through["hips"], (0, 0.01, -0.02)))),
-         at(0.40, through),
+         at(0.26, carried, hips=tuple(a + b for a, b in zip(through["hips"], (0, 0.01, -0.02)))),
+         at(0.40, carried),
          at(0.56, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)),
          at(0.70, home),
-         cut=(0.05, 0.135), meets=ARRIVES, ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
+         cut=(0.05, 0.135), meets=ARRIVES, flows=0.4, ahead=0.3, rate=QUICK, stroke=stroke, stance="StanceMiddle",
          events=[(0.03, "AttackSoundOn", "Bun")])
 
     # Caught by the other blade: it stops there, jumps back and takes the body along.
