@@ -129,6 +129,24 @@ public class AnimatorTests
         Assert.Equal(0, arm.LocalPosition.X);
     }
 
+    /// <summary>A blade that is stopped doesn't fly on while the fighter takes up his next pose.</summary>
+    [Fact]
+    public void WhatIsPlayedAtOnceEasesAwayFromWhereTheLastMotionStopped()
+    {
+        using var world = World.Create();
+        var animator = world.Add("Figure").Add<StateAnimator>();
+        var arm = world.Add("Arm", animator.WorldObject).Transform;
+        var stopped = State("Stopped", Hold("Arm", default, default));
+        stopped.ease = 0.4f;
+        animator.Graph = new() { layers = [new() { states = [State("Cut", Hold("Arm", default, new(10, 0, 0))), stopped] }] };
+        world.Step(0.1f);
+        world.Step(0.1f);
+        var before = arm.LocalPosition.X;
+        animator.Play("Stopped");
+        world.Step(0.1f);
+        Assert.Equal(before * 0.75f, arm.LocalPosition.X, 0.01f);
+    }
+
     /// <summary>The sound of a blow comes with it, also where the blow holds who plays it.</summary>
     [Fact]
     public void AClipThatIsHeldAtItsBeginningTellsOnceWhatLiesThere()

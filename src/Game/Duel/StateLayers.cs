@@ -7,7 +7,7 @@ using TarvFramework;
 /// <summary>Writes layer weights; each animator uses a copy of its own.</summary>
 public abstract class LayerSwitch : StateBehaviour
 {
-    protected const int Clone = 5;
+    protected const int Flinch = 3, Clone = 5;
 
     protected static bool IsPlayer(StateAnimator animator) => animator.WorldObject.Tag == "Player";
 
@@ -83,6 +83,9 @@ public class Layer0WeightOnly : LayerSwitch
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
+        // A flinch that has gone on unseen would now show in full.
+        if (animator.IsInState("Flinch", Flinch))
+            animator.Play("Empty", Flinch);
         Weigh(animator, 1, 1, 2, 3, 4);
         WeighClone(animator, 1);
     }
@@ -99,6 +102,13 @@ public class Layer0WeightOnly : LayerSwitch
 public class CutsOutOfGuard : Layer0WeightOnly
 {
     protected override float Within => 0.05f;
+
+    public override void WhenLeft(StateAnimator animator, int layer)
+    {
+        base.WhenLeft(animator, layer);
+        // The sword zone brings his own stance back, and more slowly.
+        Weigh(animator, 0, 4);
+    }
 }
 
 /// <summary>A cut bends the whole body, but who covers himself against the next one is seen to do so before he has his feet together.</summary>

@@ -78,9 +78,11 @@ internal sealed class AnimatorLayer
     private void Change(GraphState next, float seconds, float start)
     {
         var old = current;
+        // In a fade the old state goes on; at once means that it stops where it is, and the new one eases away from there.
+        var stops = seconds <= 0 && old != null;
         // Where a layer or a state eases no limb jumps, whoever asks for it at once.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
-        frozen = seconds > 0 && leaving != null ? Freeze() : null;
+        frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
         // First of all: a behaviour that plays a state when its own is left must not leave that one again.
