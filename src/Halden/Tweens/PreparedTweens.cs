@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Halden;
@@ -37,10 +38,31 @@ public sealed class PreparedShake
     /// <summary>How far from its place the object is now.</summary>
     private Vector3 thrown;
 
-    internal void Restart(Transform target)
+    internal Tween Restart(Transform target)
     {
         // The new one goes on from where the old one has thrown it.
         running?.Cancelled = true;
-        running = Tweens.Shake(target, now => (target.LocalPosition, thrown) = (target.LocalPosition + now - thrown, now), strength, seconds, vibrato, randomness, fadeOut, realTime);
+        var throws = Throws(Math.Max(2, (int)(vibrato * seconds)));
+        return running = Tweens.Start(new Tween(target, seconds, share =>
+        {
+            var at = share * (throws.Length - 1);
+            var last = Math.Min((int)at, throws.Length - 2);
+            var now = Vector3.Lerp(throws[last], throws[last + 1], at - last);
+            (target.LocalPosition, thrown) = (target.LocalPosition + now - thrown, now);
+        }, Ease.Linear, realTime));
+    }
+
+    private Vector3[] Throws(int count)
+    {
+        var throws = new Vector3[count + 2];
+        var angle = Chance.Float(0, 360);
+        for (var i = 1; i <= count; i++)
+        {
+            angle += 180 + Chance.Float(-randomness, randomness);
+            var reach = fadeOut ? 1 - (i - 1f) / count : 1;
+            var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
+            throws[i] = strength * new Vector3(cos, sin, cos * sin) * reach;
+        }
+        return throws;
     }
 }

@@ -28,23 +28,8 @@ public static class Tweens
     /// <param name="vibrato">Throws in a second.</param>
     /// <param name="randomness">Degrees by which a throw leaves the line of the last one.</param>
     public static Tween Shake(Transform target, Vector3 strength, float seconds, int vibrato = 10, float randomness = 90,
-        bool fadeOut = true, bool realTime = false)
-    {
-        var thrown = Vector3.Zero;
-        return Shake(target, now => (target.LocalPosition, thrown) = (target.LocalPosition + now - thrown, now), strength, seconds, vibrato, randomness, fadeOut, realTime);
-    }
-
-    /// <param name="show">Hears how far from its place the object is now.</param>
-    internal static Tween Shake(Transform target, Action<Vector3> show, Vector3 strength, float seconds, int vibrato, float randomness, bool fadeOut, bool realTime)
-    {
-        var throws = Throws(strength, Math.Max(2, (int)(vibrato * seconds)), randomness, fadeOut);
-        return Start(new Tween(target, seconds, share =>
-        {
-            var at = share * (throws.Length - 1);
-            var last = Math.Min((int)at, throws.Length - 2);
-            show(Vector3.Lerp(throws[last], throws[last + 1], at - last));
-        }, Ease.Linear, realTime));
-    }
+        bool fadeOut = true, bool realTime = false) =>
+        new PreparedShake { strength = strength, seconds = seconds, vibrato = vibrato, randomness = randomness, fadeOut = fadeOut, realTime = realTime }.Restart(target);
 
     /// <summary>Ends all tweens of an object and of its components where they are.</summary>
     public static void Cancel(EngineObject target)
@@ -66,23 +51,9 @@ public static class Tweens
 
     private static EngineObject ObjectOf(EngineObject thing) => thing.Host ?? thing;
 
-    private static Tween Start(Tween tween)
+    internal static Tween Start(Tween tween)
     {
         World.Current.Agenda.Ask(tween);
         return tween;
-    }
-
-    private static Vector3[] Throws(Vector3 strength, int count, float randomness, bool fadeOut)
-    {
-        var throws = new Vector3[count + 2];
-        var angle = Chance.Float(0, 360);
-        for (var i = 1; i <= count; i++)
-        {
-            angle += 180 + Chance.Float(-randomness, randomness);
-            var reach = fadeOut ? 1 - (i - 1f) / count : 1;
-            var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
-            throws[i] = strength * new Vector3(cos, sin, cos * sin) * reach;
-        }
-        return throws;
     }
 }
