@@ -5,9 +5,7 @@ using Halden;
 public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
 {
     /// <summary>The one in his right hand; none where that holds nothing that cuts.</summary>
-    public static Blade? Of(WorldObject fighter) =>
-        fighter.AllInChildren<TrailRenderer>().Find(static trail => trail.Transform.Parent?.WorldObject.Tag == "weapon") is { } trail
-            ? new(trail.Transform.Parent!.Position, trail.Transform.PointToWorld(trail.Edge)) : null;
+    public static Blade? Of(WorldObject fighter) => fighter.Get<BladeTrail>()?.Blade;
 
     /// <summary>Half way between the two points that are nearest to each other.</summary>
     public Vector3 Meets(Blade other)

@@ -9,6 +9,8 @@ public class BladeTrail : Script
 {
     private List<TrailRenderer>? trails;
 
+    private List<TrailRenderer> Trails => trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail");
+
     /// <summary>The state whose cut leaves the stroke; 0 between cuts.</summary>
     private int cutting;
     private float begun, met = -1;
@@ -18,6 +20,18 @@ public class BladeTrail : Script
 
     /// <summary>His last cut is over, and has reached nothing.</summary>
     public bool HasMissed => cutting == 0 && met < begun;
+
+    /// <summary>The one in his right hand.</summary>
+    public Blade? Blade
+    {
+        get
+        {
+            foreach (var trail in Trails)
+                if (trail.IsAlive() && trail.Transform.Parent is { WorldObject.Tag: "weapon" } hilt)
+                    return new(hilt.Position, trail.Transform.PointToWorld(trail.Edge));
+            return null;
+        }
+    }
 
     // Who is struck or repelled in the middle of a cut never hears of its end.
     protected override void EveryFrame()
@@ -56,7 +70,7 @@ public class BladeTrail : Script
     private void Switch(bool isOn)
     {
         cutting = isOn ? State : 0;
-        foreach (var trail in trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail"))
+        foreach (var trail in Trails)
             if (trail.IsAlive())
                 trail.Emits = isOn;
     }

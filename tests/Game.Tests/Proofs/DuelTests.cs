@@ -273,6 +273,16 @@ public class DuelTests
         Assert.True(frames[120] == 0, $"Every other frame allocates {frames[120]} bytes or more; the quietest {frames[0]}.");
     }
 
+    /// <summary>Locked ones are asked for in every frame.</summary>
+    [Fact]
+    public void ABladeIsFoundWithoutAllocating()
+    {
+        using var game = Start();
+        var hero = Hero.SpawnedObject!;
+        Assert.InRange(Vector3.Distance(Blade.Of(hero)!.Value.Hilt, Blade.Of(hero)!.Value.Point), 0.5f, 1);
+        Assert.Equal(0, Allocated.By(() => Blade.Of(hero)));
+    }
+
     [Fact]
     public void AFingerThatRestsGuardsAndOneThatLeavesDoesNot()
     {
