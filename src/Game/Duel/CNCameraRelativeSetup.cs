@@ -105,8 +105,12 @@ public class CNCameraRelativeSetup : Script
             stepParticle.Play();
             CallLater(nameof(EndParticles), 0.3f);
         }
-        WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn("SideStep");
         var goal = OnGround(delta * StepFactor) * 0.0625f;
+        // A leap is seen and heard, but breaks off no cut.
+        if (animator.IsAlive() && animator.IsInState("Targeted") && WorldObject.Get<BladeContact>() is { } contact)
+            contact.ShowLeap(Transform.DirectionToLocal(goal));
+        else
+            WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn("SideStep");
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
         ComponentHelper.GetCombatant(WorldObject)?.Status.AddEffect((int)StatusEffectID.SideStep, ComponentHelper.GetCombatant(WorldObject));
     }

@@ -60,9 +60,15 @@ public class BladeContact : Script
     /// <param name="way">Metres, as he himself looks.</param>
     public void Stride(Vector3 way)
     {
+        ShowLeap(way);
+        Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.4f);
+    }
+
+    /// <summary>On the spot; something else carries him.</summary>
+    public void ShowLeap(Vector3 way)
+    {
         var side = MathF.Abs(way.X) > MathF.Abs(way.Z) ? way.X < 0 ? "Left" : "Right" : way.Z > 0 ? "Forward" : "Back";
         WorldObject.InChildren<StateAnimator>()?.Play("SideStep" + side);
-        Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.4f);
     }
 
     /// <summary>He leaps back, or is thrown there.</summary>

@@ -172,6 +172,30 @@ public class SightTests
         Assert.Equal(100, Health(Hero));
     }
 
+    /// <summary>To the side of the flick; whoever cuts goes on cutting.</summary>
+    [Fact]
+    public void AFlickIsSeenAsALeapThatBreaksOffNoCut()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Flick(100);
+        Assert.True(Within(0.1f, () => Animator(Hero).IsInState("SideStepRight")));
+        Assert.True(Within(1, () => Animator(Hero).IsInState("Targeted")));
+        Stroke(Way(2));
+        Assert.True(Within(0.1f, () => Animator(Hero).IsInState("Attack")));
+        Flick(-100);
+        Assert.True(Animator(Hero).IsInState("Attack"));
+
+        static void Flick(float aside)
+        {
+            World.Current.Touch(1, new(120, 300));
+            World.Current.Step(Frame);
+            World.Current.Touch(1, new(120 + aside, 300));
+            World.Current.Lift(1);
+            World.Current.Step(Frame);
+        }
+    }
+
     [Fact]
     public void ADefeatIsExplainedByTheBlowThatLanded()
     {
