@@ -317,6 +317,22 @@ public class ChoosingTests
 
     #endregion
 
+    /// <summary>A cast that he began before would never come to its end, and the battle would wait for it.</summary>
+    [Fact]
+    public void WhoIsExchangedInActsOnceHeHasEntered()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased, fighters: fighter =>
+            (fighter.animateRetreat, fighter.retreatEvent, fighter.animateEnterBattle, fighter.enterBattleEvent) =
+            (true, [new() { evt = Duel.Shown(0.1f) }], true, [new() { evt = Duel.Shown(1) }])).Begin(90, [], 80);
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        var reserve = ArenaFight.Make(ArenaFight.Hero, fight.Hero.Group);
+        fight.Hero.Actions.AddNextAction(new ChangeMemberAction(fight.Hero, reserve), NextBattleActionChange.Add);
+        Assert.True(fight.StepUntil(() => fight.Hero.Group.IsBattleMember(reserve), 10));
+        Assert.False(reserve.Actions.CanChoose);
+        fight.StepUntil(() => false, 1.5f);
+        Assert.Equal(CombatantActionState.Available, reserve.Actions.ActionState);
+    }
+
     #region Auto attacks
 
     [Theory]

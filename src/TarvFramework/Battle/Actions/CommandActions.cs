@@ -272,6 +272,8 @@ public class ChangeMemberAction : CommandAction
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
         joined.Battle.TurnValue = old.Battle.TurnValue;
         joined.Battle.TurnValueDummy = old.Battle.TurnValueDummy;
+        // Whoever began something else before his entrance has ended would never bring it to its end.
+        joined.Actions.ActionState = old.Actions.ActionState;
         old.Group.ChangeBattle(old, joined);
         old.Battle.EndBattle();
         Tarv.Battle.CombatantChanged(old, joined);
