@@ -28,7 +28,7 @@ public class ScreenTests
         game.Press(Key.Escape);
         Assert.Equal("0 Main Menu", Scenes.Active.Name);
         game.Press(Key.Escape);
-        game.Pass(1.2f);
+        game.Pass(2);
         Assert.Equal("0 Main Menu", Scenes.Active.Name);
         Assert.Single(World.Current.Objects, thing => thing.Name == "music");
         Assert.False(World.Current.HasQuit);
@@ -44,6 +44,8 @@ public class ScreenTests
         using var game = new Played("StartMenu");
         Scenes.Load("0 Main Menu");
         game.Pass(0.1f);
+        // The first pictures can take long.
+        World.Current.Step(0.7f);
         // In the dark, and on when the title has come out of it.
         for (var clicks = 0; clicks < 15; clicks++)
             game.Click("btnQuit");

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halden;
 
@@ -7,11 +8,14 @@ public class PanelMain : FadingScreen
     public CanvasToggle? toggleMusic;
     public CanvasToggle? toggleSFX;
 
-    /// <summary>Seconds without a click, after which the next one was made for this screen.</summary>
+    /// <summary>Seconds for which one has seen this screen without a click, after which the next one was made for it.</summary>
     private const float Calm = 0.5f;
 
+    /// <summary>As many seconds does one picture count at most: while it takes longer, nobody sees what he clicks.</summary>
+    private const float Picture = 0.1f;
+
     private bool isReady, isCalm, hasWarned;
-    private float lastPress;
+    private float calm;
 
     private static GameData Data => GameData.getInstance();
 
@@ -26,7 +30,6 @@ public class PanelMain : FadingScreen
         if (toggleSFX.IsAlive())
             toggleSFX.IsOn = Data.isSfxOn == 1;
         isReady = true;
-        lastPress = Clock.RealNow;
         TextTable.Instance.Select(Data.GetSystemLaguage());
         foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
             WorldObject.ShowText(name, name);
@@ -38,9 +41,9 @@ public class PanelMain : FadingScreen
 
     protected override void EveryFrame()
     {
-        isCalm |= Clock.RealNow - lastPress > Calm;
-        if (Input.MouseDown(0))
-            lastPress = Clock.RealNow;
+        var isDark = mask.IsAlive() && mask.WorldObject.Active;
+        calm = isDark || Input.MouseDown(0) ? 0 : calm + MathF.Min(Clock.RealDelta, Picture);
+        isCalm |= calm > Calm;
         // A full disk shows only at the first try to write, which comes after this screen's start.
         if (DataFolder.IsFailing && !hasWarned)
             WarnThatNothingIsKept();
