@@ -137,7 +137,7 @@ public class TeleportChoiceStep : ForkStep
     public override void Execute(BaseEvent baseEvent) => choice.Show(baseEvent, next);
 }
 
-/// <summary>Ends the event.</summary>
+/// <summary>Ends the event, whatever its exit says, and then uses the teleport.</summary>
 [TarvEditorHelp("Teleport To"), TarvNodeInfo("Game/Scene", "Game/Player"), TarvEventStep(typeof(GameEvent))]
 public class TeleportToStep : BaseEventStep
 {
