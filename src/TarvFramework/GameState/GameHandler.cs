@@ -144,6 +144,8 @@ public partial class GameHandler : ISaveData
     {
         exchangeRate = [.. Tarv.Currencies.exchangeRate];
         storedScene = null;
+        // Or the next game would get what hangs on the pointer.
+        Drag.CancelDrag();
         PlayerHandler.Init();
         // After the player's group, which values of the variables may ask for.
         if (initVariables)

@@ -188,6 +188,12 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     {
         if (Tarv.GUI.FocusBlocked)
             return;
+        // A screen that calls itself leads back to whoever has called it first.
+        if (starter == this)
+        {
+            Show();
+            return;
+        }
         // Who called the screen before would wait for ever.
         if (this.starter != starter)
             LeaveStarter();

@@ -128,6 +128,20 @@ public class DragTests
         Assert.Equal(0, world.FindAll<Doorbell>()[0].rings);
     }
 
+    [Fact]
+    public void WhatHangsOnThePointerStaysInItsGame()
+    {
+        using var world = Start(GUISystemType.NewUI);
+        MoveTo(world, 150, 80);
+        Press(world);
+        MoveTo(world, 1500, 80);
+        Assert.NotNull(Tarv.GUI.DragInfo);
+        Tarv.Clear();
+        Lift(world);
+        Assert.Empty(heard);
+        Assert.Null(Tarv.GUI.DragInfo);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

@@ -85,6 +85,26 @@ public class MenuScreenTests
         Assert.Equal(["second"], told);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AScreenThatCallsItselfIsLeftAtOnce(bool closes)
+    {
+        using var world = Start(_ => { });
+        var (screen, told) = (Tarv.MenuScreens.Get(0), new List<string>());
+        screen.Show(new Caller(told, "caller"));
+        Step(world);
+        if (closes)
+            screen.Close(new MenuScreenItem());
+        else
+            new MenuScreenItem().Selected(screen);
+        Step(world, 12);
+        Assert.Equal((MenuStatus.Opened, 0), (screen.Status, told.Count));
+        screen.Close();
+        Step(world, 12);
+        Assert.Equal((MenuStatus.Closed, 1), (screen.Status, told.Count));
+    }
+
     [Fact]
     public void ASingleScreenWaitsUntilAllOthersHaveClosed()
     {
