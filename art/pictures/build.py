@@ -295,10 +295,10 @@ def sketch():
         sheet.stroke(bent((x, y), (x + long * 0.3, y - 0.030), (x + long * 0.65, y + 0.012), (x + long, y - 0.010)), wide, "ink", 0.95, lambda t: 0.3 + 0.9 * math.sin(math.pi * (0.1 + 0.85 * t)))
     for x, y, size in ((0.78, 0.24, 0.055), (0.92, 0.17, 0.042), (0.66, 0.15, 0.036)):
         sheet.stroke(bent((x - size, y - size * 0.35), (x - size * 0.45, y - size * 0.55), (x, y), (x + size * 0.5, y - size * 0.6), (x + size, y - size * 0.3)), 0.013, "ink", 0.3)
-    page, size = Sheet(1310, 880), (450 * FINE, 158 * FINE)
+    page, size = Sheet(1310, 880), (274 * FINE, 96 * FINE)
     faint = sheet.picture.resize(size)
-    faint.putalpha(faint.getchannel("A").point(lambda value: value * 0.2))
-    page.picture.paste(faint, (24 * FINE, page.picture.height - size[1] - 24 * FINE))
+    faint.putalpha(faint.getchannel("A").point(lambda value: value * 0.3))
+    page.picture.paste(faint, (30 * FINE, page.picture.height - size[1] - 14 * FINE))
     return page
 
 
