@@ -40,6 +40,17 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
+        public void AnElementOfAnUnknownClassLeavesNoHoleInItsDisplay()
+        {
+            using var world = World.Create();
+            var data = new UI.CombatantHUDSetting { element = [new(), new()] }.GetData();
+            data.GetFileArray("element")![0]!.Set("_type", "Nope");
+            var read = new UI.CombatantHUDSetting();
+            read.SetData(data);
+            Assert.NotNull(Assert.Single(read.element));
+        }
+
+        [Fact]
         public void AStepOfAnUnknownClassIsLeftOutAndTheOthersAreRead()
         {
             using var world = World.Create();

@@ -227,11 +227,13 @@ internal sealed class ObjectsKind : FieldKind
         if (data.GetFileArray(field.Name) is not { Length: > 0 } trees)
             return false;
         var declared = field.FieldType.GetElementType()!;
-        var parts = (IBaseData?[])Array.CreateInstance(declared, trees.Length);
-        for (var i = 0; i < trees.Length; i++)
-            if (trees[i] is { } tree)
-                parts[i] = ObjectKind.FromTree(tree, declared);
-        value = parts;
+        var parts = Array.ConvertAll(trees, tree => tree == null ? null : ObjectKind.FromTree(tree, declared));
+        // Steps are named by their places, which must not shift. An element of a class that there isn't only costs itself.
+        if (typeof(CoreHUDElement).IsAssignableFrom(declared))
+            parts = Array.FindAll(parts, static part => part != null);
+        var list = Array.CreateInstance(declared, parts.Length);
+        parts.CopyTo(list, 0);
+        value = list;
         return true;
     }
 }
