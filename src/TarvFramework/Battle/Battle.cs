@@ -297,12 +297,16 @@ public partial class Battle : ISaveData
             EndBattle(outcome);
     }
 
+    /// <summary>For a question that each action asks at its end.</summary>
+    private readonly List<Combatant> opponents = [];
+
     private BattleOutcome FindOutcome()
     {
         var group = Tarv.Game.ActiveGroup;
-        var enemies = Tarv.Game.Combatants.Get(group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
+        opponents.Clear();
+        Tarv.Game.Combatants.Get(opponents, group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
         // Asked first: where the last of both sides fall together, the player has won.
-        if (enemies.TrueForAll(static enemy => enemy.Dead))
+        if (opponents.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;
         var isLost = System!.DefeatOnPlayerDeath ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member is { Dead: true } or { Battle.InBattle: false });
         return isLost ? BattleOutcome.Defeat : BattleOutcome.None;

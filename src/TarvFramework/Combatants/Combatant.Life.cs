@@ -95,18 +95,27 @@ public partial class Combatant
         return false;
     }
 
+    /// <summary>It still lives, though a status value has reached the bound that kills.</summary>
+    internal bool MustFall
+    {
+        get
+        {
+            if (Dead)
+                return false;
+            for (var i = 0; i < Tarv.StatusValues.Count; i++)
+                if (Status[i].IsDead())
+                    return true;
+            return false;
+        }
+    }
+
     /// <summary>Answers whether it dies now.</summary>
     public bool CheckDeath()
     {
-        if (Dead)
+        if (!MustFall)
             return false;
-        for (var i = 0; i < Tarv.StatusValues.Count; i++)
-            if (Status[i].IsDead())
-            {
-                Death();
-                return true;
-            }
-        return false;
+        Death();
+        return true;
     }
 
     /// <summary>Dead from now on; the action that shows it is still to come.</summary>

@@ -121,6 +121,9 @@ public class CombatantHandler
 
     public void CheckDeath()
     {
+        // After nearly every action there is nobody, and a copy for each would be a large fight's most garbage.
+        if (!combatants.Exists(static combatant => combatant.MustFall))
+            return;
         // Who falls can leave the scene, and others with him.
         foreach (var combatant in combatants.ToArray())
             combatant.CheckDeath();

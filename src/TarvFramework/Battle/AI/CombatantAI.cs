@@ -65,6 +65,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     #region The choice
 
+    /// <param name="allies">Those in battle range, as the enemies.</param>
     /// <returns>None when the turn has ended without an action.</returns>
     public BaseAction? GetAction(List<Combatant> allies, List<Combatant> enemies)
     {
@@ -73,7 +74,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             RealTimeTimeout = Tarv.BattleSettings.aiRecheckTime;
             return DoNothing();
         }
-        var action = FindAction(TargetHelper.GetCombatantsInRange(owner, allies), TargetHelper.GetCombatantsInRange(owner, enemies));
+        var action = FindAction(allies, enemies);
         // A counter attack takes no time from its own choice, which follows at once.
         RealTimeTimeout = RealTimeCounterTarget == null ? owner.Setting.aiTimeout : 0;
         RealTimeCounterTarget = null;
