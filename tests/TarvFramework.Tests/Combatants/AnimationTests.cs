@@ -88,18 +88,21 @@ public class AnimationTests
         mover.Center = new(0, 1, 0);
         string After(float rise)
         {
-            mover.Move(new(0, rise, 0));
             // Its speed is measured late in a frame and shows in the next.
-            world.Step(0.1f);
-            world.Step(0.1f);
+            for (var i = 0; i < 3; i++)
+            {
+                mover.Move(new(0, rise, 0));
+                world.Step(0.1f);
+            }
             return Types.Last(name => hero.SpawnedObject.Get<ClipPlayer>()!.IsPlaying(name));
         }
 
         Assert.Equal("Idle", After(0));
-        Assert.Equal("Jump", After(2));
+        Assert.Equal("Jump", After(1));
         for (var i = 0; i < 4; i++)
             Assert.Equal("Fall", After(-0.2f));
-        Assert.Equal(onTheGround, After(-2));
+        After(-2);
+        Assert.Equal(onTheGround, After(0));
     }
 
     [Theory]
