@@ -40,14 +40,18 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void AnElementOfAnUnknownClassLeavesNoHoleInItsDisplay()
+        public void APartOfAnUnknownClassLeavesNoHoleOnItsScreen()
         {
             using var world = World.Create();
-            var data = new UI.CombatantHUDSetting { element = [new(), new()] }.GetData();
-            data.GetFileArray("element")![0]!.Set("_type", "Nope");
-            var read = new UI.CombatantHUDSetting();
-            read.SetData(data);
-            Assert.NotNull(Assert.Single(read.element));
+            var display = new UI.CombatantHUDSetting { element = [new(), new()] }.GetData();
+            var menu = new MenuScreen { part = [new Menu.Parts.DescriptionMenuPart(), new Menu.Parts.DescriptionMenuPart()] }.GetData();
+            display.GetFileArray("element")![0]!.Set("_type", "Nope");
+            menu.GetFileArray("part")![0]!.Set("_type", "Nope");
+            var (shown, opened) = (new UI.CombatantHUDSetting(), new MenuScreen());
+            shown.SetData(display);
+            opened.SetData(menu);
+            Assert.NotNull(Assert.Single(shown.element));
+            Assert.NotNull(Assert.Single(opened.part));
         }
 
         [Fact]

@@ -228,8 +228,8 @@ internal sealed class ObjectsKind : FieldKind
             return false;
         var declared = field.FieldType.GetElementType()!;
         var parts = Array.ConvertAll(trees, tree => tree == null ? null : ObjectKind.FromTree(tree, declared));
-        // Steps are named by their places, which must not shift. An element of a class that there isn't only costs itself.
-        if (typeof(CoreHUDElement).IsAssignableFrom(declared))
+        // Steps are named by their places, which must not shift. On a screen a part of a class that there isn't only costs itself.
+        if (typeof(CoreHUDElement).IsAssignableFrom(declared) || typeof(CoreMenuPart).IsAssignableFrom(declared))
             parts = Array.FindAll(parts, static part => part != null);
         var list = Array.CreateInstance(declared, parts.Length);
         parts.CopyTo(list, 0);
