@@ -43,6 +43,17 @@ public class ActiveTimeBattleTests
         Assert.True(fight.StepUntil(() => fight.Hero.Battle.ActionBar > 0, 1));
     }
 
+    [Fact]
+    public void WhoChoosesToStrikeBackActsAgainAfterwards()
+    {
+        using var fight = Make(isAI: true).Begin(100, [], 0);
+        var (hero, enemy) = (fight.Hero, fight.Enemies[0]);
+        var counter = new AbilityAction(hero, hero.Abilities.GetCounterAttack());
+        counter.SetTarget(enemy);
+        hero.Actions.AddNextAction(counter, NextBattleActionChange.Add);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(enemy) == 80, 5));
+    }
+
     /// <summary>With several choices the bar holds two cuts, which follow each other without a new choice.</summary>
     [Fact]
     public void AFullBarPaysForSeveralActions()

@@ -55,7 +55,8 @@ public partial class CombatantActions
             actionQueue.Enqueue(action);
             return;
         }
-        Fired = true;
+        // The end of a counter attack hands on nothing, so whatever follows must not wait for it.
+        Fired = !action.IsType(ActionType.CounterAttack);
         Tarv.Battle.Actions.Add(action);
     }
 
