@@ -207,7 +207,8 @@ public partial class SaveGameHandler
         {
             EngineLog.Warning($"{GetFileName(index)} can't be read: {error.Message}");
         }
-        SavedTexts.CopyBroken(index);
+        // A retry begins from the game that was loaded or saved last.
+        SavedTexts.CopyBroken(index == RETRY_INDEX ? lastIndex : index);
         return null;
     }
 

@@ -54,6 +54,8 @@ internal static class SavedTexts
     {
         if (Settings.saveGameType == SaveGameType.File && DataFolder.Exists(FileOf(index)))
             Guard.Run(null, FileOf(index), static file => DataFolder.Write(file + ".broken", DataFolder.Read(file)!));
+        else if (Settings.saveGameType == SaveGameType.Preferences && Exists(index))
+            Preferences.SetText(NameOf(index) + ".broken", Read(index)!);
     }
 
     public static void Delete(int index)

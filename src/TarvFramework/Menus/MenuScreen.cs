@@ -194,6 +194,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             Show();
             return;
         }
+        JoinCircle(starter as MenuScreen);
         // Who called the screen before would wait for ever.
         if (this.starter != starter)
             LeaveStarter();
@@ -204,6 +205,15 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         this.starter = null;
         starter.Alive()?.EventEnded();
+    }
+
+    /// <summary>Screens that call each other lead back one by one, and at the end to whoever has called the first of them.</summary>
+    private void JoinCircle(MenuScreen? caller)
+    {
+        while (caller != null && caller.starter != this)
+            caller = caller.starter as MenuScreen;
+        if (caller != null)
+            (caller.starter, starter) = (starter, null);
     }
 
     /// <summary>Opens the screen, or focuses it when it is open.</summary>

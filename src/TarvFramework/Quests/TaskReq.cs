@@ -51,7 +51,11 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         if (setting.enemyKill.Length > 0)
             Tarv.Battle.EnemyKilled += EnemyKilled;
         if (setting.variables.gameVariable.Length > 0)
+        {
             Tarv.Game.Variables.Changed += VariablesChanged;
+            // They may be as wanted already, and then nothing need change any more.
+            isDue = true;
+        }
         // Once all is followed: the check can end the task, which then lets go of everything.
         if (isDue)
             autoCheck(showNotification: true, showConsole: true);

@@ -88,9 +88,14 @@ public sealed class SaveGameTests : SavingGame
         });
         Tarv.Game.Variables.Set("gate", true);
 
-        Assert.False(Tarv.SaveGame.Load(1));
-        // The next save may take its place.
-        Assert.Equal(damage != "no scene", File.Exists(FileOf(1) + ".broken"));
+        // A retry begins from the last save.
+        foreach (var slot in new[] { 1, SaveGameHandler.RETRY_INDEX })
+        {
+            Assert.False(Tarv.SaveGame.Load(slot));
+            // The next save may take its place.
+            Assert.Equal(damage != "no scene", File.Exists(FileOf(1) + ".broken"));
+            File.Delete(FileOf(1) + ".broken");
+        }
         Wait();
         Assert.True(Tarv.Game.Running && Tarv.Game.Variables.GetBool("gate") && hero.SpawnedObject.IsAlive());
         Tarv.SaveGame.FilesChanged();

@@ -246,6 +246,20 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(2, content.Selection);
     }
 
+    /// <summary>Four choices at the top, the right and the bottom, 60 degrees apart; the stick is pushed into the empty half.</summary>
+    [Theory, InlineData(-0.7f, -0.7f, 3), InlineData(-0.7f, 0.7f, 0)]
+    public void OnHalfACircleAStickSelectsTheNearerEnd(float right, float up, int selection)
+    {
+        using var world = Start(() => new GUIBoxSetting("Ring") { choiceMode = ChoiceButtonMode.Circle, circleRadialSelection = true, circleDegree = 180 });
+        var content = new DialogueContent("", choice: [.. Enumerable.Range(0, 4).Select(i => new ChoiceContent($"{i}"))], controller: new Owner(), startSelection: 1);
+        Open(content);
+        world.Step(0.3f);
+        Tarv.InputKeys.Get(Tarv.GameControls.menuControls.horizontalAxisID).SetAxis(right);
+        Tarv.InputKeys.Get(Tarv.GameControls.menuControls.verticalAxisID).SetAxis(up);
+        world.Step(0.02f);
+        Assert.Equal(selection, content.Selection);
+    }
+
     [Fact]
     public void AListThatIsCutOffIsNotScrolled()
     {

@@ -106,6 +106,28 @@ public class MenuScreenTests
     }
 
     [Fact]
+    public void ScreensThatCallEachOtherLeadBackToTheFirstCaller()
+    {
+        using var world = Start(_ => { }, _ => { });
+        var told = new List<string>();
+        Tarv.MenuScreens.Get(0).Show(new Caller(told, "caller"));
+        Step(world);
+        foreach (var next in new[] { 1, 0, 1, 0 })
+        {
+            Tarv.MenuScreens.Get(1 - next).Close(new MenuScreenItem { screenID = next });
+            Step(world, 12);
+        }
+        foreach (var open in new[] { 0, 1 })
+        {
+            Assert.Equal((MenuStatus.Opened, 0), (Tarv.MenuScreens.Get(open).Status, told.Count));
+            Tarv.MenuScreens.Get(open).Close();
+            Step(world, 12);
+        }
+        Assert.Equal([MenuStatus.Closed, MenuStatus.Closed], States);
+        Assert.Single(told);
+    }
+
+    [Fact]
     public void ASingleScreenWaitsUntilAllOthersHaveClosed()
     {
         using var world = Start(screen => screen.singleScreen = false, screen => screen.singleScreen = false, _ => { }, _ => { });

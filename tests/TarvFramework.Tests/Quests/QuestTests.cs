@@ -93,6 +93,17 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
 
+    /// <summary>Nothing need change any more, so nobody would look again.</summary>
+    [Fact]
+    public void ALaterTaskSeesVariablesThatAreAsWantedAlready()
+    {
+        Tarv.QuestTasks.data[Kill].finishRequirements = new() { variables = Flag("told") };
+        Tarv.Game.Variables.Set("told", true);
+        Log.AddQuest(Hunt);
+        Gain(3);
+        Assert.Equal("Finished Finished Finished", Statuses(Hunt));
+    }
+
     [Fact]
     public void OfMoreThanEnoughSomeCanGo()
     {

@@ -66,9 +66,9 @@ public partial class DialogueContent
         if (Box.settings.circleInverse)
             way = -way;
         ValueHelper.ToAngle(ref way);
-        var value = (int)MathF.Round(way / choiceAngle);
-        if (value >= choices.Length)
-            value = 0;
+        var last = (choices.Length - 1) * choiceAngle;
+        // Behind the last one of a part of a circle the nearer end counts.
+        var value = way <= last ? (int)MathF.Round(way / choiceAngle) : way - last < 360 - way ? choices.Length - 1 : 0;
         if (value == selection)
             return;
         Box.Audio.PlayCursorMove();
