@@ -78,6 +78,8 @@ public class GridEventTests
     {
         using var field = new GridField();
         var world = LookDownOn(field);
+        // Who stands on this ground isn't meant by it.
+        field.Fight.Player.SpawnedObject!.Transform.Parent = world.Find("Ground")!.Transform;
         var pixel = Camera.Main!.WorldToScreen(field[1, 2].Transform.Position);
         world.Move(new(pixel.X, pixel.Y));
         world.Step(0.05f);

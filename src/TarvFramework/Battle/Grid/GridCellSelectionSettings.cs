@@ -92,7 +92,7 @@ public class GridCellSelectionSettings : BaseData
             return null;
         var range = mouseLimitSelectionRange ? mouseSelectionRange : float.PositiveInfinity;
         // Whoever points at somebody means where he stands: his head is far from the ground.
-        var place = hit.Transform.Root.WorldObject.InChildren<CombatantComponent>() is { } carrier ? carrier.Transform.Position : hit.Point;
+        var place = hit.Transform.WorldObject.InAncestors<CombatantComponent>() is { } carrier ? carrier.Transform.Position : hit.Point;
         return Tarv.Battle.Grid.GetNearestCell(place, range, neighbourMode ? IsNeighbourOf(startCell) : null);
     }
 
