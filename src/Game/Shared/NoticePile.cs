@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Content;
 using Halden;
 using TarvFramework;
@@ -13,14 +12,10 @@ public class NoticePile : Script
     /// <summary>Between two notices, and how fast one sinks when the room below it is free again.</summary>
     private const float Gap = 12, Speed = 600;
 
-    /// <summary>What was hidden when the pause began.</summary>
-    private readonly List<GUIBox> waiting = [];
-
     protected override void LateInFrame()
     {
         if (!Tarv.Initialized)
             return;
-        HideInPause();
         var floor = TopOfWords();
         var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.HUD);
         for (var i = 0; i < boxes.Count; i++)
@@ -35,8 +30,6 @@ public class NoticePile : Script
         }
     }
 
-    protected override void WhenDestroyed() => ShowAgain();
-
     private static float AboveQuestions(GUIBox notice, float floor)
     {
         var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
@@ -49,40 +42,6 @@ public class NoticePile : Script
 
     private static bool IsNotice(GUIBox box) =>
         box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Notice) || box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.News);
-
-    /// <summary>What stands still in a pause comes back after it: until then its end would look out from behind the book, or lie on it.</summary>
-    private void HideInPause()
-    {
-        if (!Tarv.Game.Paused)
-        {
-            var hasWaited = waiting.Count > 0;
-            ShowAgain();
-            // What has closed could give the keys back to nobody.
-            if (hasWaited && Tarv.GUI.Focus == null)
-                Tarv.GUI.FocusNewestBox();
-            return;
-        }
-        HideOn(GUILayerID.HUD);
-        HideOn(GUILayerID.Boxes);
-    }
-
-    private void ShowAgain()
-    {
-        foreach (var box in waiting)
-            box.hidden = false;
-        waiting.Clear();
-    }
-
-    private void HideOn(GUILayerID layer)
-    {
-        var boxes = Tarv.GUI.GetBoxes((int)layer);
-        for (var i = 0; i < boxes.Count; i++)
-            if (boxes[i] is { inPause: false, hidden: false } box)
-            {
-                box.hidden = true;
-                waiting.Add(box);
-            }
-    }
 
     /// <summary>They stand along the lower edge, and the more answers there are, the higher.</summary>
     private static float TopOfWords()

@@ -1,0 +1,48 @@
+using System.Collections.Generic;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>Hides for the length of a pause what stands still in it: its end would look out from behind the book, or lie on it.</summary>
+public class PausedBoxes : Script
+{
+    private readonly List<GUIBox> waiting = [];
+
+    protected override void LateInFrame()
+    {
+        if (!Tarv.Initialized)
+            return;
+        if (Tarv.Game.Paused)
+        {
+            HideOn(GUILayerID.HUD);
+            HideOn(GUILayerID.Boxes);
+        }
+        else if (waiting.Count > 0)
+        {
+            ShowAgain();
+            // What has closed could give the keys back to nobody.
+            if (Tarv.GUI.Focus == null)
+                Tarv.GUI.FocusNewestBox();
+        }
+    }
+
+    protected override void WhenDestroyed() => ShowAgain();
+
+    private void HideOn(GUILayerID layer)
+    {
+        var boxes = Tarv.GUI.GetBoxes((int)layer);
+        for (var i = 0; i < boxes.Count; i++)
+            if (boxes[i] is { inPause: false, hidden: false } box)
+            {
+                box.hidden = true;
+                waiting.Add(box);
+            }
+    }
+
+    private void ShowAgain()
+    {
+        foreach (var box in waiting)
+            box.hidden = false;
+        waiting.Clear();
+    }
+}
