@@ -14,28 +14,34 @@ public class AnimatorTests
     private static GraphState State(string name, MotionClip clip, params StateBehaviour[] behaviours) =>
         new() { name = name, loop = true, motions = [new() { clip = clip }], behaviours = behaviours };
 
+    /// <summary>Beside an animator, whose behaviours are copies that nobody else gets hold of.</summary>
+    private sealed class Diary : Script
+    {
+        private readonly List<string> lines = [];
+
+        public static List<string> Of(StateAnimator animator) => animator.WorldObject.GetOrAdd<Diary>().lines;
+    }
+
     private sealed class Note : StateBehaviour
     {
-        public static readonly List<string> Lines = [];
         public string name = "";
 
-        public override void WhenEntered(StateAnimator animator, int layer) => Lines.Add($"{name} entered in {animator.GetState(layer)}");
-        public override void EveryFrame(StateAnimator animator, int layer) => Lines.Add($"{name} goes on");
-        public override void WhenLeft(StateAnimator animator, int layer) => Lines.Add($"{name} left");
+        public override void WhenEntered(StateAnimator animator, int layer) => Diary.Of(animator).Add($"{name} entered in {animator.GetState(layer)}");
+        public override void EveryFrame(StateAnimator animator, int layer) => Diary.Of(animator).Add($"{name} goes on");
+        public override void WhenLeft(StateAnimator animator, int layer) => Diary.Of(animator).Add($"{name} left");
     }
 
     [Fact]
     public void TheOldStateHearsItsEndBeforeTheNewOneItsBeginning()
     {
         using var world = World.Create();
-        Note.Lines.Clear();
         var clip = Hold("Arm", default, default);
         var animator = world.Add().Add<StateAnimator>();
         animator.Graph = new() { layers = [new() { states = [State("a", clip, new Note { name = "a" }), State("b", clip, new Note { name = "b" })] }] };
         world.Step(0.1f);
         animator.CrossFade("b", 0.5f);
         world.Step(0.1f);
-        Assert.Equal(["a entered in a", "a goes on", "a left", "b entered in b", "b goes on"], Note.Lines);
+        Assert.Equal(["a entered in a", "a goes on", "a left", "b entered in b", "b goes on"], Diary.Of(animator));
         Assert.True(animator.IsInTransition());
     }
 
@@ -245,11 +251,10 @@ public class AnimatorTests
 
     private sealed class Memory : StateBehaviour
     {
-        public static readonly List<string> Lines = [];
         public string found = "";
 
         public override void WhenEntered(StateAnimator animator, int layer) => found = animator.Name;
-        public override void WhenLeft(StateAnimator animator, int layer) => Lines.Add($"{animator.Name} left with {found}");
+        public override void WhenLeft(StateAnimator animator, int layer) => Diary.Of(animator).Add($"{animator.Name} left with {found}");
     }
 
     [Fact]
@@ -264,7 +269,7 @@ public class AnimatorTests
         world.Step(0.1f);
         foreach (var animator in all)
             animator.Play("b");
-        Assert.Equal(["hero left with hero", "enemy left with enemy"], Memory.Lines);
+        Assert.Equal(["hero left with hero", "enemy left with enemy"], all.SelectMany(Diary.Of));
     }
 
     private sealed class Stubborn : StateBehaviour
@@ -276,7 +281,6 @@ public class AnimatorTests
     public void AStateMayPlayAnotherOneWhenItIsLeft()
     {
         using var world = World.Create();
-        Note.Lines.Clear();
         var clip = Hold("Arm", default, default);
         var animator = world.Add().Add<StateAnimator>();
         animator.Graph = new()
@@ -285,7 +289,7 @@ public class AnimatorTests
         };
         world.Step(0.1f);
         animator.Play("b");
-        Assert.Equal(["c entered in c"], Note.Lines);
+        Assert.Equal(["c entered in c"], Diary.Of(animator));
     }
 
     private sealed class Restless : StateBehaviour

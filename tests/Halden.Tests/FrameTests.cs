@@ -26,7 +26,7 @@ public class FrameTests
 
     private sealed class Diary : Script
     {
-        public static readonly List<string> Lines = [];
+        public readonly List<string> Lines = [];
 
         protected override void WhenCreated() => Lines.Add("created");
         protected override void WhenEnabled() => Lines.Add("enabled");
@@ -54,7 +54,6 @@ public class FrameTests
     public void AScriptHearsItsLifeInOrder()
     {
         using var world = World.Create();
-        Diary.Lines.Clear();
         var diary = world.Add().Add<Diary>();
         world.Step(0.1f);
         diary.Enabled = false;
@@ -64,7 +63,7 @@ public class FrameTests
         Assert.True(diary.IsAlive());
         world.Step(0.1f);
 
-        Assert.Equal(["created", "enabled", "started", "frame", "disabled", "enabled", "disabled", "destroyed, readable"], Diary.Lines);
+        Assert.Equal(["created", "enabled", "started", "frame", "disabled", "enabled", "disabled", "destroyed, readable"], diary.Lines);
         Assert.False(diary.IsAlive());
     }
 
@@ -216,12 +215,12 @@ public class FrameTests
 
     private sealed class Neighbour : Script
     {
-        public static readonly List<string> Heard = [];
+        public List<string>? Heard;
         public System.Action? Act;
 
         public void Hear(Finger finger)
         {
-            Heard.Add(Name);
+            Heard!.Add(Name);
             Act?.Invoke();
         }
     }
@@ -230,10 +229,13 @@ public class FrameTests
     public void ListenersThatAnEarlierOneSwitchesOffOrDestroysHearNothing()
     {
         using var world = World.Create();
-        Neighbour.Heard.Clear();
+        var heard = new List<string>();
         var all = new[] { "off", "first", "destroyed", "switched off", "last" }.Select(name => world.Add(name).Add<Neighbour>()).ToArray();
         foreach (var one in all)
+        {
+            one.Heard = heard;
             Gestures.TouchDown += one.Hear;
+        }
         // Whoever is off and still listens wants to hear.
         all[0].Enabled = false;
         all[1].Act = () =>
@@ -243,12 +245,12 @@ public class FrameTests
         };
         world.Touch(0, new(1, 1));
         world.Step(0.02f);
-        Assert.Equal(["off", "first", "last"], Neighbour.Heard);
+        Assert.Equal(["off", "first", "last"], heard);
     }
 
     private sealed class Lingering : Script
     {
-        public static int Rounds;
+        public int Rounds;
 
         protected override void WhenDestroyed()
         {
@@ -258,7 +260,7 @@ public class FrameTests
 
         private void Count() => Rounds++;
 
-        private static IEnumerator<Wait> Work()
+        private IEnumerator<Wait> Work()
         {
             for (; ; Rounds++)
                 yield return Wait.Frame;
@@ -269,10 +271,11 @@ public class FrameTests
     public void WhatADyingScriptBeginsEndsWithIt()
     {
         using var world = World.Create();
-        EngineObject.Destroy(world.Add().Add<Lingering>());
+        var lingering = world.Add().Add<Lingering>();
+        EngineObject.Destroy(lingering);
         for (var i = 0; i < 5; i++)
             world.Step(0.02f);
-        Assert.Equal(0, Lingering.Rounds);
+        Assert.Equal(0, lingering.Rounds);
     }
 
     [Theory]

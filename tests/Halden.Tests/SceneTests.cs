@@ -47,7 +47,7 @@ public class SceneTests
 
     private sealed class SceneOnlooker : Script
     {
-        public static Vector3 Seen;
+        public Vector3 Seen;
 
         protected override void WhenStarted() => Seen = Camera.Main!.Transform.Position;
     }
@@ -64,15 +64,22 @@ public class SceneTests
         Scenes.Load("a");
         world.Step(0.02f);
         world.Step(0.02f);
-        Assert.Equal(new(1, 2, 3), SceneOnlooker.Seen);
+        Assert.Equal(new(1, 2, 3), world.Find<SceneOnlooker>()!.Seen);
+    }
+
+    /// <summary>Outlives the scenes.</summary>
+    private sealed class SceneChronicle : Script
+    {
+        public readonly List<string> Lines = [];
+
+        protected override void WhenCreated() => WorldObject.KeepAcrossLoads();
     }
 
     private sealed class SceneDiary : Script
     {
-        public static readonly List<string> Lines = [];
         public string name = "";
 
-        private void Note(string what) => Lines.Add($"{name} {what} ({Scenes.Active.Name})");
+        private void Note(string what) => World.Current.Find<SceneChronicle>()!.Lines.Add($"{name} {what} ({Scenes.Active.Name})");
 
         protected override void WhenCreated() => Note("created");
         protected override void WhenEnabled() => Note("enabled");
@@ -90,23 +97,23 @@ public class SceneTests
     {
         using var files = new ContentFiles().With("a.scene", Diary("old")).With("b.scene", Diary("new")).With("c.scene", Diary("more"));
         using var world = files.Open();
+        var told = world.Add().Add<SceneChronicle>().Lines;
         Scenes.Load("a");
         world.Step(0.1f);
-        SceneDiary.Lines.Clear();
+        told.Clear();
 
         Scenes.Load("b");
-        Scenes.Loaded += (scene, mode) => SceneDiary.Lines.Add($"notice {scene.Name} {mode}");
+        Scenes.Loaded += (scene, mode) => told.Add($"notice {scene.Name} {mode}");
         Scenes.Load("nowhere");
         world.Step(0.1f);
         Assert.Equal(["old disabled (a)", "old destroyed (a)", "new created (b)", "new enabled (b)", "notice b Single",
-            "new started (b)", "new frame (b)"], SceneDiary.Lines);
+            "new started (b)", "new frame (b)"], told);
         Assert.Single(EngineLog.Lines, line => line.Text.Contains("nowhere"));
 
-        SceneDiary.Lines.Clear();
+        told.Clear();
         Scenes.Load("c", LoadSceneMode.Additive);
         world.Step(0.1f);
-        Assert.Equal(["more created (b)", "more enabled (b)", "notice c Additive", "more started (b)", "new frame (b)", "more frame (b)"],
-            SceneDiary.Lines);
+        Assert.Equal(["more created (b)", "more enabled (b)", "notice c Additive", "more started (b)", "new frame (b)", "more frame (b)"], told);
     }
 
     private sealed class Heir : Script
