@@ -56,8 +56,5 @@ BONES = {
 GRIP = {"bone": "RightHand", "at": (-0.765, -0.008, 1.41), "tip": (-0.574, 0.0, 0.819), "edge": (-0.819, 0.0, -0.574)}
 GRIP_LEFT = {"bone": "LeftHand", "at": (0.765, -0.008, 1.41), "tip": (0.574, 0.0, 0.819), "edge": (0.819, 0.0, -0.574)}
 
-# Two-handed, the left fist sits on the same hilt, this far below the right one. Hilts reach from +0.07 to -0.21.
-LEFT_BELOW_RIGHT = 0.15
-
 # The sheathed blade runs along the bone "Sheath", edge up: its origin (the right fist) then lies here, 0.08 before the mouth.
 SHEATHED = {"bone": "Sheath", "at": (0.14, -0.18, 0.998), "tip": (0.120, 0.963, -0.241), "edge": (0.030, 0.239, 0.971)}

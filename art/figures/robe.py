@@ -74,7 +74,7 @@ def topknot(paint="ink"):
             tube([(0, 0.080, CHIN + 0.236), (0, 0.079, CHIN + 0.248)], [0.019, 0.019], "paper", "Head", 7, 0.5)]
 
 
-def headband(paint, mark=None):
+def headband(paint):
     """A twisted cloth round the brow, knotted at the side."""
     def ring(z, out):
         return oval((0, -0.002, CHIN + z), 0.082 + out, 0.098 + out, 0.108 + out, 16, 2.1, 0.10)

@@ -2,8 +2,6 @@
 import math
 import random
 
-import numpy as np
-
 from mesh import FULL, PLAIN, THIN, Mesh, mix, turn
 
 # Foliage from below to above; blossoms mixed.

@@ -9,7 +9,7 @@ import numpy as np
 
 from grounds import blob
 from mesh import PLAIN, Mesh, mix
-from stages import lamp, put
+from stages import put
 
 SOUTH, NORTH = -8, 76
 HALF = 4.3            # from the middle of the street to the fronts of its houses
@@ -212,7 +212,8 @@ def square():
 
 
 def yard_gate():
-    return [beside("yard-gate", YARD, -HALF - 0.8), beside("pine", YARD - 5, -HALF - 9, 100, 1.1), *[beside("banner", YARD + side * 2.2, -HALF - 0.3) for side in (-1, 1)]]   # before them a camera would see nothing but cloth
+    # The banners hang against its wall: farther out a camera would see nothing but cloth.
+    return [beside("yard-gate", YARD, -HALF - 0.8), beside("pine", YARD - 5, -HALF - 9, 100, 1.1), *[beside("banner", YARD + side * 2.2, -HALF - 0.3) for side in (-1, 1)]]
 
 
 def street_things():

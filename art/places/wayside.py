@@ -105,11 +105,6 @@ def shrine():
     return m
 
 
-def small_torii():
-    from buildings import torii
-    return torii()
-
-
 def tea_stall():
     """A counter under a striped roof of cloth."""
     m = Mesh()

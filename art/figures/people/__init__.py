@@ -4,7 +4,7 @@ import head
 from shapes import Figure
 from surface import Surface
 
-# Who fights with which weapon; with a short one in each hand.
+# Who fights with which weapon. Short ones are held in both hands.
 WEAPONS = {"weapon-katana": ["swordsman"], "weapon-katana-worn": ["ronin", "companion", "highwayman", "pupil"], "weapon-katana-black": ["master", "firethrower"],
            "weapon-spear": ["spearman", "lancer", "watchman"], "weapon-greatsword": ["giant", "runaway"], "weapon-short": ["twinblade", "elder", "apprentice"]}
 HELD = {name: [weapon] * (2 if weapon == "weapon-short" else 1) for weapon, names in WEAPONS.items() for name in names}
