@@ -67,7 +67,8 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
         blockPlayer = true,
         startIndex = 0,
         step = InOrder(
-            [.. Rules,
+        [
+            .. Rules,
             new SpawnCombatantsStep(),
             // The traveller draws his sword.
             new MessageStep { name = "AttackSoundOn", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = "Battou" } },
@@ -75,7 +76,8 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
             {
                 moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint }, ignoreRadius = true,
                 move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = true,
-            }]),
+            },
+        ]),
     };
 }
 

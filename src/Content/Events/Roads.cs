@@ -142,7 +142,7 @@ internal sealed class Barrier : WayToDuel
             "“前往山寺者，一律查验木牌。”栅栏那边，路还在延伸。")),
         If("won level1", then: "asks", otherwise: "no stamp"),
         At("knows the pass", Reads(Texts(
-            "番人は手形を見覚えていて、黙ってうなずいた。",
+            "番人は手形をもう覚えていて、黙ってうなずいた。",
             "The guard knows your pass by now, and nods.",
             "守卫已认得你的木牌，默默点了点头。"), next: "asks")),
         At("knows the way", Reads(Texts(

@@ -122,8 +122,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
 
     /// <summary>
     /// A band of ink that comes from below and goes by itself: at the right, over what people say and beside what the game asks,
-    /// where it leaves sky and figures free.
-    /// Several pile up there. Who opens his book reads that.
+    /// where it leaves sky and figures free. Several pile up there.
     /// </summary>
     private static GUIBoxSetting Notice(string name)
     {

@@ -1,3 +1,4 @@
+using System;
 using TarvFramework;
 
 namespace Content;
@@ -7,22 +8,27 @@ internal sealed class Errands : SectionContent<QuestsSettings>
 {
     protected override void Fill(QuestsSettings section) => section.data = ById<QuestID, QuestSetting>(new()
     {
-        [QuestID.Mugwort] = Make(Pay(QuestID.Mugwort),
+        [QuestID.Mugwort] = Make(QuestID.Mugwort,
             ("よもぎ摘み", "宿の女将が草餅をつくりたいが、よもぎを摘みに出る暇がない。"),
             ("Mugwort for the inn", "The innkeeper would like to make mugwort cakes, but has no time to go out for mugwort."),
             ("采艾草", "客栈老板娘想做艾草糕，却没空去采艾草。")),
-        [QuestID.Robbers] = Make(Pay(QuestID.Robbers),
+        [QuestID.Robbers] = Make(QuestID.Robbers,
             ("北の原の賊", "人足が北の原で荷を奪われた。賊を懲らしめてほしいという。"),
             ("Robbers in the north meadow", "The porter lost his load in the north meadow. Somebody should teach the robbers a lesson."),
             ("北原的强盗", "脚夫在北原被抢了货，想请人教训那些强盗。")),
     });
 
     /// <summary>Mon.</summary>
-    internal static int Pay(QuestID errand) => errand == QuestID.Mugwort ? 40 : 80;
-
-    private static QuestSetting Make(int money, params (string, string)[] words) => new()
+    internal static int Pay(QuestID errand) => errand switch
     {
-        languageInfo = Words.Named(words), reward = new() { item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantity = money }] },
+        QuestID.Mugwort => 40,
+        QuestID.Robbers => 80,
+        _ => throw new ArgumentOutOfRangeException(nameof(errand), errand, "Say here what it pays."),
+    };
+
+    private static QuestSetting Make(QuestID errand, params (string, string)[] words) => new()
+    {
+        languageInfo = Words.Named(words), reward = new() { item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantity = Pay(errand) }] },
     };
 }
 

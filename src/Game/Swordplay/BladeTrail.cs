@@ -9,11 +9,11 @@ public class BladeTrail : Script
 {
     private List<TrailRenderer>? trails;
 
-    private List<TrailRenderer> Trails => trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail");
-
     /// <summary>The state whose cut leaves the stroke; 0 between cuts.</summary>
     private int cutting;
     private float begun, met = -1;
+
+    private List<TrailRenderer> Trails => trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail");
 
     /// <summary>His cut has reached a body or a blade.</summary>
     public void Meet() => met = Clock.Now;

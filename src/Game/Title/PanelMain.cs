@@ -11,7 +11,7 @@ public class PanelMain : FadingScreen
     /// <summary>Seconds for which one has seen this screen without a click, after which the next one was made for it.</summary>
     private const float Calm = 0.5f;
 
-    /// <summary>As many seconds does one picture count at most: while it takes longer, nobody sees what he clicks.</summary>
+    /// <summary>The most seconds that one picture counts for: while it takes longer, nobody sees what he clicks.</summary>
     private const float Picture = 0.1f;
 
     private bool isReady, isCalm, hasWarned;

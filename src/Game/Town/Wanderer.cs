@@ -30,7 +30,7 @@ public class Wanderer : Script
     /// <summary>The layer of what nobody sees and nobody passes.</summary>
     private const int Borders = 2;
 
-    private bool hasLived;
+    private bool hasNews;
 
     protected override void WhenStarted()
     {
@@ -82,10 +82,10 @@ public class Wanderer : Script
     {
         if (!Tarv.Initialized)
             return;
-        hasLived |= Tarv.Control.InBattle || Tarv.Control.InEvent;
-        if (!hasLived || !Rest.IsFree)
+        hasNews |= Tarv.Control.InBattle || Tarv.Control.InEvent;
+        if (!hasNews || !Rest.IsFree)
             return;
-        hasLived = false;
+        hasNews = false;
         Journey.Keep();
     }
 

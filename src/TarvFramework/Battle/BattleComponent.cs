@@ -73,14 +73,14 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public WorldObject[] playerSpot = [];
 
     /// <summary>
-    /// Where the player's group stands when the player has a head start. Whoever has no place here takes that of <see
-    /// cref="playerSpot"/>.
+    /// Where the player's group stands when the player has a head start. Whoever has no place here takes that of
+    /// <see cref="playerSpot"/>.
     /// </summary>
     public WorldObject[] playerSpotPA = [];
 
     /// <summary>
-    /// Where the player's group stands when the enemies have a head start. Whoever has no place here takes that of <see
-    /// cref="playerSpot"/>.
+    /// Where the player's group stands when the enemies have a head start. Whoever has no place here takes that of
+    /// <see cref="playerSpot"/>.
     /// </summary>
     public WorldObject[] playerSpotEA = [];
 
@@ -88,14 +88,14 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public WorldObject[] allySpot = [];
 
     /// <summary>
-    /// Where the player's allies stand when the player has a head start. Whoever has no place here takes that of <see
-    /// cref="allySpot"/>.
+    /// Where the player's allies stand when the player has a head start. Whoever has no place here takes that of
+    /// <see cref="allySpot"/>.
     /// </summary>
     public WorldObject[] allySpotPA = [];
 
     /// <summary>
-    /// Where the player's allies stand when the enemies have a head start. Whoever has no place here takes that of <see
-    /// cref="allySpot"/>.
+    /// Where the player's allies stand when the enemies have a head start. Whoever has no place here takes that of
+    /// <see cref="allySpot"/>.
     /// </summary>
     public WorldObject[] allySpotEA = [];
 
@@ -106,8 +106,8 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public WorldObject[] enemySpotPA = [];
 
     /// <summary>
-    /// Where the enemies stand when the enemies have a head start. Whoever has no place here takes that of <see
-    /// cref="enemySpot"/>.
+    /// Where the enemies stand when the enemies have a head start. Whoever has no place here takes that of
+    /// <see cref="enemySpot"/>.
     /// </summary>
     public WorldObject[] enemySpotEA = [];
 

@@ -166,7 +166,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Defence attributes that begin with other values than usual. They come before those of his class.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
 
-    /// <summary>What raises or lowers his status values, kinds and chances for good, besides what he wears.</summary>
+    /// <summary>What always raises or lowers his status values, attributes, chances and speed, besides what he wears.</summary>
     public BonusSettings bonus = new();
 
     /// <summary>Status effects that he always has, that never take hold of him, or that go over to whom he fights.</summary>

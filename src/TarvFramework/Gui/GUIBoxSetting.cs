@@ -58,6 +58,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool oneline;
 
     // Place.
+
     /// <summary>The box is moved back into the screen wherever it would reach beyond it, as beside a cursor at the edge.</summary>
     public bool limitToScreen;
 
@@ -157,6 +158,7 @@ public class GUIBoxSetting : BaseIndexData
     public VerticalTextAlignment vAlignmentName = VerticalTextAlignment.Bottom;
 
     // Choices.
+
     /// <summary>How choices are arranged: in a list, a circle, or at places of their own. Those that have none follow in a list.</summary>
     public ChoiceButtonMode choiceMode;
 

@@ -10,8 +10,8 @@ public class SpawnPoint : SceneID
     public bool onGround = true;
 
     /// <summary>
-    /// How far below it the ground can be, in units; farther down the spawn point stays where it is. Only with <see
-    /// cref="onGround"/>.
+    /// How far below it the ground can be, in units; farther down the spawn point stays where it is. Only with
+    /// <see cref="onGround"/>.
     /// </summary>
     public float distance = 100;
 

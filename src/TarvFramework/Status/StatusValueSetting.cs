@@ -23,8 +23,8 @@ public class StatusValueSetting : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
 
     /// <summary>
-    /// The status value whose amount is the highest that this one can have; only for normal values with <see
-    /// cref="useOtherMinMax"/>.
+    /// The status value whose amount is the highest that this one can have; only for normal values with
+    /// <see cref="useOtherMinMax"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
 

@@ -65,7 +65,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     #region The choice
 
-    /// <param name="allies">Those in battle range, as the enemies.</param>
+    /// <param name="allies">As the enemies only those who are in battle range.</param>
     /// <returns>None when the turn has ended without an action.</returns>
     public BaseAction? GetAction(List<Combatant> allies, List<Combatant> enemies)
     {

@@ -245,7 +245,7 @@ public class BattleActionHandler
     /// <summary>Somebody has fallen, and his death has not taken effect yet.</summary>
     public bool HasDeaths => GetDeaths().Count > 0;
 
-    /// <summary>Who is revived and falls again before that dies one death.</summary>
+    /// <summary>His death is still to take effect. Who is revived meanwhile and falls again dies one death.</summary>
     public bool IsFalling(Combatant combatant) => GetDeaths().Exists(death => death.User == combatant);
 
     private List<DeathAction> GetDeaths() =>
