@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Halden;
 using TarvFramework;
 using Xunit;
@@ -95,6 +96,24 @@ public class StageTests
         Assert.Equal((20, 3, 3), (Preferences.GetInt("levelScore_4"), Preferences.GetInt("levelStar_4"), GameData.instance.lvStar[4]));
         Assert.Equal(4, GameData.instance.levelPassed);
         Assert.Equal((false, true), (game.Find("panelWin").Child("panel/btnNext")!.Active, game.Find("panelWin").Child("panel/btnTitle")!.Active));
+    }
+
+    /// <summary>The camera shows the swordsman now at the left, now at the right.</summary>
+    [Theory]
+    [InlineData("level1")]
+    [InlineData("level4")]
+    public void AVictoryIsShownBesideWhoWonIt(string stage)
+    {
+        using var game = Proofs.Duel.Start(stage);
+        foreach (var enemy in World.Current.FindAllWithTag("Enemy"))
+            ComponentHelper.GetCombatant(enemy)!.Death();
+        game.Pass(5);
+        var panel = game.Find("panelWin").Child("panel")!.Get<RectLayout>()!;
+        var hero = Camera.Main!.WorldToScreen(Proofs.Duel.Hero.SpawnedObject!.Transform.Position + Vector3.UnitY);
+        var (left, right) = (panel.Transform.PointToWorld(new(panel.Rect.X, 0, 0)).X, panel.Transform.PointToWorld(new(panel.Rect.XMax, 0, 0)).X);
+        Assert.InRange(left, 0, right);
+        Assert.InRange(right, left, 1280);
+        Assert.True(hero.X < left || hero.X > right, $"He stands at {hero.X}, behind {left} to {right}.");
     }
 
     [Fact]

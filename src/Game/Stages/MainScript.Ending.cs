@@ -56,7 +56,7 @@ public partial class MainScript
         if (panel.Below(isLast ? "btnNext" : "btnTitle") is { } unused)
             unused.Active = false;
         Data.isWin = true;
-        SlideIn(panelWin);
+        Open(panelWin);
         panel.ShowText("wintitle", "wintitle");
         panel.ShowText("btnTitle", WayOut);
         panel.ShowText("btnNext", Road.IsInterrupted ? WayOut : "btnNext");
@@ -125,7 +125,7 @@ public partial class MainScript
     private IEnumerator<Wait> fail()
     {
         yield return Wait.Seconds(1);
-        SlideIn(panelFail);
+        Open(panelFail);
         var panel = panelFail.Below("panel");
         panel.ShowText("failTitle", "failtitle");
         // Who loses wants to know why.
@@ -134,12 +134,9 @@ public partial class MainScript
         panel.ShowText("btnRetry", "btnRetry");
     }
 
-    private static void SlideIn(WorldObject? owner)
+    private static void Open(WorldObject? panel)
     {
-        if (!owner.IsAlive())
-            return;
-        owner.Active = true;
-        if (owner.Child("panel") is { } panel)
-            Sliding.To(panel, Sliding.Shown);
+        if (panel.IsAlive())
+            panel.Active = true;
     }
 }

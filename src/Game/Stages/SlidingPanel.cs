@@ -30,12 +30,18 @@ internal static class Sliding
         // A panel that was still leaving would otherwise be put away after it has come back.
         Tweens.Cancel(panel);
         // In tall windows it is still to be seen where it ends.
-        if (panel.InAncestors<CanvasBranch>() is { } whole)
-            Tweens.Value(panel, whole.Opacity, height <= Shown ? 1 : 0, 0.3f, opacity => whole.Opacity = opacity, realTime: true);
+        Fade(panel, height <= Shown ? 1 : 0);
         var place = panel.Transform;
         var tween = Tweens.MoveLocal(place, place.LocalPosition with { Y = height }, seconds, Ease.OutExponential, realTime: true);
         if (then != null)
             tween.Then(then);
+    }
+
+    /// <summary>Shows or hides a panel with all that lies around it.</summary>
+    public static void Fade(WorldObject panel, float to)
+    {
+        if (panel.InAncestors<CanvasBranch>() is { } whole)
+            Tweens.Value(panel, whole.Opacity, to, 0.3f, opacity => whole.Opacity = opacity, realTime: true);
     }
 }
 

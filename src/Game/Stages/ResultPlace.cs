@@ -1,0 +1,42 @@
+using System;
+using System.Linq;
+using Halden;
+using TarvFramework;
+
+/// <summary>Lets the result of a duel slide in from above, beside whoever still stands there: nobody wants his victory covered up.</summary>
+public class ResultPlace : Script
+{
+    /// <summary>From the middle of the screen to that of the panel, where the screen is wide enough, and from the panel to the screen's edges.</summary>
+    private const float Aside = 212, Margin = 12, Above = 40;
+
+    private float side, height;
+
+    protected override void WhenEnabled()
+    {
+        side = StandsRight() ? -1 : 1;
+        Sliding.Fade(WorldObject, 1);
+        Tweens.Value(this, 420, 0, 1, left => height = left, Ease.OutExponential, realTime: true);
+        Place();
+    }
+
+    // The window may change its shape meanwhile.
+    protected override void EveryFrame() => Place();
+
+    private void Place()
+    {
+        if (WorldObject.Get<RectLayout>() is not { } layout || Transform.Parent?.WorldObject.Get<RectLayout>() is not { } screen)
+            return;
+        var room = (screen.Rect.Size - layout.Rect.Size) / 2;
+        // In tall windows nothing fits beside a panel, but much below it.
+        var isTall = screen.Rect.Height > screen.Rect.Width;
+        var x = isTall ? 0 : Math.Clamp(room.X - Margin, 0, Aside);
+        layout.AnchoredPosition = new(side * x, room.Y - (isTall ? Margin : Above) + height);
+    }
+
+    private static bool StandsRight()
+    {
+        var standing = Tarv.Game.Combatants.GetAll().Where(fighter => !fighter.Dead && fighter.SpawnedObject.IsAlive()).ToArray();
+        return Camera.Main is { } camera && standing.Length > 0
+            && standing.Average(fighter => camera.WorldToViewport(fighter.SpawnedObject!.Transform.Position).X) > 0.5f;
+    }
+}
