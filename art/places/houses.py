@@ -151,10 +151,11 @@ def door(m, x, style):
     # One half stands open.
     m.box((x + 0.4, 1.18, 0.02), (0.78, 2.2, 0.05), DARK, chamfer=0.01, ink=THIN)
     flat(m, x + 0.4, 1.5, -0.012, 0.64, 1.3, *style["pane"])
+    # Few and broad: across the street a fine grid would turn into dashes that flicker as one walks.
+    for k in range(0 if m.far else 2):
+        slat(m, x + 0.293 + k * 0.213, 0.85, 2.15, -0.03, 0.045, 0.02, DARK)
     for k in range(0 if m.far else 3):
-        slat(m, x + 0.2 + k * 0.2, 0.85, 2.15, -0.03, 0.03, 0.02, DARK)
-    for k in range(0 if m.far else 4):
-        flat(m, x + 0.4, 1.0 + k * 0.32, -0.032, 0.64, 0.03, DARK)
+        flat(m, x + 0.4, 1.1 + k * 0.36, -0.032, 0.64, 0.045, DARK)
     m.box((x, 0.1, -0.32), (1.3, 0.2, 0.5), "stone")
     if style["cloth"]:
         curtain(m, x, BAY - 0.35, 0.62, style["cloth"], "paper", kind=style["kind"])
@@ -217,11 +218,11 @@ def upper(m, wide, low, high, style, set_back=0.12):
             x = -wide / 2 + 0.9 + i * 1.8
             # Few and flat: along a street one sees them so slantwise that others would close the slits but for some dots.
             flat(m, x, middle, set_back - 0.075, 1.1, high * 0.5, DEEP)
-            slats(m, x, 1.1, 0.275, 0.11, middle - high * 0.25, middle + high * 0.25, set_back - 0.08, 0.005, style["wall"])
+            slats(m, x, 1.1, 0.367, 0.15, middle - high * 0.25, middle + high * 0.25, set_back - 0.08, 0.005, style["wall"])
         return
     flat(m, 0, middle, set_back, wide - 0.2, high, *style["upper_pane"])
     m.box((0, low + 0.2, set_back - 0.02), (wide - 0.2, 0.34, 0.1), "umber", ink=THIN)
-    slats(m, 0, wide - 0.2, 0.3, 0.06 if kind == "lattice" else 0.04, low + 0.36, low + high - 0.1, set_back - 0.07, 0.09, style["slats"])
+    slats(m, 0, wide - 0.2, 0.4, 0.1 if kind == "lattice" else 0.07, low + 0.36, low + high - 0.1, set_back - 0.07, 0.09, style["slats"])
     if kind == "gallery":
         m.box((0, low + 0.02, -0.28), (wide + 0.1, 0.1, 0.8), "umber")
         for y in (0.42, 0.8):
