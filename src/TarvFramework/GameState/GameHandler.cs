@@ -193,6 +193,8 @@ public partial class GameHandler : ISaveData
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (loadScene)
         {
+            // What events of the title have left on the screen.
+            Tarv.GUI.EndGame();
             // It goes on where this ends, once the scene has loaded.
             var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
             changer.waitFaidIn = true;

@@ -135,6 +135,20 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal(1, Tarv.Game.RandomBattleFactor);
     }
 
+    [Fact]
+    public void WhatTheTitleHasShownStaysThere()
+    {
+        using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => (menu.mainMenuScene, menu.newGameScene) = ("title", "field")));
+        Tarv.Game.LoadMainMenuScene();
+        Wait();
+        world.Add("Crier").AddEvent(new GameEvent().With(new ShowImageStep(), new ShowDialogueStep { dialogue = new() { waitClose = false } }), EventStartType.Autostart);
+        Wait(20);
+        Assert.True(Tarv.GUI.Focus != null && Tarv.GUI.GetImage(0, 0) != null);
+        Tarv.Game.NewGame(true);
+        Wait();
+        Assert.Equal(("field", null, null), (Scenes.Active.Name, Tarv.GUI.Focus, Tarv.GUI.GetImage(0, 0)));
+    }
+
     [Theory]
     [InlineData(10)]
     [InlineData(90)]
