@@ -18,6 +18,9 @@ public class PlayerHandler : ISaveData
     private readonly OrderedDictionary<int, Group> playerGroup = [];
     private int activeID;
 
+    /// <summary>Where the last fighter fell whom somebody from the reserve is to follow.</summary>
+    private (Vector3 Position, float Rotation)? heirsPlace;
+
     private PlayerHandler()
     {
         instance.Value = this;
@@ -36,6 +39,7 @@ public class PlayerHandler : ISaveData
     {
         playerGroup.Clear();
         activeID = 0;
+        heirsPlace = null;
         AddGroup(0);
     }
 
@@ -124,9 +128,13 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        if (old != null && old.SpawnedObject.IsAlive())
-            MakeRoom(old, newPlayer);
-        Tarv.Control.ControlledPlayer = newPlayer.SpawnedObject;
+        // Who fights needs his body: a new player from the reserve appears after the battle.
+        if (old is not { Battle.InBattle: true } || newPlayer.SpawnedObject.IsAlive() || ActiveGroup.IsBattleMember(newPlayer))
+        {
+            if (old != null && old.SpawnedObject.IsAlive())
+                MakeRoom(old, newPlayer);
+            Tarv.Control.ControlledPlayer = newPlayer.SpawnedObject;
+        }
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
         // The next question finds that of the new player.
         Tarv.Control.InteractionController = null;
@@ -193,15 +201,37 @@ public class PlayerHandler : ISaveData
 
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
-    /// <summary>Puts the player back where another battle member stands.</summary>
+    /// <summary>
+    /// The last one who fought has left the group by dying: somebody from the reserve follows him, after the battle if there
+    /// is one. Else nobody would be the player, and the next battle be lost before it began.
+    /// </summary>
+    /// <param name="rotation">Degrees.</param>
+    internal void LetReserveFollow(Vector3 position, float rotation)
+    {
+        if (ActiveGroup.GetBattle().Count > 0 || ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
+            return;
+        SetPlayer(heir, moveOldBack: false);
+        ActiveGroup.JoinBattle(heir);
+        heirsPlace = (position, rotation);
+        if (!Tarv.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
+            AfterBattleSpawn();
+    }
+
+    /// <summary>Puts the player back where another battle member stands, or where the last of them fell.</summary>
     public void AfterBattleSpawn()
     {
-        if (ActiveGroup.FieldLeader is not { } player || player.SpawnedObject.IsAlive()
-            || ActiveGroup.GetBattle().Find(static member => member.SpawnedObject.IsAlive()) is not { } other)
+        var empty = heirsPlace;
+        heirsPlace = null;
+        if (ActiveGroup.FieldLeader is not { } player || player.SpawnedObject.IsAlive())
             return;
-        var place = other.SpawnedObject!.Transform;
-        other.DestroyPrefab();
-        SpawnInPlaceOf(place.Position, place.EulerAngles.Y, setScale: true, place.LocalScale);
+        if (ActiveGroup.GetBattle().Find(static member => member.SpawnedObject.IsAlive()) is { } other)
+        {
+            var body = other.SpawnedObject!.Transform;
+            other.DestroyPrefab();
+            SpawnInPlaceOf(body.Position, body.EulerAngles.Y, setScale: true, body.LocalScale);
+        }
+        else if (empty is { } place)
+            SpawnInPlaceOf(place.Position, place.Rotation);
     }
 
     public void CheckMaxBattleGroups()

@@ -305,6 +305,40 @@ public class BattleFlowTests
         Assert.Equal((player, player, player.SpawnedObject), (group.FieldLeader, group.Leader, Tarv.Control.ControlledPlayer));
     }
 
+    /// <summary>Nobody would ever ask a fighter without a body for an action.</summary>
+    [Fact]
+    public void APlayerFromTheReserveAppearsAfterTheFight()
+    {
+        using var fight = new ArenaFight();
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        var (hero, reserve) = (fight.Player, ArenaFight.Make(ArenaFight.Hero, fight.Player.Group));
+        fight.Begin();
+        Tarv.Game.PlayerHandler.SetPlayer(reserve, moveOldBack: false);
+        fight.World.Step(0.02f);
+        Assert.Equal((true, false, hero.SpawnedObject), (hero.SpawnedObject.IsAlive(), reserve.SpawnedObject.IsAlive(), Tarv.Control.ControlledPlayer));
+        Tarv.Battle.BattleVictory();
+        fight.World.Step(0.02f);
+        Assert.Equal((false, true, reserve.SpawnedObject), (hero.SpawnedObject.IsAlive(), reserve.SpawnedObject.IsAlive(), Tarv.Control.ControlledPlayer));
+    }
+
+    /// <summary>Else nobody would be the player, and the next battle be lost before it began.</summary>
+    [Theory]
+    [InlineData(true, true), InlineData(true, false), InlineData(false, true), InlineData(false, false)]
+    public void WhenAllWhoFoughtHaveLeftByDyingTheReserveFollows(bool inBattle, bool keepsBody)
+    {
+        using var fight = new ArenaFight(fighters: fighter => (fighter.leaveOnDeath, fighter.deathKeepPrefab) = (true, keepsBody));
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        var (group, reserve) = (fight.Player.Group, ArenaFight.Make(ArenaFight.Hero, fight.Player.Group));
+        if (inBattle)
+            fight.Begin();
+        fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 0);
+        ArenaFight.Kill(fight.Player);
+        for (var i = 0; i < 10; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal([reserve], group.GetBattle());
+        Assert.Equal((null, 3, reserve.SpawnedObject), (Tarv.Battle.System, reserve.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
+    }
+
     /// <summary>Also where everybody who comes near joins.</summary>
     [Fact]
     public void WhoFleesStaysAway()
