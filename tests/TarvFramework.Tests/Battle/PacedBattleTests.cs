@@ -77,6 +77,40 @@ public class PacedBattleTests
         }
     }
 
+    /// <summary>As an event does with a whole group.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
+    public void WhoseTurnIsEndedWhileHeIsDeadHasHisNextOneWhenRevived(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false, fighters: fighter => fighter.aiStartBlocked = true)
+            .Begin(90, [80], 70);
+        var friend = fight.Friends[0];
+        PacedFight.SetHealth(friend, 0);
+        fight.StepUntil(() => false, 0.5f);
+        friend.Battle.EndTurnCommand(isSilent: true);
+        friend.Status.Regenerate(revive: true);
+        fight.Turns.Clear();
+        Assert.True(fight.StepUntil(() => fight.Turns.Contains("friend 1"), 5));
+    }
+
+    /// <summary>Free of charge nobody else would ever have a turn.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
+    public void ACounterAttackThatIsChosenCostsWhatAnAttackDoes(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [], 90);
+        Tarv.Battle.LatestTurn += fighter =>
+        {
+            if (fighter != fight.Hero)
+                return;
+            var counter = new AbilityAction(fighter, fighter.Abilities.GetCounterAttack());
+            counter.SetTarget(fight.Enemies[0]);
+            fighter.Actions.AddNextAction(counter, NextBattleActionChange.Set);
+        };
+        fight.StepUntil(() => fight.Turns.Count >= 8);
+        Assert.Equal(4, fight.Turns.Take(8).Count(static turn => turn == "hero"));
+    }
+
     /// <summary>Poison has killed him just before he could choose.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]

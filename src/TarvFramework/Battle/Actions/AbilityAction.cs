@@ -29,9 +29,18 @@ public class AbilityAction : TargetedAction
         TargetDead = level.targetSettings.isDead;
         targetRaycast = level.targetSettings.targetRaycast;
         if (IsType(ActionType.CounterAttack))
-            ConsumeTime = false;
+            StrikesBack = true;
         else if (user != null)
             ActionCost = level.GetActionCost(user, Variables, SelectedData);
+    }
+
+    /// <summary>Free of charge he could choose it again and again, and nobody else would ever have a turn.</summary>
+    internal void ChooseCounter()
+    {
+        if (!StrikesBack)
+            return;
+        StrikesBack = false;
+        ActionCost = Level?.GetActionCost(User!, Variables, SelectedData) ?? 0;
     }
 
     public AbilityShortcut Ability { get; }

@@ -141,8 +141,11 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public abstract bool IsType(ActionType type);
 
-    /// <summary>An auto attack or a counter attack: it costs nothing of its user's turn, and doesn't bring that on.</summary>
-    internal bool IsBesideTurn => autoAttackFlag || IsType(ActionType.CounterAttack);
+    /// <summary>A counter attack that answers a blow. One that was chosen is an action like any other.</summary>
+    internal bool StrikesBack { get; private protected set; }
+
+    /// <summary>An auto attack or an answer to a blow: it costs nothing of its user's turn, and doesn't bring that on.</summary>
+    internal bool IsBesideTurn => autoAttackFlag || StrikesBack;
 
     public virtual string GetName() => "";
 
@@ -395,14 +398,14 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         GridPath = null;
         User.Shortcuts.Active = null;
         RemoveTooltip();
-        if (!User.Dead && !autoAttackFlag && ConsumeTime)
+        if (!User.Dead && !IsBesideTurn && ConsumeTime)
             ChargeTime(User.Battle);
         // Now, so that they stand before all others when the next action is asked for.
         CallCounterAttacks(User);
         // Not available yet: the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
         // By turns and phases the battle system ends the turn, since more actions can belong to it.
-        if ((Tarv.Battle.IsActiveTime || Tarv.Battle.IsRealTime) && !IsType(ActionType.CounterAttack) && User.Battle.CanEndTurn)
+        if ((Tarv.Battle.IsActiveTime || Tarv.Battle.IsRealTime) && !StrikesBack && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
         else
             TurnEndCallback();

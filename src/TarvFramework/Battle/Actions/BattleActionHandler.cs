@@ -99,7 +99,7 @@ public class BattleActionHandler
         user.Actions.ActionState == CombatantActionState.Available && IsInReach(action)
         // A decided battle only waits for what runs, for deaths and for arrivals.
         && (!Tarv.Battle.WaitForLastAction || action.IsType(ActionType.Death) || action.IsType(ActionType.Join))
-        && (action.IsType(ActionType.Death) || action.IsType(ActionType.CounterAttack)
+        && (action.IsType(ActionType.Death) || action.StrikesBack
             || user.Actions.AllowPerformingAction(action.autoAttackFlag));
 
     private static bool IsInReach(BaseAction action) => Tarv.Battle.Grid.IsAlive() || !action.moveToTarget && action.InRange();
@@ -287,7 +287,7 @@ public class BattleActionHandler
                 RemoveFromUser(user);
     }
 
-    private static bool IsChosen(BaseAction action) => !action.IsType(ActionType.CounterAttack) && !action.IsType(ActionType.Death);
+    private static bool IsChosen(BaseAction action) => !action.StrikesBack && !action.IsType(ActionType.Death);
 
     /// <summary>Drops what still waits for a target to come near, since the combatant's AI chooses anew.</summary>
     public void ReplaceWaiting(Combatant combatant)
@@ -304,7 +304,7 @@ public class BattleActionHandler
             return;
         for (var i = actionList.Count - 1; i >= 0; i--)
             if (!actionList[i].IsType(ActionType.Death) && actionList[i].target is { } targets && targets.Contains(target))
-                if (actionList[i].IsType(ActionType.CounterAttack))
+                if (actionList[i].StrikesBack)
                     RemoveAt(i);
                 else
                     targets.Remove(target);
@@ -324,7 +324,7 @@ public class BattleActionHandler
             if (action.User == user && action is TargetedAction)
                 action.StopAction();
         for (var i = actionList.Count - 1; i >= 0; i--)
-            if (actionList[i].User == user && actionList[i].IsType(ActionType.CounterAttack))
+            if (actionList[i].User == user && actionList[i].StrikesBack)
                 RemoveAt(i);
     }
 

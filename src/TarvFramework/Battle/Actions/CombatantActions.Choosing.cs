@@ -62,11 +62,7 @@ public partial class CombatantActions
             return;
         }
         IsPreChoosing = false;
-        // A dead one's choice would wait for him until he is revived, and keep him from every other.
-        if (owner.Dead)
-            Refuse(null);
-        else
-            owner.Battle.EndTurnCommand(isSilent: FinishedChoosing);
+        owner.Battle.EndTurnCommand(isSilent: FinishedChoosing);
     }
 
     /// <summary>

@@ -43,7 +43,7 @@ public partial class CombatantActions
             action.Drop();
             action = null;
         }
-        if (action == null || !ReserveCost(action))
+        if (action == null || !CanAct(action) || !ReserveCost(action))
         {
             Refuse(action);
             return;
@@ -55,8 +55,7 @@ public partial class CombatantActions
             actionQueue.Enqueue(action);
             return;
         }
-        // The end of a counter attack hands on nothing, so whatever follows must not wait for it.
-        Fired = !action.IsType(ActionType.CounterAttack);
+        Fired = true;
         Tarv.Battle.Actions.Add(action);
     }
 
@@ -67,10 +66,14 @@ public partial class CombatantActions
         Tarv.Battle.Actions.Add(action);
     }
 
+    /// <summary>What a dead one chose would wait for him until he is revived, and keep him from every other choice.</summary>
+    private bool CanAct(BaseAction action) => !owner.Dead || action.IsType(ActionType.Death) || Tarv.Battle.System == null;
+
     /// <summary>The battle system hears that no action came. Who waits for none chooses again.</summary>
     private void Refuse(BaseAction? action)
     {
         action?.Drop();
+        FinishedChoosing &= !owner.Dead;
         if (!Fired && Count == 0)
             IsWaiting = false;
         Tarv.Battle.Actions.Add(null);
@@ -107,13 +110,17 @@ public partial class CombatantActions
     private bool ReserveCost(BaseAction action)
     {
         var (battle, state) = (Tarv.Battle, owner.Battle);
-        if (owner.Dead || action.IsType(ActionType.CounterAttack) || battle.System == null || battle.IsRealTime)
+        if (owner.Dead || battle.System == null || battle.IsRealTime)
             return true;
+        (action as AbilityAction)?.ChooseCounter();
         var used = state.UsedActionBar + action.ActionCost;
         var fits = !battle.IsActiveTime ? used <= state.ActionBar
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
-        if (!fits)
+        if (!fits && !action.IsType(ActionType.CounterAttack))
             return action is NoneAction && ChooseNothing();
+        // A counter attack is refused to nobody, and takes what is left.
+        if (!fits)
+            used = battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar;
         state.UsedActionBar = used;
         // With a single choice, however cheap, the turn's choosing is over, and what was chosen waits only for the bar.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice;
