@@ -10,6 +10,8 @@ from shapes import along, loft, oval, squared
 _PLEATS = ((-40, 0), (-33, 1), (-14, 0), (-7, 1), (14, 0), (21, 1), (45, 0), (52, 1), (84, 0), (90, 1),
            (122, 0), (146, 0), (153, 1), (174, 0), (181, 1), (202, 0), (209, 1), (236, 0), (266, 0), (298, 0))
 _FOLDS = {i for i, (_, folded) in enumerate(_PLEATS) if _PLEATS[(i + 1) % len(_PLEATS)][1] and not folded}
+# Those at the corners are narrow wherever one stands: dark on pale cloth they would break up into dots.
+_PALE_FOLDS = _FOLDS - {0, 6, 11, 15}
 _SQUARE = 2.9  # 2 would be round
 _BONES = along("z", (0.96, "Hips"), (0.81, "LeftUpLeg"), (0.59, "LeftUpLeg"), (0.42, "LeftLeg"), (0.36, "LeftLeg"), (0.13, "LeftHem"))
 
@@ -19,7 +21,7 @@ WIDE = ((1.045, -0.004, 0.143, 0.110, 0.116, 0.02), (0.960, -0.004, 0.170, 0.124
         (0.320, -0.003, 0.248, 0.174, 0.170, 0.09), (0.165, -0.006, 0.260, 0.184, 0.178, 0.10))
 
 
-def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0):
+def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0, pale=False):
     """Its folds are narrow dark faces; `torn` frays the hem by some metres. It is cut higher in front, so that one sees both feet of who stands low."""
     def ring(row, shrink=1.0, lift=0.0, tear=0.0, front_lift=0.0):
         z, inner, outer, front, back, depth = row
@@ -38,8 +40,8 @@ def leg(paint, fold, inside="ink", rows=WIDE, torn=0.0):
     rings = [ring(row) for row in rows[:-1]]
     high = 0.10 if rows is WIDE else 0
     rings += [ring(rows[-1], tear=torn, front_lift=high), ring(rows[-1], 0.93, tear=torn, front_lift=high), ring(rows[-1], 0.80, 0.10)]
-    last = len(rows) - 1
-    return loft(rings, lambda r, c: inside if r >= last else fold if c in _FOLDS and r else paint, _BONES)
+    last, folds = len(rows) - 1, _PALE_FOLDS if pale else _FOLDS
+    return loft(rings, lambda r, c: inside if r >= last else fold if c in folds and r else paint, _BONES)
 
 
 def seat(paint):

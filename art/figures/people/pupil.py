@@ -56,7 +56,7 @@ def _dressed(figure, skin="skin"):
     """What all of them wear; answers the jacket."""
     jacket = Surface(figure.add(clothes.jacket("indigo_deep", skin)))
     figure.add(*clothes.neckline(jacket, "white", skin, low=1.27, width=0.054), jacket.disc(0, 1.31, 0.052, "paper", 0.003, True), jacket.disc(0, 1.31, 0.033, "indigo_deep", 0.005, True))
-    figure.add_both(*limbs.foot("white", "straw", "ink"), trousers.leg(("paper", "paper_shade", 0.60, 0.12), "ash"))
+    figure.add_both(*limbs.foot("white", "straw", "ink"), trousers.leg(("paper", "paper_shade", 0.60, 0.12), "ash", pale=True))
     figure.add(trousers.seat("ash"), clothes.sash("soot", high=1.085), trousers.back_board("paper"), *clothes.bow("paper", size=0.9))
     return jacket
 
