@@ -1,10 +1,13 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Gives a canvas object another place in windows that are taller than wide.</summary>
+/// <summary>Gives a canvas object another place in windows that are clearly taller than wide.</summary>
 public class TallPlace : Script
 {
     public Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, size = new(100);
+
+    /// <summary>In nearly square windows what hangs one above the other would overlap.</summary>
+    private const float Tall = 1.3f;
 
     private bool isTall;
 
@@ -15,7 +18,7 @@ public class TallPlace : Script
 
     private void Follow()
     {
-        if (isTall == Display.Height > Display.Width || WorldObject.Get<RectLayout>() is not { } layout)
+        if (isTall == Display.Height > Tall * Display.Width || WorldObject.Get<RectLayout>() is not { } layout)
             return;
         isTall = !isTall;
         // What the file says and what holds now change places.
