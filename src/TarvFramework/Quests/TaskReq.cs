@@ -57,8 +57,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             isDue = true;
         }
         // Once all is followed: the check can end the task, which then lets go of everything.
-        if (isDue)
-            autoCheck(showNotification: true, showConsole: true);
+        Tell(isDue);
     }
 
     /// <returns>Whether what it holds already counts.</returns>

@@ -84,6 +84,20 @@ public class HUDTests
         Assert.Contains((duel.Foe, 45), diary.Lines);
     }
 
+    [Fact]
+    public void WhatIsShownForTheMenusUserAloneComesWithTheMenu()
+    {
+        var (duel, _, diary) = Fight(kind => kind.player = true);
+        using var _1 = duel;
+        (diary.useRequirements, diary.isMenuUser) = (true, Consider.Yes);
+        Tarv.GUI.RecreateHUDs();
+        duel.Step(0.1f);
+        diary.Take();
+        Tarv.MenuScreens.Get(0).Show();
+        duel.Step(0.1f);
+        Assert.Equal([duel.Hero], diary.Take().Distinct());
+    }
+
     /// <summary>Nobody casts anything here.</summary>
     [Theory]
     [InlineData(false, 0)]

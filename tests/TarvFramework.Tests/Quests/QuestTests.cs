@@ -203,6 +203,19 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void DisplaysHearOfWhatTheNewPlayerHolds()
+    {
+        Gain(2);
+        Log.AddQuest(Hunt);
+        Log.FireChanged();
+        var told = 0;
+        Log.Changed += () => told++;
+        Log.PlayerChanged(Make(new Group(1)), player);
+        Log.FireChanged();
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
     public void QuestsAreFoundByTypeAndStatus()
     {
         Log.AddQuest(Hunt);

@@ -172,8 +172,9 @@ public class HUDStatus : HUDElement
         _ => false,
     };
 
-    /// <summary>Nobody tells of changed game states.</summary>
-    public bool HasCheckTickUpdate => useRequirements && checkGameStates;
+    /// <summary>Nobody tells of changed game states and variables, or for whom menus and shops are open.</summary>
+    public bool HasCheckTickUpdate => useRequirements
+        && (checkGameStates || isMenuUser != Consider.Ignore || isShopUser != Consider.Ignore || requirement?.condition.gameVariable.Length > 0);
 
     public bool HasConsole => type == HUDStatusType.Console && Tarv.ConsoleSettings.useCombatantConsoles;
 
