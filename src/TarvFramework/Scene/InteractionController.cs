@@ -36,6 +36,8 @@ public class InteractionController : Script
         }
     }
 
+    public bool IsNear(BaseInteraction interaction) => near.Contains(interaction);
+
     public int AvailableCount
     {
         get

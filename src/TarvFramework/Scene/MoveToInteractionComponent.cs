@@ -80,7 +80,7 @@ public class MoveToInteractionComponent : Script
         else if (Distance(NearestOnStep(from, place, goal), goal) < 0.1f)
             StartInteraction();
         else if (IsStuck(from, place, goal))
-            GiveUp();
+            EndBefore(interaction);
     }
 
     /// <summary>A quick walker steps over the spot between two frames.</summary>
@@ -100,6 +100,15 @@ public class MoveToInteractionComponent : Script
         if (getsOn)
             nearest = distance;
         return stuck > Patience;
+    }
+
+    /// <summary>A bench in the way doesn't matter where the key would reach over it.</summary>
+    private void EndBefore(BaseInteraction reached)
+    {
+        if (WorldObject.InChildren<InteractionController>()?.IsNear(reached) == true)
+            StartInteraction();
+        else
+            GiveUp();
     }
 
     private void GiveUp()

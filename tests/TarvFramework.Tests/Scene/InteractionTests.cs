@@ -191,11 +191,12 @@ public class InteractionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, false, 1)]
-    [InlineData(35, false, 1)]
-    [InlineData(0.9f, false, 1)]
-    [InlineData(5, true, 0)]
-    public void ThePlayerWalksToADoorAndGetsControlBackAlsoWhereHeCannotArrive(float speed, bool isBarred, int opened)
+    [InlineData(5, false, 0, 1)]
+    [InlineData(35, false, 0, 1)]
+    [InlineData(0.9f, false, 0, 1)]
+    [InlineData(5, true, 0, 0)]
+    [InlineData(5, true, 7, 1)]
+    public void ThePlayerWalksToADoorAndGetsControlBackAlsoWhereHeCannotArrive(float speed, bool isBarred, float reaches, int opened)
     {
         var walk = Tarv.GameControls.interaction.moveToInteraction;
         (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer, walk.speed) = (true, true, true, new(MoveSpeedType.Value, speed));
@@ -204,6 +205,8 @@ public class InteractionTests : IDisposable
         if (isBarred)
             player.Add<Chained>();
         var door = Put<Door>(new(0, 0, 16), EventStartType.Interact);
+        if (reaches > 0)
+            LetReach(reaches, door);
         Assert.True(door.Interact());
         Pass(0.04f);
         Assert.Equal((0, true), (door.Opened, Tarv.Control.Blocked));
@@ -224,6 +227,17 @@ public class InteractionTests : IDisposable
         door.useMoveToInteraction = asTheDoorSays;
         Assert.True(door.Interact());
         Assert.Equal(1, door.Opened);
+    }
+
+    private void LetReach(float far, Door door)
+    {
+        var reach = world.Add("Reach", player);
+        var trigger = reach.Add<SphereCollider>();
+        (trigger.IsTrigger, trigger.Radius) = (true, far);
+        reach.Transform.LocalPosition = Vector3.Zero;
+        reach.Add<InteractionController>();
+        door.WorldObject.Add<SphereCollider>();
+        Pass(0.1f);
     }
 
     private T Put<T>(Vector3 place, EventStartType startType) where T : BaseInteraction, new()
