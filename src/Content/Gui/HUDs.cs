@@ -40,12 +40,15 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
             ],
         };
+        // Beside a question on the road it would be cut off.
+        var walking = Walking;
+        walking.inControl = Consider.Yes;
         return new("Provisions")
         {
             guiBoxID = (int)GUIBoxID.Provisions, type = HUDType.Combatant,
             settings = new CombatantHUDSetting
             {
-                player = true, onlyLeader = true, gameState = Walking, variableCondition = Travels,
+                player = true, onlyLeader = true, gameState = walking, variableCondition = Travels,
                 element = [new()
                 {
                     type = HUDStatusType.Shortcut, bounds = new() { position = new(0, 22), height = 56, adjustWidth = false, adjustHeight = false },
