@@ -30,7 +30,10 @@ public class CompanionTests
         body.Position = guest.Transform.Position + guest.Transform.Forward * 1.3f;
         body.LookAt(guest.Transform.Position);
         town.Pass(0.5f);
-        Press(town, Key.Return, Key.Return);
+        Press(town, Key.Return);
+        // He first steps before him.
+        town.Pass(0.5f);
+        Press(town, Key.Return);
         town.Pass(4);
         return town;
     }

@@ -59,6 +59,35 @@ public class TownTests
     }
 
     /// <summary>Straight on there is a cart, and it has shafts.</summary>
+    /// <summary>He walks round to where the picture shows both.</summary>
+    [Theory]
+    [InlineData("Merchant", 3, 5.9f)]
+    [InlineData("Porter", 4.3f, 18)]
+    [InlineData("Monk", 13.6f, 26.8f)]
+    [InlineData("Guest", 13, 31.2f)]
+    public void OneTalksWithSomebodyFromBesideHimAndBehindHim(string name, float x, float z)
+    {
+        using var town = new Played("Town");
+        Body.Position = new(x, 0, z);
+        town.Pass(0.2f);
+        town.Find(name).Get<EventInteraction>()!.TouchInteract();
+        town.Pass(3);
+        Assert.True(Tarv.Control.InEvent);
+        Assert.InRange(Vector3.Distance(Body.Position, town.Find($"Before the {name}").Transform.Position), 0, 0.2f);
+    }
+
+    /// <summary>What he can do there is written in the same place.</summary>
+    [Fact]
+    public void ThePlacesLargeNameMakesRoomWhereSomebodyIsAtHand()
+    {
+        using var town = new Played("Town");
+        var name = town.Find("opening");
+        Body.Position = new(3, 0, 3.3f);
+        Body.LookAt(town.Find("Merchant").Transform.Position);
+        town.Pass(0.7f);
+        Assert.False(name.Active);
+    }
+
     [Fact]
     public void OneWalksRoundWhatStandsInTheWay()
     {

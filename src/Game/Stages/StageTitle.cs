@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Halden;
+using TarvFramework;
 
 /// <summary>Shows a stage's name large over the fight, then lets it shrink into the place where it stays.</summary>
 public class StageTitle : Script
@@ -24,6 +25,8 @@ public class StageTitle : Script
         if (since == 0 && WorldObject.InChildren<CanvasText>() is { } name)
             Write(name, place.WorldObject.InChildren<CanvasText>()?.Text ?? "");
         since += Clock.RealDelta;
+        if (IsSomebodyAtHand)
+            since = MathF.Max(since, stays);
         var share = Maths.Clamp01((since - stays) / shrinks);
         if (share == 0)
             middle = Transform.Position;
@@ -35,6 +38,10 @@ public class StageTitle : Script
         if (share >= 1)
             WorldObject.Active = false;
     }
+
+    /// <summary>What one can do with him is written in the same place.</summary>
+    private static bool IsSomebodyAtHand => Tarv.Initialized
+        && Tarv.Game.GetPlayer().Alive()?.InChildren<InteractionController>()?.InteractionAvailable(InteractionType.Any, "") == true;
 
     private void Write(CanvasText name, string text)
     {
