@@ -105,6 +105,23 @@ public class DrawingTests
         Assert.Equal((true, 64f), (target.IsCreated, world.Drawing.Views[0].Area.Width));
     }
 
+    /// <summary>A quick cut is over in three or four frames.</summary>
+    [Fact]
+    public void ABladeLeavesAnArcFromItsFirstFrameOnAndNoBoard()
+    {
+        using var world = World.Create();
+        AddCamera(world);
+        var arm = world.Add();
+        arm.Transform.Position = new(0, 0, 5);
+        var trail = world.Add(parent: arm).Add<TrailRenderer>();
+        (trail.Transform.LocalPosition, trail.Edge) = (Vector3.UnitY * 0.5f, Vector3.UnitY * 0.5f);
+        world.Step(0.02f);
+        arm.Transform.EulerAngles = new(0, 0, 50);
+        world.Step(0.02f);
+        foreach (var corner in world.Drawing.Views[0].Quads.Corners.ToArray().Where(corner => corner.Uv.Y == 1))
+            Assert.Equal(1, Vector3.Distance(corner.Position, arm.Transform.Position), 0.02f);
+    }
+
     [Fact]
     public void WritingAMaterialChangesOneRendererOnly()
     {

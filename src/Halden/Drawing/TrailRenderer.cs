@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Leaves a band where its object has been. With an edge, as that of a blade, the band is the surface it swept.</summary>
+/// <summary>Leaves a band where its object has been. With an edge, as that of a blade, the band is the surface it swept, and begins in a point.</summary>
 public sealed class TrailRenderer : Renderer
 {
     /// <summary>Trails without a material look like strokes of a brush.</summary>
@@ -109,7 +109,7 @@ public sealed class TrailRenderer : Renderer
                 var share = i == marks.Count - 1 ? 0 : piece / (float)pieces;
                 var mark = Between(i, share);
                 var age = Maths.Clamp01((now - mark.Time) / Lifetime);
-                var (from, to) = Edge == Vector3.Zero ? Widen(view, i, mark.From, age) : (mark.From, mark.To);
+                var (from, to) = Edge == Vector3.Zero ? Widen(view, i, mark.From, age) : (Vector3.Lerp(mark.To, mark.From, MathF.Sqrt((i + share) / (marks.Count - 1))), mark.To);
                 var rgba = Color.WithAlpha(Color.A * (1 - age) * closing).ToRgba();
                 var a = new SceneVertex { Position = from, Uv = new(age, 0), Color = rgba };
                 var b = new SceneVertex { Position = to, Uv = new(age, 1), Color = rgba };
@@ -122,9 +122,18 @@ public sealed class TrailRenderer : Renderer
     private Mark Between(int index, float share)
     {
         var (a, b) = (marks[index], marks[Math.Min(index + 1, marks.Count - 1)]);
-        var (before, after) = (marks[Math.Max(0, index - 1)], marks[Math.Min(index + 2, marks.Count - 1)]);
+        var before = index > 0 ? marks[index - 1] : Beyond(b, a);
+        var after = index + 2 < marks.Count ? marks[index + 2] : Beyond(a, b);
         return new(Curved(before.From, a.From, b.From, after.From, share), Curved(before.To, a.To, b.To, after.To, share),
             a.Time + (b.Time - a.Time) * share);
+    }
+
+    /// <summary>Where a band would go on behind b: it keeps turning as its edge has turned, or a cut's first frames would be straight boards.</summary>
+    private static Mark Beyond(Mark a, Mark b)
+    {
+        var (was, now) = (a.To - a.From, b.To - b.From);
+        var turn = Maths.AngleAxis(Maths.Angle(was, now), Vector3.Cross(was, now));
+        return new(b.From + Vector3.Transform(b.From - a.From, turn), b.To + Vector3.Transform(b.To - a.To, turn), b.Time);
     }
 
     /// <summary>Runs through b and c, turning as its neighbours ask.</summary>
