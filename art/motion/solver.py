@@ -155,11 +155,14 @@ class Body:
         return there.lerp(riding, tuck), share(foot, 1).slerp(share(pelvis @ foot, 1), tuck)
 
     def _raised_heel(self, side, turn, least, hip, longest):
-        """How far the heel must leave the ground for the leg to reach it: found by halving."""
-        most = 70.0
+        """How far the heel must leave the ground for the leg to reach it: found by halving. Where none is far enough, the one that comes nearest."""
+        away = lambda lift: (self._stand(side, turn, lift)[0] - hip).length
+        most = min(range(math.ceil(least), 71), key=away)
+        if away(most) > longest:
+            return most
         for _ in range(18):
             middle = (least + most) / 2
-            if (self._stand(side, turn, middle)[0] - hip).length > longest:
+            if away(middle) > longest:
                 least = middle
             else:
                 most = middle

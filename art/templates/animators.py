@@ -131,7 +131,7 @@ class Machine:
             self.body(),
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
                                  # Once struck he covers himself, and after a blow he is open, for as long as that is true.
-                                 self.state("Covered", [("Guarded",)]), self.state("Rests", [("Opened",)])], ease=EASE if self.of_player else OTHERS_EASE),
+                                 self.state("Covered", [("Guarded",)]), self.state("Rests", [(self.own("Opened"),)])], ease=EASE if self.of_player else OTHERS_EASE),
             self.layer("Block", [self.caught()], ease=CATCH),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.

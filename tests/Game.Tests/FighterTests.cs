@@ -84,4 +84,20 @@ public class FighterTests
             Assert.Equal("Targeted", animator.GetState());
         }
     }
+
+    [Theory]
+    [InlineData("ronin")]
+    [InlineData("spearman")]
+    [InlineData("giant")]
+    [InlineData("twinblade")]
+    public void WhoLiesOpenStandsWithHisWeaponAboveTheGround(string name)
+    {
+        using var world = Start();
+        var fighter = world.Copy(Assets.Load<WorldObject>($"Templates/{name}.template")!);
+        world.Step(0.02f);
+        fighter.Get<StateAnimator>()!.Play("Rests", 1);
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
+        Assert.InRange(Blade.Of(fighter)!.Value.Point.Y, 0, 2.5f);
+    }
 }

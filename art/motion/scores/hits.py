@@ -5,7 +5,7 @@ import math
 
 from clip import QUICK, at, clip, moment, pose
 from cuts import ANGLES, MEETS
-from poses import ARMED, CARRIED, DEAD, GUARD, MIDDLE, OPENED
+from poses import ARMED, CARRIED, DEAD, GUARD, MIDDLE, OPENED, OPENED_GREAT, OPENED_SPEAR
 from rest import Vector
 
 clip("Guarded", GUARD,
@@ -14,6 +14,11 @@ clip("Guarded", GUARD,
 clip("Opened", OPENED,
      at(0.9, chest=(2, -12, 0), grip=(-0.37, 0.16, 0.90), left=(0.39, 0.10, 0.94)),
      at(1.8, OPENED), loop=True)
+for weapon, opened in ("Spear", OPENED_SPEAR), ("Great", OPENED_GREAT):
+    (aside, ahead, up), (free, before, high) = opened["grip"], opened["left"]
+    clip(weapon + "Opened", opened,
+         at(0.9, chest=(2, -12, 0), grip=(aside - 0.01, ahead, up + 0.02), left=(free + 0.01, before, high + 0.02)),
+         at(1.8, opened), loop=True, weapon=weapon.lower(), stance=weapon + "Stance")
 
 # Blocked: the blade stands in the other one's way, where that arrives over the usual distance; it gives way and comes back.
 # Only the upper body shows this, so the pelvis is that of the stance.
@@ -59,7 +64,7 @@ for side, angle, struck, caught in (
          dict(hips=(-0.11, -0.08, -0.22), turn=8, tilt=-8, chest=(-20, 8, -10), look=(-12, 6))),
         ("Right", 0, dict(hips=(0.10, -0.05, -0.16), turn=38, tilt=11, lean=-2, chest=(18, 2, 20), look=(36, 6), grip=(0.16, 0.34, 1.08), blade=(0.45, 0.82, 0.35)),
          dict(hips=(0.12, -0.08, -0.22), turn=32, tilt=8, chest=(8, 8, 10), look=(12, 6))),
-        ("Below", 90, dict(hips=(0.01, -0.10, -0.08), lean=-10, chest=(-4, -24, 0), look=(0, -34), grip=(-0.04, 0.30, 1.22), blade=(0.05, 0.55, 0.83)),
+        ("Below", 90, dict(hips=(0.01, -0.10, -0.12), lean=-10, chest=(-4, -24, 0), look=(0, -34), grip=(-0.04, 0.30, 1.22), blade=(0.05, 0.55, 0.83)),
          dict(hips=(0.01, -0.14, -0.19), lean=-4, chest=(-6, -10, 0), look=(0, -8)))):
     for weapon, (stance, _, facts) in ARMED.items():
         rear = min("left", "right", key=lambda foot: stance[foot + "_foot"][1])

@@ -20,10 +20,10 @@ clip("Roll", MIDDLE,
 for name, side, ahead in ("Left", 1, 0), ("Right", -1, 0), ("Forward", 0, 1), ("Back", 0, -1):
     far = dict(right_foot=(-0.13 - side * 0.16, 0.40 - ahead * 0.16, 0), left_foot=(0.15 - side * 0.16, -0.20 - ahead * 0.16, 0))
     clip("SideStep" + name, MIDDLE,
-         at(0.07, hips=(0.01 + side * 0.04, 0.02 + ahead * 0.04, -0.23), tilt=side * 9, lean=4 + ahead * 8),
-         at(0.15, far, hips=(0.01, 0.02, -0.12), tilt=side * 13, lean=4 + ahead * 13, right_step=(-4, 26), left_step=(28, 30)),
-         at(0.24, hips=(0.01, 0.02, -0.10), right_foot=(-0.13, 0.38 + ahead * 0.08, 0.08), left_foot=(0.15, -0.18 + ahead * 0.08, 0.08)),
-         at(0.33, hips=(0.01 - side * 0.05, 0.02 - ahead * 0.05, -0.25), tilt=-side * 5, lean=4 - ahead * 4, right_step=(-4, 0), left_step=(28, 10),
+         at(0.07, hips=(0.01 + side * 0.04, 0.02 + ahead * 0.04, -0.26), tilt=side * 11, lean=4 + ahead * 8),
+         at(0.15, far, hips=(0.01, 0.02, -0.10), tilt=side * 17, lean=4 + ahead * 13, right_step=(-4, 26), left_step=(28, 30)),
+         at(0.24, hips=(0.01, 0.02, -0.04), right_foot=(-0.13, 0.38 + ahead * 0.08, 0.15), left_foot=(0.15, -0.18 + ahead * 0.08, 0.15)),
+         at(0.33, hips=(0.01 - side * 0.05, 0.02 - ahead * 0.05, -0.28), tilt=-side * 6, lean=4 - ahead * 4, right_step=(-4, 0), left_step=(28, 10),
             right_foot=(-0.13 + side * 0.05, 0.40 + ahead * 0.05, 0), left_foot=(0.15 + side * 0.05, -0.20 + ahead * 0.05, 0)),
          at(0.5, MIDDLE), ahead=0, way=[-side, ahead], stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "SideStep")])
 
