@@ -50,6 +50,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Calls within calls since one of the callers last waited.</summary>
     private int callDepth;
 
+    private const int MostCalls = 100;
+
     private bool gameOver;
     private bool exitGame;
     private int playerBlocks;
@@ -374,7 +376,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         }
         // A circle of calls without a wait would end the game with a full stack.
         called.callDepth = isStarting ? callDepth + 1 : 0;
-        if (called.callDepth > Tarv.GameControls.interaction.maxSteps)
+        if (called.callDepth > MostCalls)
         {
             FirstCaller.Fail(new InvalidOperationException($"The event {asset.Name} calls itself without end."));
             return;

@@ -62,6 +62,20 @@ public class EventFlowTests : IDisposable
     }
 
     [Fact]
+    public void WhereEachFrameRunsOneStepEventsCallOthersToo()
+    {
+        Tarv.GameControls.interaction.maxSteps = 0;
+        Tarv.GlobalEvents.data =
+        [
+            new("Master") { eventAsset = new GameEvent().With(new CallGlobalEventStep { id = 1 }).ToAsset() },
+            new("Servant") { eventAsset = new GameEvent().With(new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("heard"), type = GameVariableType.Bool, boolValue = true }] } }).ToAsset() },
+        ];
+        Tarv.GlobalEvents.CallGlobalEvent(0, null);
+        Assert.True(Tarv.Game.Variables.GetBool("heard"));
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    [Fact]
     public void ALoopOfInactiveStepsEnds()
     {
         var running = Run(new Pause(1) { active = false, next = 1 }, new Pause(1) { active = false, next = 0 });

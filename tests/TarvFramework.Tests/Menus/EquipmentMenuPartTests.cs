@@ -67,6 +67,17 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
+    public void WhoPutsOnWhatStrengthensHimIsOfferedMore()
+    {
+        using var menu = Open(
+            _ => Tarv.Weapons.Get(Odachi).equipRequirements.statusRequirement = [new() { status = new() { selectionID = Strength, comparison = ValueCheck.IsGreater, value = 52 } }],
+            (EquipSet.Weapon, Sword), (EquipSet.Weapon, Odachi));
+        Assert.Equal("Sword, (Unequip)", menu["Pieces"]);
+        menu.Press(Key.Return, Key.Return);
+        Assert.Equal("Odachi, Unequip", menu["Pieces"]);
+    }
+
+    [Fact]
     public void APieceIsTakenOffByTheKeyThatCallsTheSubMenu()
     {
         using var menu = Open(part => (part.useSubMenu, part.subMenu) = (true, new() { keyID = 3 }), (EquipSet.Weapon, Sword));

@@ -132,6 +132,9 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     #region What changes
 
+    /// <summary>What he puts on can make him strong enough for something else, a frame later.</summary>
+    protected override bool HearsUser => true;
+
     protected override void Listen(Combatant? user)
     {
         if (user == null)
