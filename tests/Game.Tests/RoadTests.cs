@@ -169,6 +169,7 @@ public class RoadTests
         game.Press(Key.Return);
         game.Pass(3);
         Assert.Equal("Temple", Scenes.Active.Name);
+        Assert.Equal(0, game.Find("Place UI/name").Get<CanvasBranch>()!.Opacity);
         game.Press(Key.Return);
         game.Pass(3);
         Assert.Equal("0 Main Menu", Scenes.Active.Name);

@@ -6,6 +6,9 @@ public class ClosingPicture : Script
 {
     public CanvasText? time, fights, errands;
 
+    /// <summary>The place's name, which would look out beside it.</summary>
+    public WorldObject? place;
+
     protected override void WhenEnabled()
     {
         if (!Tarv.Initialized)
@@ -19,7 +22,12 @@ public class ClosingPicture : Script
             return;
         // The press that ended the last words must not end the picture too.
         whole.Interactable = false;
-        Tweens.Value(WorldObject, 0, 1, 2, opacity => whole.Opacity = opacity, realTime: true).Then(() => whole.Interactable = true);
+        var name = place.Alive()?.GetOrAdd<CanvasBranch>();
+        Tweens.Value(WorldObject, 0, 1, 2, opacity =>
+        {
+            whole.Opacity = opacity;
+            name.Alive()?.Opacity = 1 - opacity;
+        }, realTime: true).Then(() => whole.Interactable = true);
     }
 
     private static int CountErrands()
