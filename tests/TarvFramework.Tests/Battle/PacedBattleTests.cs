@@ -77,6 +77,25 @@ public class PacedBattleTests
         }
     }
 
+    /// <summary>The first death, which was called off, is still shown by then.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.RealTime)]
+    public void WhoIsCalledBackCanFallAndBeCalledBackOnceMore(BattleSystemType type)
+    {
+        var saving = new BattleEvent { startIndex = 0, step = [new CancelDeathStep { next = 1 }, new WaitStep { time = new(1) }] };
+        var asset = new TarvBattleEvent();
+        asset.SetData(saving.GetData().GetDataFile("event", false));
+        using var fight = new PacedFight(type, fighters: fighter => (fighter.animateDeath, fighter.deathEvent, fighter.aiStartBlocked) = (true, [new() { evt = asset }], true))
+            .Begin(90, [], 80, 70);
+        var enemy = fight.Enemies[0];
+        for (var i = 0; i < 2; i++)
+        {
+            PacedFight.SetHealth(enemy, 0);
+            enemy.Status[ArenaFight.Health].InitValue(100);
+            Assert.True(fight.StepUntil(() => !enemy.Dead, 3));
+        }
+    }
+
     /// <summary>As an event does with a whole group.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]

@@ -249,7 +249,7 @@ public class BattleActionHandler
     public bool IsFalling(Combatant combatant) => GetDeaths().Exists(death => death.User == combatant);
 
     private List<DeathAction> GetDeaths() =>
-        [.. actionList.Concat(specialActions).Concat(activeActions).OfType<DeathAction>().Where(static death => death.Natural)];
+        [.. actionList.Concat(specialActions).Concat(activeActions).OfType<DeathAction>().Where(static death => death.IsPending)];
 
     public void LetDeadFall()
     {

@@ -125,6 +125,9 @@ public class DeathAction : CommandAction
     /// <summary>False for a death that was chosen as an action.</summary>
     public bool Natural { get; }
 
+    /// <summary>Somebody has fallen, and that has neither taken effect yet nor been called off.</summary>
+    internal bool IsPending => Natural && !cancelDeath && !hasTakenEffect;
+
     public override bool IsType(ActionType type) => type == ActionType.Death;
 
     public override void ActionAdded() => Print(Setting?.ownConsoleAddDeath, Setting?.consoleAddDeath, Texts.actionAddDeath);
