@@ -53,6 +53,22 @@ public class CraftingMenuTests
         layout = new() { text = ["%n: %in"], ingredientText = ["%a/% %n"] },
     };
 
+    [Fact]
+    public void ATabThatGoesTakesNoTextOfAnotherBoxAlong()
+    {
+        const int Forge = 2;
+        var world = Start();
+        var (hero, part) = (Add("Hero"), Recipes());
+        (part.typeDisplay, part.useChoice) = (MenuTypeDisplay.Tabs, true);
+        hero.Inventory.Crafting.AddRecipe(Forge);
+        using var menu = new PlayedMenu(world, part);
+        menu.Press(Key.Return);
+        Assert.Equal("Brewing: 5/2 Herb", PlayedMenu.Say("Create"));
+        hero.Inventory.Crafting.RemoveRecipe(Forge);
+        PlayedMenu.Pass();
+        Assert.Equal("Brewing: 5/2 Herb", PlayedMenu.Say("Create"));
+    }
+
     [Theory]
     [InlineData(AddButtonType.None)]
     [InlineData(AddButtonType.First)]

@@ -136,9 +136,9 @@ public partial class DialogueContent : GUIBoxContent
         // Before the layout gives everything back to the pool: a button that is held down must see its release.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
-        standing = null;
         UnregisterUpdates();
         var width = BeginLayout(box);
+        DropRest();
         CalculateContent(width, isSecondPass: false);
         RegisterUpdates();
         UpdatePortrait();
@@ -162,11 +162,21 @@ public partial class DialogueContent : GUIBoxContent
 
     private static void HandOver(ChoiceContent[] from, ChoiceContent[] to)
     {
-        for (var i = 0; i < from.Length; i++)
-            if (i >= to.Length)
-                from[i].DropKept();
-            else if (to[i] != from[i])
+        for (var i = 0; i < from.Length && i < to.Length; i++)
+            if (to[i] != from[i])
                 to[i].GoOnFrom(from[i]);
+    }
+
+    /// <summary>Once the pool has their texts back: another box shows these in this very frame, and they would vanish there.</summary>
+    private void DropRest()
+    {
+        if (standing is not { } old)
+            return;
+        standing = null;
+        for (var i = choices.Length; i < old.Choices.Length; i++)
+            old.Choices[i].DropKept();
+        for (var i = Tabs.Length; i < old.Tabs.Length; i++)
+            old.Tabs[i].DropKept();
     }
 
     #region What is displayed changes
