@@ -108,6 +108,7 @@ public class BoardTests
         hero.SpawnedObject!.Transform.Position = new(12, 0, 25.5f);
         yard.Pass(1.5f);
         Assert.Equal(GridSelectionType.Placement, Tarv.BattleSystem.gridSettings.SelectionType);
+        Assert.Equal(3, Pupils().Select(static pupil => pupil.GetName()).Distinct().Count());
         if (place == null)
             Choose(yard, byPad);
         else

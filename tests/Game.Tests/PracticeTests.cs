@@ -64,14 +64,19 @@ public class PracticeTests
         Assert.Equal((1, 20), (Tarv.Statistic.wonBattles, hero.Status[(int)StatusValueID.Experience].GetValue()));
     }
 
-    [Fact]
-    public void AFightAgainstTimeWaitsForWhoMustPutItAside()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFightAgainstTimeWaitsForWhoMustPutItAside(bool byMouse)
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Enter(yard, hero, "Active Time Arena");
         yard.Pass(2);
-        yard.Press(Key.M);
+        if (byMouse)
+            yard.Click("Place UI/btnPause");
+        else
+            yard.Press(Key.M);
         yard.Pass(0.5f);
         var (life, menu) = (hero.Status[(int)StatusValueID.Health].GetValue(), hero.BattleMenu!.Box!);
         yard.Pass(10);

@@ -18,6 +18,8 @@ public class RoadTests
         Assert.False(Tarv.Control.CanInteract);
         for (; answers > 0; answers--)
         {
+            // The last answer goes on.
+            game.Press(Key.Up);
             game.Press(Key.Return);
             game.Pass(1);
         }
@@ -68,6 +70,22 @@ public class RoadTests
         Assert.Equal((90, 3, "Temple"), (Tarv.Game.ActiveGroup.Inventory.GetMoney((int)CurrencyID.Mon), Tarv.Statistic.wonBattles, Scenes.Active.Name));
         Assert.True(Tarv.Game.Logs.KnowsText((int)LogTextID.MaplesWon));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    [Theory]
+    [InlineData("Town", -6.9f)]
+    [InlineData("Meadow", 20.5f)]
+    public void HastyPressesLeadIntoNoDuel(string place, float z)
+    {
+        using var game = new Played(place);
+        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
+        Tarv.Game.Variables.Set("won level1", true);
+        Tarv.Game.Variables.Set("told of level1", true);
+        Body.Position = new(0, 0, z);
+        game.Pass(1.5f);
+        for (var i = 0; i < 5; i++, game.Pass(1))
+            game.Press(Key.Return);
+        Assert.Equal((place, true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
     [Fact]

@@ -131,6 +131,22 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>A new journey takes the damaged one's place only when the player says so.</summary>
+    [Fact]
+    public void WhoseOnlyJourneyIsDamagedIsToldSo()
+    {
+        using var game = new Played("Town");
+        DataFolder.Write("savegameAUTO.save", "Rain has got in.");
+        game.Restart("mainMenu");
+        game.Click("btnTown");
+        game.Pass(0.6f);
+        Assert.Equal(("0 Main Menu", "btnAnew"), (Scenes.Active.Name, EventSystem.Current.Selected!.Name));
+        Assert.Equal(TextTable.Get("journeyDamaged"), game.Find("note").Get<CanvasText>()!.Text);
+        game.Press(Key.Return);
+        game.Pass(4);
+        Assert.Equal("Town", Scenes.Active.Name);
+    }
+
     [Fact]
     public void BoxesStayReadableInTallWindows()
     {

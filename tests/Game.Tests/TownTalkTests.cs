@@ -123,10 +123,11 @@ public class TownTalkTests
     {
         using var town = new Played("Town");
         Address(town, "Child");
-        World.Current.Type("Aki");
+        // No longer than the talks can say.
+        World.Current.Type("Aki of the three rivers");
         town.Pass(0.1f);
         Answer(town, Key.Return, Key.Return);
-        Assert.Equal("Aki", Tarv.Game.Variables.GetString("heroName"));
+        Assert.Equal("Aki of the three", Tarv.Game.Variables.GetString("heroName"));
     }
 
     [Fact]

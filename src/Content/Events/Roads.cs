@@ -25,13 +25,13 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
 
-    /// <param name="staysFirst">A hasty press changes nothing.</param>
-    internal static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) goes, (int Next, string[] Text) stays, bool staysFirst = false) => new()
+    /// <summary>To stay comes first: a hasty press changes nothing.</summary>
+    internal static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) stays, (int Next, string[] Text) goes) => new()
     {
         dialogue = new()
         {
             type = DialogueType.Choice, guiBoxID = (int)GUIBoxID.Question, message = text, allowCancel = true, cancelNext = stays.Next,
-            choiceOption = [.. (staysFirst ? new[] { stays, goes } : [goes, stays]).Select(static way =>
+            choiceOption = [.. new[] { stays, goes }.Select(static way =>
                 new ChoiceOption { next = way.Next, content = [.. way.Text.Select(static one => new ChoiceLanguageContent(one))] })],
         },
         next = End,
@@ -82,7 +82,7 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
         step = InOrder(
             WayToDuel.Decides(
                 Texts("旅をここで休むか。ここまでは記録される。", "Rest here for now? The journey is saved as it stands.", "要在这里歇一歇吗？旅程会保存到此刻。"),
-                (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。")), (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), staysFirst: true),
+                (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。"))),
             At("leaves", new MessageStep { name = "Leave" })),
     };
 }
@@ -115,7 +115,7 @@ internal sealed class SouthGate : WayToDuel
             "渡船满载着米回来。对岸的门敞开着。听说浪人还在那里练刀。"))),
         At("ferry", Decides(
             Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
-            (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")), (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。")))),
+            (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。")), (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")))),
         .. Fight("leaves", "level1", Texts(
             "春。門の前に、浪人がひとり、動かずに立っている。",
             "Spring. Before the gate stands a ronin, and doesn't move.",
@@ -151,7 +151,7 @@ internal sealed class Barrier : WayToDuel
             "守卫没看木牌，便低头行礼。山寺的门开着。师父在雪地上等着。"))),
         At("asks", Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
-            (To("leaves"), Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")), (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")))),
+            (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")), (To("leaves"), Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")))),
         At("leaves", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
         .. Fight("shrine", "level2", Texts(
             "夏。竹林の社の前に、槍を持った男が立っている。",

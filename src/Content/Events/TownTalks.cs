@@ -196,7 +196,7 @@ internal sealed class ChildTalk : Talk
             {
                 guiBoxID = (int)GUIBoxID.Entry, useSpeaker = true, actorID = Host, speakerName = true,
                 message = Texts("お侍さん、お名前は？", "What is your name, swordsman?", "武士哥哥，你叫什么名字？"),
-                input = [new() { name = Texts("名前", "Name", "名字"), variableKey = new("heroName") }],
+                input = [new() { name = Texts("名前", "Name", "名字"), variableKey = new("heroName"), maxLength = 16 }],
                 allowCancel = true, cancelNext = To("leaves"),
             },
         }),

@@ -30,7 +30,8 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         save.oneBox = true;
         save.message = Words.Each("どこに記録する？", "Where will you save it?", "保存在哪里？");
         save.cancelButton = Back("やめる", "Not now", "算了");
-        save.qMessage = Words.Each("%番に記録する？　前の記録があれば消えます。", "Save it as number %? An older journey there is lost.", "保存为第%号？若有旧记录，会被覆盖。");
+        save.qMessage = Words.Each("%番に記録する？　前の記録は消えます。", "Save it as number %? The older journey there is lost.", "保存为第%号？原有记录会被覆盖。");
+        save.emptyMessage = Words.Each("%番に記録する？", "Save it as number %?", "保存为第%号？");
         (save.useChoice, save.yesButton, save.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
         save.iMessage = Words.Each("旅を%番に記録した。", "The journey is saved as number %.", "旅程已保存为第%号。");
         save.failMessage = Words.Each(

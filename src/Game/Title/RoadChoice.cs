@@ -8,12 +8,22 @@ public class RoadChoice : FadingScreen
 
     public OpenPanel? question;
 
+    /// <summary>The question's first answer; it isn't there when nothing can go on.</summary>
+    public WorldObject? goingOn;
+
+    public TextLocalizer? note;
+
     public void Ask()
     {
-        if (question.IsAlive() && Journey.Exists)
-            question.Open();
-        else
+        var (canGoOn, isDamaged) = (Journey.Exists, Journey.IsDamaged);
+        if (!question.IsAlive() || !canGoOn && !isDamaged)
+        {
             BeginAnew();
+            return;
+        }
+        goingOn.Alive()?.Active = canGoOn;
+        note.Alive()?.key = isDamaged ? "journeyDamaged" : "journeyNote";
+        question.Open();
     }
 
     public void GoOn() => fadeIn(Road);

@@ -12,6 +12,9 @@ public static class Journey
     /// <summary>One that goes on, or one that is kept.</summary>
     public static bool Exists => IsRunning || Tarv.Initialized && Tarv.SaveGame.HasContinue();
 
+    /// <summary>One that was kept is lost to the player, also where another one can go on.</summary>
+    public static bool IsDamaged => Tarv.Initialized && Tarv.SaveGame.HasDamaged();
+
     /// <summary>The next place in which he walks is the first of a new one, and nothing of what was played before follows him there.</summary>
     public static void Begin()
     {

@@ -37,6 +37,9 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     /// <summary>Above 1, the return key begins a new line instead of ending the edit.</summary>
     [field: Stored] public int Lines { get; set; } = 1;
 
+    /// <summary>Most characters that can be typed; −1 without limit.</summary>
+    [field: Stored] public int Longest { get; set; } = -1;
+
     /// <summary>Shows the text; none: the first text below.</summary>
     [Living]
     public CanvasText? Display
@@ -98,7 +101,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         var input = world.Input;
         var extend = input.IsHeldRaw(Key.LeftShift) || input.IsHeldRaw(Key.RightShift);
         var byWords = input.IsHeldRaw(Key.LeftControl) || input.IsHeldRaw(Key.RightControl);
-        editing.Type(input.Typed);
+        editing.Type(input.Typed, Longest);
         for (var i = 0; i < input.Presses.Count && editing != null; i++)
             Press(input.Presses[i].Key, extend, byWords);
         if (editing == null || input.Typed == "" && input.Presses.Count == 0)
@@ -111,7 +114,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     {
         text = editing!.Text;
         if (key == Key.Return && HasLines)
-            editing.Type("\n");
+            editing.Type("\n", Longest);
         else if (key is Key.Return or Key.Escape)
         {
             if (key == Key.Escape)

@@ -74,6 +74,16 @@ public partial class Battle
         return false;
     }
 
+    /// <summary>The event before the fight needs them too: the player looks round the board while he chooses his place.</summary>
+    internal void NameEnemies()
+    {
+        var enemies = GetFighting(Tarv.Game.ActiveGroup.Leader, Consider.Yes, Consider.No);
+        // All are counted first, since a single one of its kind gets no number.
+        names.CountAll(enemies);
+        foreach (var enemy in enemies)
+            names.Number(enemy);
+    }
+
     /// <summary>Tells enemies of one kind apart by a letter or number.</summary>
     private sealed class EnemyNames
     {

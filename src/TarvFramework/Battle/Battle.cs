@@ -231,14 +231,9 @@ public partial class Battle : ISaveData
         var leader = Tarv.Game.ActiveGroup.Leader;
         foreach (var ally in GetFighting(leader, Consider.No, Consider.No))
             Prepare(ally, advantage?.playerGroupCondition);
-        var enemies = GetFighting(leader, Consider.Yes, Consider.No);
-        // All are counted first, since a single one of its kind gets no number.
-        names.CountAll(enemies);
-        foreach (var enemy in enemies)
-        {
-            names.Number(enemy);
+        NameEnemies();
+        foreach (var enemy in GetFighting(leader, Consider.Yes, Consider.No))
             Prepare(enemy, advantage?.enemyGroupCondition);
-        }
     }
 
     /// <summary>A head start replaces both the bar and the bonus with which others begin.</summary>

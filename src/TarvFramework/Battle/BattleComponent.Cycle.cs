@@ -150,6 +150,7 @@ public partial class BattleComponent
             TellStarters();
             return;
         }
+        battle.NameEnemies();
         Outcome = BattleOutcome.None;
         battle.SetType(battleType);
         RememberCamera();

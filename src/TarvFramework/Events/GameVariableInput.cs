@@ -11,6 +11,9 @@ public class GameVariableInput : BaseData
     /// <summary>A text field shows stars instead of letters.</summary>
     public bool isPassword;
 
+    /// <summary>The most characters that a text field takes; 0 sets no limit.</summary>
+    public int maxLength;
+
     /// <summary>How an entered number changes the variable.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
@@ -39,7 +42,7 @@ public class GameVariableInput : BaseData
             GameVariableInputType.Float when asInt => new IntValueInput((int)variableHandler.GetFloat(key), (int)Of(minValue), (int)Of(maxValue), label),
             GameVariableInputType.Float => new FloatValueInput(variableHandler.GetFloat(key), Of(minValue), Of(maxValue), label),
             GameVariableInputType.Bool => new BoolValueInput(variableHandler.GetBool(key), label),
-            GameVariableInputType.String => new StringValueInput(variableHandler.GetString(key), label, isPassword),
+            GameVariableInputType.String => new StringValueInput(variableHandler.GetString(key), label, isPassword, longest: maxLength > 0 ? maxLength : -1),
             _ => null,
         };
 

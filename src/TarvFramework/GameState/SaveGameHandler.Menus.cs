@@ -132,6 +132,15 @@ public partial class SaveGameHandler
         return latestSaveIndex != NoSlot && FileExists(latestSaveIndex);
     }
 
+    /// <summary>A slot holds a game that can't be loaded: its text is damaged, or its scene has gone.</summary>
+    public bool HasDamaged()
+    {
+        foreach (var index in AllSlots())
+            if (FileExists(index) && !Info(index).IsLoadable)
+                return true;
+        return false;
+    }
+
     /// <summary>Loads the newest saved game; answers whether it is on its way.</summary>
     public bool Continue() => HasContinue() && Load(latestSaveIndex);
 }

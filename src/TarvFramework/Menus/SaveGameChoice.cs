@@ -40,6 +40,9 @@ public class SaveGameChoice : SlotChoice
     /// <summary>The question, in each language; "%" is the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
+    /// <summary>The question where a slot holds no saved game yet, in each language. An empty text asks as everywhere.</summary>
+    [TarvEditorArray(TarvDataType.Language)] public string[] emptyMessage = [];
+
     /// <summary>The question has two choices with texts of their own; otherwise the GUI box's OK and cancel buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
@@ -74,11 +77,13 @@ public class SaveGameChoice : SlotChoice
     }
 
     internal override SlotPage ListPage => new(guiBoxID, message, useTitle ? title : []);
-    internal override SlotPage? QuestionPage => useQuestion ? new(qGuiBoxID, qMessage, useQTitle ? qTitle : []) : null;
+    internal override SlotPage? QuestionPage =>
+        useQuestion ? new(qGuiBoxID, IsEmpty && emptyMessage.Spoken() != "" ? emptyMessage : qMessage, useQTitle ? qTitle : []) : null;
     internal override SlotPage? NoticePage => useInfo ? new(iGuiBoxID, iMessage, useITitle ? iTitle : []) : null;
     internal override SlotPage? FailurePage => failMessage.Spoken() == "" ? null : new(iGuiBoxID, failMessage, []);
     private protected override BackgroundImage[] Background => OwnOrDefault.Of(ownBG, background, Tarv.MenuSettings.defaultSaveBG);
     private protected override (LanguageContentButton?, LanguageContentButton?)? Answers => useChoice ? (yesButton, noButton) : null;
+    private protected override bool LosesSomething => !IsEmpty;
     private protected override bool ShowsOneBox => oneBox;
     private protected override bool? IsInPause => inPause;
 
@@ -217,6 +222,7 @@ public class LoadGameChoice : SlotChoice
     internal override SlotPage? NoticePage => useInfo ? new(iGuiBoxID, iMessage, useITitle ? iTitle : []) : null;
     private protected override BackgroundImage[] Background => OwnOrDefault.Of(ownBG, background, Tarv.MenuSettings.defaultSaveBG);
     private protected override (LanguageContentButton?, LanguageContentButton?)? Answers => useChoice ? (yesButton, noButton) : null;
+    private protected override bool LosesSomething => Tarv.Game.Running;
     private protected override bool ShowsOneBox => oneBox;
     private protected override bool? IsInPause => (back as MenuScreen)?.InPause;
 

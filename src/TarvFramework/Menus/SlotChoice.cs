@@ -49,6 +49,9 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>Instead of the question's own buttons.</summary>
     private protected abstract (LanguageContentButton? Yes, LanguageContentButton? No)? Answers { get; }
 
+    /// <summary>The question begins with no: a hasty press must not say what can't be taken back.</summary>
+    private protected abstract bool LosesSomething { get; }
+
     /// <summary>The list closes before the question opens.</summary>
     private protected abstract bool ShowsOneBox { get; }
 
@@ -68,6 +71,9 @@ public abstract class SlotChoice : BaseData, IChoice
     internal bool IsOpen => menuBlock.IsHeld;
 
     private protected bool IsListOpen => GUIBox.IsActive(list);
+
+    /// <summary>The slot that the player has chosen holds nothing.</summary>
+    private protected bool IsEmpty => !Tarv.SaveGame.FileExists(slot);
 
     private protected bool HasBoxes => list != null || notice != null;
 
@@ -152,7 +158,8 @@ public abstract class SlotChoice : BaseData, IChoice
             TryUse();
             return;
         }
-        question = Open(page, Answers is { } answers ? [(answers.Yes ?? new()).GetChoiceContent(), (answers.No ?? new()).GetChoiceContent()] : null, 0);
+        question = Open(page, Answers is { } answers ? [(answers.Yes ?? new()).GetChoiceContent(), (answers.No ?? new()).GetChoiceContent()] : null,
+            Answers != null && LosesSomething ? 1 : 0);
     }
 
     private protected void ShowNotice(SlotPage page) => notice = Open(page, null, 0);

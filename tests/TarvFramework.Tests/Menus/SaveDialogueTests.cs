@@ -81,6 +81,21 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.True(Tarv.Control.CanInteract);
     }
 
+    /// <summary>Where something would be lost, no comes first.</summary>
+    [Fact]
+    public void OnlyAUsedSlotIsAskedAbout()
+    {
+        Start(menu => (menu.showSPChoice, menu.saveMenu.useChoice, menu.saveMenu.emptyMessage) = (false, true, ["new %?"])).Interact();
+        Pass();
+        Assert.Equal("new 1?", Press(Key.Return));
+        Assert.Equal("saved 1", Press(Key.Return));
+        Press(Key.Return);
+        World.Current.Find("Save point")!.Get<SavePoint>()!.Interact();
+        Pass();
+        Assert.Equal("save 1?", Press(Key.Return));
+        Assert.Equal("save", Press(Key.Return));
+    }
+
     [Fact]
     public void AGameIsSavedAndLoadedAtASavePoint()
     {

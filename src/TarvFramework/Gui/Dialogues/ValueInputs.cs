@@ -404,7 +404,8 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
 
 /// <param name="isPassword">Hides what is typed.</param>
 /// <param name="lines">0 for a line of text, more for an area of so many lines.</param>
-public class StringValueInput(string value, string fieldName, bool isPassword = false, int lines = 0) : BaseValueInput(fieldName)
+/// <param name="longest">Most characters; −1 without limit.</param>
+public class StringValueInput(string value, string fieldName, bool isPassword = false, int lines = 0, int longest = -1) : BaseValueInput(fieldName)
 {
     public string value = value;
 
@@ -429,8 +430,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
         var (name, before) = (box.Focused ? $"textField{index}" : "", value);
         style ??= MakeStyle(box);
         Gui.SetNextName(name);
-        value = IsTextArea ? Gui.TextArea(fieldRect, value, style: style)
-            : isPassword ? Gui.MaskedField(fieldRect, value, style: style) : Gui.TextField(fieldRect, value, style: style);
+        value = IsTextArea ? Gui.TextArea(fieldRect, value, longest, style)
+            : isPassword ? Gui.MaskedField(fieldRect, value, longest: longest, style: style) : Gui.TextField(fieldRect, value, longest, style);
         if (selected && begins && name != "")
         {
             Gui.Focus(name);
@@ -489,7 +490,7 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
         input = Create<CanvasInput>("Text Input", box.Skins.textInputPrefab, box, parent);
         if (!input.IsAlive())
             return;
-        (input.IsPassword, input.Lines, input.Text) = (isPassword, Math.Max(1, lines), value);
+        (input.IsPassword, input.Lines, input.Longest, input.Text) = (isPassword, Math.Max(1, lines), longest, value);
         input.Edited = _ => callback(index);
     }
 
