@@ -58,7 +58,6 @@ public class TownTests
         Assert.True(porter.EventStarted);
     }
 
-    /// <summary>Straight on there is a cart, and it has shafts.</summary>
     /// <summary>He walks round to where the picture shows both.</summary>
     [Theory]
     [InlineData("Merchant", 3, 5.9f)]
@@ -88,6 +87,7 @@ public class TownTests
         Assert.False(name.Active);
     }
 
+    /// <summary>Straight on there is a cart, and it has shafts.</summary>
     [Fact]
     public void OneWalksRoundWhatStandsInTheWay()
     {

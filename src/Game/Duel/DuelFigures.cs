@@ -30,8 +30,17 @@ public class BladeContact : Script
     /// <summary>Points of life that the heaviest blows take.</summary>
     private const float Heavy = 50;
 
+    /// <summary>The blow that goes straight ahead, and leaves a stroke of that way.</summary>
+    private const string Thrust = "thrust";
+
+    /// <summary>Metres that a thrust carries its bearer on past whom it has missed: stopped before her, its point would seem to stand in her.</summary>
+    private const float Past = 0.75f;
+
     /// <summary>The blow that he has begun last.</summary>
     private string blow = "";
+
+    /// <summary>The time until which his thrust is past her. Then he lifts it at once: what is seen to swing freely sticks in nobody.</summary>
+    private float beyondUntil;
 
     /// <summary>The life that he had in the last frame.</summary>
     private int life;
@@ -62,12 +71,6 @@ public class BladeContact : Script
         else if (missing > 0 && missing < step * 3)
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
     }
-
-    /// <summary>Metres that a thrust carries its bearer on past whom it has missed: stopped before her, its point would seem to stand in her.</summary>
-    private const float Past = 0.75f;
-
-    /// <summary>The time until which it is there. Then he lifts it at once: what is seen to swing freely sticks in nobody.</summary>
-    private float beyondUntil;
 
     private void DrawBack()
     {
@@ -119,9 +122,6 @@ public class BladeContact : Script
     }
 
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
-
-    /// <summary>The blow that goes straight ahead, and leaves a stroke of that way.</summary>
-    private const string Thrust = "thrust";
 
     /// <summary>A thrust has met nobody, nor is it beyond her. Were it held, its point would seem to stand in whoever is before it for the camera.</summary>
     public bool HasThrustPast => blow == Thrust && Clock.Now > beyondUntil && WorldObject.Get<BladeTrail>() is { HasMissed: true };
