@@ -321,6 +321,18 @@ public class BattleFlowTests
         Assert.Equal((false, true, reserve.SpawnedObject), (hero.SpawnedObject.IsAlive(), reserve.SpawnedObject.IsAlive(), Tarv.Control.ControlledPlayer));
     }
 
+    [Fact]
+    public void InABattleAreaAPlayerFromTheReserveFightsAtOnce()
+    {
+        using var fight = new ArenaFight();
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        var reserve = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
+        Tarv.Battle.RealTimeAreaCount = 1;
+        Tarv.Game.PlayerHandler.SetPlayer(reserve, moveOldBack: false);
+        fight.World.Step(0.02f);
+        Assert.Equal((true, true), (reserve.Battle.InBattle, reserve.SpawnedObject.IsAlive() && Tarv.Control.ControlledPlayer == reserve.SpawnedObject));
+    }
+
     /// <summary>Else nobody would be the player, and the next battle be lost before it began.</summary>
     [Theory]
     [InlineData(true, true), InlineData(true, false), InlineData(false, true), InlineData(false, false)]
