@@ -75,6 +75,14 @@ public class EquipmentMenuPartTests
         Assert.Equal("Sword, (Unequip)", menu["Pieces"]);
         menu.Press(Key.Return, Key.Return);
         Assert.Equal("Odachi, Unequip", menu["Pieces"]);
+
+        // So does the bag.
+        PlayedMenu.Screen.CloseImmediate();
+        PlayedMenu.Open(new InventoryMenuPart { guiBoxID2 = 1, typeDisplay = MenuTypeDisplay.None });
+        Assert.DoesNotContain("(Odachi", menu["Pieces"]);
+        Hero.Equipment.UnequipAll(Hero.Inventory);
+        PlayedMenu.Pass();
+        Assert.Contains("(Odachi", menu["Pieces"]);
     }
 
     [Fact]

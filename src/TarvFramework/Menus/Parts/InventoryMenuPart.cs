@@ -146,6 +146,9 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     protected override bool HearsInventory => true;
 
+    /// <summary>What he has put on can make him strong enough for something else, a frame later.</summary>
+    protected override bool HearsUser => true;
+
     protected override void CheckDataChanged() => Held?.CheckDataChanged(addItems, addWeapons, addArmors);
 
     #endregion
