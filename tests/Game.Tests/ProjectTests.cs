@@ -37,25 +37,26 @@ public class ProjectTests
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         world.Step(0.02f);
         var faults = new List<string>();
+        // Once: to write the whole project takes by far the most time.
+        var before = Texts();
         foreach (var type in Enum.GetValues<TarvDataType>())
         {
             if (TarvCore.Data!.Of(type) is not { } list)
                 continue;
-            var before = Texts();
             list.Remove(list.Add());
-            Compare($"{type} added and removed", before);
+            Compare($"{type} added and removed");
             if (list.Count < 2)
                 continue;
             list.Move(0, down: true);
             list.Move(1, down: false);
-            Compare($"{type} moved there and back", before);
+            Compare($"{type} moved there and back");
         }
         Assert.Empty(faults);
 
         static Dictionary<string, string> Texts() => Indexes.Sections.ToDictionary(
             section => section.FILENAME, section => section.GetData().GetDataFile(section.FILENAME, false).GetXML());
 
-        void Compare(string change, Dictionary<string, string> before) => faults.AddRange(
+        void Compare(string change) => faults.AddRange(
             Texts().Where(section => section.Value != before[section.Key]).Select(section => $"{change}: {section.Key}"));
     }
 
