@@ -35,7 +35,10 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.defaultButtons.backButton = Words.InfoButton("戻る", "Back", "返回");
         section.defaultButtons.unequipButton = new("")
         {
-            button = Words.Named(("外す", "持ち物に戻す。"), ("Take it off", "It goes back into his bag."), ("取下", "放回行囊。")),
+            // It stands there too where nothing can be taken off.
+            button = Words.Named(
+                ("外す", "身に着けた物を持ち物に戻す。何もなければ外せない。"),
+                ("Take it off", "What he wears there goes back into his bag, if he wears anything."), ("取下", "把穿戴之物放回行囊。没有穿戴便无从取下。")),
         };
         section.defaultButtons.cancelButton = Words.InfoButton("やめる", "Not now", "算了");
         section.defaultButtons.useButton = Words.InfoButton("使う", "Use it", "使用");
