@@ -455,7 +455,8 @@ public partial class Battle : ISaveData
         SetType(BattleSystemType.RealTime);
         DoBattleBlock(1);
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
-            if (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime)
+            // Who was called into an earlier area without a body is still known, but not here.
+            if (combatant.SpawnedObject.IsAlive() && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
                 Join(combatant);
         StartBattle(canEscape: false);
     }

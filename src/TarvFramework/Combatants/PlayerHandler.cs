@@ -128,8 +128,8 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // Who fights needs his body: a new player from the reserve appears after the battle. In an area whoever appears fights.
-        if (old is not { Battle.InBattle: true } || Tarv.Battle.IsRealTimeArea || newPlayer.SpawnedObject.IsAlive() || ActiveGroup.IsBattleMember(newPlayer))
+        // Who fights needs his body: a new player from the reserve appears after the battle.
+        if (old is not { Battle.InBattle: true } || newPlayer.SpawnedObject.IsAlive() || ActiveGroup.IsBattleMember(newPlayer))
         {
             if (old != null && old.SpawnedObject.IsAlive())
                 MakeRoom(old, newPlayer);

@@ -322,15 +322,15 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void InABattleAreaAPlayerFromTheReserveFightsAtOnce()
+    public void WhoWasCalledIntoAnAreaWithoutABodyKeepsNobodyFromTheNext()
     {
         using var fight = new ArenaFight();
-        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
-        var reserve = ArenaFight.Make(ArenaFight.Hero, fight.Player.Group);
-        Tarv.Battle.RealTimeAreaCount = 1;
-        Tarv.Game.PlayerHandler.SetPlayer(reserve, moveOldBack: false);
         fight.World.Step(0.02f);
-        Assert.Equal((true, true), (reserve.Battle.InBattle, reserve.SpawnedObject.IsAlive() && Tarv.Control.ControlledPlayer == reserve.SpawnedObject));
+        Tarv.Battle.RealTimeAreaCount = 1;
+        Tarv.Battle.Join(ArenaFight.Make(ArenaFight.Hero, fight.Player.Group));
+        Tarv.Battle.RealTimeAreaCount = 0;
+        Tarv.Battle.RealTimeAreaCount = 1;
+        Assert.True(Tarv.Battle.IsBattleRunning && fight.Player.Battle.InBattle);
     }
 
     /// <summary>Else nobody would be the player, and the next battle be lost before it began.</summary>
