@@ -39,7 +39,7 @@ begun = raised("SpearRaise1", SPEAR, 0.6, DRAWN, "Cloth", weapon="spear", stance
 clip("SpearBlow1", begun,
      at(0.16, DRAWN), at(0.28, LUNGE, turn=-12, lean=14, chest=(10, 4, 0), grip=(-0.06, 0.40, 1.20), blade=(0.07, 0.99, 0.03), reach=0.18, flare=(0, 0)),
      at(0.70, LUNGE, lean=15), at(0.95, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(1.2, SPEAR),
-     cut=(0.16, 0.28), weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu"), (0.17, "AttackSoundOn", "KazeKiri")])
+     cut=(0.16, 0.28), rate=QUICK, weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu"), (0.17, "AttackSoundOn", "KazeKiri")])
 # Who comes too near is swept away: the shaft swings out wide to the side first.
 SWUNG = dict(hips=(-0.04, -0.04, -0.22), turn=-60, lean=2, chest=(-24, 2, 0), grip=(-0.26, -0.08, 1.16), blade=(-0.72, 0.66, 0.10), edge=(0.6, 0.8, 0), reach=0.36)
 begun = raised("SpearRaise2", SPEAR, 0.6, SWUNG, "Cloth", weapon="spear", stance="SpearStance")
@@ -48,7 +48,7 @@ clip("SpearBlow2", begun,       # dangerous at the same moments as the thrust, s
         left_foot=(0.12, 0.56, 0)),
      at(0.28, hips=(0.04, 0.12, -0.28), turn=10, chest=(20, 6, 0), grip=(-0.12, 0.16, 1.06), blade=(0.82, 0.54, -0.14), edge=(0.5, -0.8, 0)),
      at(0.75, turn=12), at(1.2, SPEAR),
-     cut=(0.16, 0.28), ahead=0.3, weapon="spear", stance="SpearStance", events=[(0.17, "AttackSoundOn", "Bun")])
+     cut=(0.16, 0.28), ahead=0.3, rate=QUICK, weapon="spear", stance="SpearStance", events=[(0.17, "AttackSoundOn", "Bun")])
 
 # Caught, the shaft is struck aside and up, and takes him back with it.
 for stroke in 1, 2:
@@ -68,7 +68,7 @@ clip("GreatBlow1", begun,
      at(0.46, HEAVE, turn=14, lean=16, chest=(-6, 8, 0), grip=(0.0, 0.55, 1.22), flare=(0, 0), **blow(1, 0)),
      at(0.52, HEAVE, hips=(0.0, 0.22, -0.34), lean=26, chest=(-6, 18, 0), grip=(0.02, 0.46, 0.90), **blow(1, -26)),
      at(1.35, HEAVE, hips=(0.0, 0.21, -0.36), lean=28), at(1.7, hips=(-0.01, 0.06, -0.22), right_foot=(-0.20, 0.44, 0.03)), at(2.0, GREAT),
-     cut=(0.34, 0.52), meets=ARRIVES, weapon="great", stance="GreatStance", events=[(0.30, "AttackSoundOn", "Heaxtu"), (0.38, "AttackSoundOn", "Daigiri")])
+     cut=(0.34, 0.52), meets=ARRIVES, rate=QUICK, weapon="great", stance="GreatStance", events=[(0.30, "AttackSoundOn", "Heaxtu"), (0.38, "AttackSoundOn", "Daigiri")])
 
 # Two cuts in one breath: the right hand across, and the left one after it.
 DASH = dict(right_foot=(-0.12, 0.56, 0), hips=(0.0, 0.20, -0.27))

@@ -33,14 +33,8 @@ public class BladeContact : Script
     /// <summary>The blow that goes straight ahead, and leaves a stroke of that way.</summary>
     private const string Thrust = "thrust";
 
-    /// <summary>Metres that a thrust carries its bearer on past whom it has missed: stopped before her, its point would seem to stand in her.</summary>
-    private const float Past = 0.75f;
-
     /// <summary>The blow that he has begun last.</summary>
     private string blow = "";
-
-    /// <summary>The time until which his thrust is past her. Then he lifts it at once: what is seen to swing freely sticks in nobody.</summary>
-    private float beyondUntil;
 
     /// <summary>The life that he had in the last frame.</summary>
     private int life;
@@ -62,20 +56,8 @@ public class BladeContact : Script
             return;
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach;
         var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
-        if (blow == Thrust && opponent.Status.IsEffectSet((int)StatusEffectID.SideStep))
-        {
-            Push.Away(WorldObject, Transform.Forward * (Math.Clamp(missing, 0, way) + Past), seconds: 0.15f);
-            beyondUntil = Clock.Now + 0.17f;
-            CallLater(nameof(DrawBack), 0.17f);
-        }
-        else if (missing > 0 && missing < step * 3)
+        if (missing > 0 && missing < step * 3)
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
-    }
-
-    private void DrawBack()
-    {
-        if (WorldObject.InChildren<StateAnimator>() is { } animator && animator.IsInState("Blow"))
-            StepBack(Past);
     }
 
     /// <param name="way">Metres, as he himself looks.</param>
@@ -123,8 +105,8 @@ public class BladeContact : Script
 
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
 
-    /// <summary>A thrust has met nobody, nor is it beyond her. Were it held, its point would seem to stand in whoever is before it for the camera.</summary>
-    public bool HasThrustPast => blow == Thrust && Clock.Now > beyondUntil && WorldObject.Get<BladeTrail>() is { HasMissed: true };
+    /// <summary>A thrust has met nobody. Were it held, its point would seem to stand in whoever is before it for the camera.</summary>
+    public bool HasThrustPast => blow == Thrust && WorldObject.Get<BladeTrail>() is { HasMissed: true };
 
     /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
     private float Angle

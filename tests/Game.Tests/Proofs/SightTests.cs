@@ -156,9 +156,9 @@ public class SightTests
         Assert.Equal([8, 8], hurts);
     }
 
-    /// <summary>Stopped before her or held out, its point would seem to stand in her for the camera.</summary>
+    /// <summary>Held out, its point would seem to stand in her for the camera.</summary>
     [Fact]
-    public void AThrustThatHasMissedRunsPastHerAndSinks()
+    public void AThrustThatHasMissedIsLiftedAtOnce()
     {
         using var game = Start("level2");
         Assert.True(Within(10, () => Animator(Ronin).IsInState("Raise") && Animator(Ronin).GetFloat("Atkid") == 1));
@@ -168,11 +168,9 @@ public class SightTests
         World.Current.Touch(1, new Vector2(90, 300) + Fencer.Aside("Spearman"));
         World.Current.Lift(1);
         Assert.True(Within(1, () => Animator(Ronin).IsInState("Blow")));
-        Vector3 Point() => Hero.SpawnedObject!.Transform.PointToLocal(Blade.Of(Ronin.SpawnedObject!)!.Value.Point);
-        Assert.True(Within(0.4f, () => Point() is { Z: < -0.2f, X: > 0.4f or < -0.4f }));
-        Assert.True(Within(0.3f, () => Animator(Ronin).IsInState("Rests", 1)));
-        Within(0.3f, () => false);
-        Assert.True(Point().Z > 0.5f);
+        Assert.True(Within(0.5f, () => Animator(Ronin).IsInState("Rests", 1)));
+        Within(0.12f, () => false);
+        Assert.True(Blade.Of(Ronin.SpawnedObject!)!.Value.Point.Y > 1.3f);
         Assert.Equal(100, Health(Hero));
     }
 
