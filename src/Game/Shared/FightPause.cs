@@ -5,10 +5,19 @@ using TarvFramework;
 /// <summary>Opens the pause in fights with menus: there the player's control is blocked, and with it the keys of all menu screens.</summary>
 public class FightPause : Script
 {
+    private static MenuScreen Screen => Tarv.MenuScreens.Get((int)MenuScreenID.Pause);
+
+    public static bool CanOpen => Tarv.Initialized && Screen.Status == MenuStatus.Closed && Screen.CheckRequirements();
+
+    public static void Open()
+    {
+        if (CanOpen)
+            Screen.Show();
+    }
+
     protected override void EveryFrame()
     {
-        if (Tarv.Initialized && Tarv.Control.MenuBlocked && Tarv.InputKeys.IsPressed((int)InputKeyID.Book)
-            && Tarv.MenuScreens.Get((int)MenuScreenID.Pause) is { Status: MenuStatus.Closed } pause && pause.CheckRequirements())
-            pause.Show();
+        if (Tarv.Initialized && Tarv.Control.MenuBlocked && Tarv.InputKeys.IsPressed((int)InputKeyID.Book))
+            Open();
     }
 }
