@@ -79,7 +79,7 @@ public class ShortcutSlot : BaseData
             combatant.Shortcuts.AutoArrange();
     }
 
-    public string GetInfoText() => $"{(isGroupShortcut ? "Group " : "")}Shortcut({listIndex}) {index}";
+    public override string GetInfoText() => $"{(isGroupShortcut ? "Group " : "")}Shortcut({listIndex}) {index}";
 }
 
 /// <summary>Puts something into a slot, or asks whether it is there.</summary>
@@ -177,7 +177,7 @@ public class ShortcutSlotAssignment : BaseData
         };
     }
 
-    public string GetInfoText() => $"{slot.GetInfoText()} == {type switch
+    public override string GetInfoText() => $"{slot.GetInfoText()} == {type switch
     {
         ShortcutType.Item => Tarv.Items.GetName(itemID),
         ShortcutType.Weapon => Tarv.Weapons.GetName(weaponID),

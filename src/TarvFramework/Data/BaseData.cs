@@ -1,4 +1,7 @@
+using System;
+using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 using Halden;
 
 namespace TarvFramework;
@@ -13,6 +16,11 @@ public class BaseData : IBaseData
     public virtual void SetData(DataObject data) => DataSerializer.SetDataObject(data, this);
 
     public virtual void EditorAutoSetup(string fieldName) { }
+
+    /// <summary>The data in a few words, as summaries of steps and the log name them.</summary>
+    public virtual string GetInfoText() => GetType().Name;
+
+    public override string ToString() => GetInfoText();
 }
 
 /// <summary>A definition that stands in a list; others refer to it by its place there.</summary>
@@ -86,7 +94,7 @@ public class BaseNode : BaseIndexData
 
     public bool overrideNodeName;
 
-    /// <summary>Shown by an editor where <see cref="overrideNodeName"/> is set; the game reads none of the three.</summary>
+    /// <summary>Shown by an editor, and in the log, where <see cref="overrideNodeName"/> is set.</summary>
     public string nodeName = "";
 
     /// <summary>Graphs are nodes of themselves, which can't be deleted.</summary>
@@ -94,7 +102,34 @@ public class BaseNode : BaseIndexData
 
     public virtual string GetNodeName() => "Node";
 
+    /// <summary>What the node does, in a few words made of its settings.</summary>
     public virtual string GetNodeDetails() => "Details";
+
+    /// <summary>Title and details: "Wait: 2s". Settings that name what there is no more can keep it from telling the details.</summary>
+    public override string GetInfoText()
+    {
+        var title = overrideNodeName ? nodeName : GetType().GetCustomAttribute<TarvEditorHelpAttribute>()?.text[0] ?? GetType().Name;
+        try
+        {
+            return GetNodeDetails() is { Length: > 0 } details ? $"{title}: {details}" : title;
+        }
+        catch (Exception error)
+        {
+            return $"{title} ({error.Message})";
+        }
+    }
+
+    // What the details of many nodes share
+
+    protected static string If(bool isOn, string text) => isOn ? text : "";
+
+    /// <summary>"2s", "2s (wait)".</summary>
+    protected static string Seconds<T>(T time, bool wait = false) => string.Create(CultureInfo.InvariantCulture, $"{time}s{If(wait, " (wait)")}");
+
+    /// <summary>"IsGreater 5", "RangeInclusive 5 ~ 10".</summary>
+    protected static string Comparison<T>(VariableValueCheck check, T value, T? value2, string to = " ~ ") => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{check} {value}{If(check is VariableValueCheck.RangeInclusive or VariableValueCheck.RangeExclusive, $"{to}{value2}")}");
 
     public virtual string GetNextName(int index) => $"Next {index}";
 

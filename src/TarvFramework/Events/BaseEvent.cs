@@ -211,9 +211,12 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     internal void Fail(Exception error)
     {
-        EngineLog.Error(error, StarterObject);
+        EngineLog.Error($"{Place}: {error}");
         BreakOff();
     }
+
+    /// <summary>Where the event stands, for the log: "Chest, step 4, Check Chance: 50".</summary>
+    internal string Place => $"{(StarterObject.IsAlive() ? StarterObject : GetType().Name)}, step {currentStep}, {Slot(step, currentStep)}";
 
     /// <summary>Runs the current step, or passes it by.</summary>
     public virtual void ExecuteNextStep()
@@ -232,6 +235,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             SkipStep(current.GetNext(0));
             return;
         }
+        var caller = Tarv.Core.RunningEvent;
+        Tarv.Core.RunningEvent = this;
         try
         {
             current.Execute(this);
@@ -239,6 +244,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         catch (Exception error)
         {
             Fail(error);
+        }
+        finally
+        {
+            Tarv.Core.RunningEvent = caller;
         }
     }
 

@@ -100,7 +100,7 @@ public class EventFloat : BaseData
             ? Round(Tarv.Formulas.Get(formulaID).Calculate(new(initialValue, user, target, baseEvent.Variables, baseEvent.SelectedData)))
             : 0;
 
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         NumberValueType.Value => Culture.Text(value),
         NumberValueType.GameVariable => $"{name} ({origin})",
@@ -186,7 +186,7 @@ public class EventInteger : BaseData
         _ => (int)ToFloat().GetValue(baseEvent),
     };
 
-    public string GetInfoText() => ToFloat().GetInfoText();
+    public override string GetInfoText() => ToFloat().GetInfoText();
 
     private EventFloat ToFloat() => new(value)
     {
@@ -281,7 +281,7 @@ public class EventVector3 : BaseData
         sceneObject?.GetFirstObject(baseEvent).Alive() is { } thing
             ? (sceneObjectLocal ? local : inWorld)(thing.Transform) : Vector3.Zero;
 
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         EventVector3ValueType.Value => Culture.Text(value),
         EventVector3ValueType.GameVariable => $"{variableKey}({origin})",

@@ -24,7 +24,7 @@ public class EventGroupSelection : BaseData
         _ => new(),
     };
 
-    public string GetInfoText() => origin switch
+    public override string GetInfoText() => origin switch
     {
         GroupSelectionType.ActivePlayerGroup => "ActivePlayerGroup",
         GroupSelectionType.PlayerGroupID => $"PlayerGroupID({playerGroupID?.GetInfoText()})",

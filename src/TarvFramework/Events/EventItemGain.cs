@@ -36,6 +36,6 @@ public class EventItemGain : BaseData
     public void GetFromInventory(BaseEvent baseEvent, Inventory inventory, bool useChance, List<IShortcut> list) =>
         GetItemGain(baseEvent).GetFromInventory(inventory, useChance, list);
 
-    public string GetInfoText() =>
+    public override string GetInfoText() =>
         Tarv.GetNameFunction(EnumConverter.Convert(type)) is { } getName ? $"{getName(id)} {quantityValue.GetInfoText()}" : "";
 }

@@ -96,7 +96,7 @@ public class EventObjectSetting : BaseData
     public bool HasComponent(BaseEvent baseEvent, string className, Predicate<Component> passes) => GetObject(baseEvent).Exists(thing =>
         ComponentHelper.Get(thing, className).Alive() is { } component && passes(component));
 
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         StepObjectType.Actor => $"Actor {aID}",
         StepObjectType.Waypoint => $"Waypoint {wID}",
@@ -170,7 +170,7 @@ public class FoundObjectSetting : BaseData
         return true;
     }
 
-    public string GetInfoText() => $"{objectKey.GetInfoText()} ({(globalObjects ? "Global" : "Found")} Objects): {changeType}";
+    public override string GetInfoText() => $"{objectKey.GetInfoText()} ({(globalObjects ? "Global" : "Found")} Objects): {changeType}";
 
     /// <summary>Older steps hold these settings among their own.</summary>
     public void ReadFlat(DataObject stepData)

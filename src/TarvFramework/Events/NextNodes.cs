@@ -17,7 +17,7 @@ public class ChanceEventNextNode : BaseData
     public bool Contains(float chance, BaseEvent baseEvent) =>
         minimum.GetValue(baseEvent) <= chance && chance <= maximum.GetValue(baseEvent);
 
-    public string GetInfoText() => $"{minimum.GetInfoText()} - {maximum.GetInfoText()}";
+    public override string GetInfoText() => $"{minimum.GetInfoText()} - {maximum.GetInfoText()}";
 }
 
 public class InputKeyNextNode : BaseData
@@ -36,7 +36,7 @@ public class EquipmentConditionNextNode : BaseData
     /// <summary>The weapon or armour that must be worn.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int id;
 
-    public string GetInfoText() => equip switch
+    public override string GetInfoText() => equip switch
     {
         EquipSet.Weapon => $"{Tarv.Weapons.GetName(id)} (Weapon)",
         EquipSet.Armor => $"{Tarv.Armors.GetName(id)} (Armor)",

@@ -38,5 +38,5 @@ public class StatisticSelection : BaseData
         _ => null,
     };
 
-    public string GetInfoText() => Counted is var (kind, id) ? $"{type} {Tarv.GetNameFunction(kind)?.Invoke(id)}" : $"{type}";
+    public override string GetInfoText() => Counted is var (kind, id) ? $"{type} {Tarv.GetNameFunction(kind)?.Invoke(id)}" : $"{type}";
 }

@@ -38,7 +38,7 @@ public class PlayMusic : BaseData
         }
     }
 
-    public string GetInfoText() =>
+    public override string GetInfoText() =>
         $"Channel {channel}: {type}{(type == MusicPlayType.Stop ? "" : stored ? $" stored {storedID}" : $" {Tarv.MusicClips.GetName(id)}")}";
 }
 

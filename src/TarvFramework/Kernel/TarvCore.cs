@@ -73,6 +73,9 @@ public sealed class TarvCore
     public TarvHandler? Handler => tarvHandler;
     public ReflectionTypeHandler TypeHandler => typeHandler ??= ReflectionTypeHandler.Instance;
 
+    /// <summary>Whose step runs right now: warnings about what it calls name it.</summary>
+    internal BaseEvent? RunningEvent { get; set; }
+
     /// <summary>Real seconds between the last two ticks: the step of everything that ignores pause and time scale.</summary>
     public float GUITimeDelta { get; set; }
 

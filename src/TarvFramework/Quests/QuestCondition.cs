@@ -29,7 +29,7 @@ public class CheckQuestStatus : BaseData
         ? Tarv.Game.Quests.HasQuest(questID) != isValid
         : Tarv.Game.Quests.GetQuest(questID)?.Status == (QuestStatusType)type == isValid;
 
-    public string GetInfoText() => $"{(isValid ? "" : "Not ")}{type}: {Tarv.Quests.GetName(questID)}";
+    public override string GetInfoText() => $"{(isValid ? "" : "Not ")}{type}: {Tarv.Quests.GetName(questID)}";
 }
 
 /// <summary>What is asked of one task.</summary>
@@ -45,5 +45,5 @@ public class CheckQuestTaskStatus : BaseData
         ? Tarv.Game.Quests.HasQuest(Tarv.QuestTasks.Get(taskID).questID) != isValid
         : Tarv.Game.Quests.GetTask(taskID)?.Status == (QuestStatusType)type == isValid;
 
-    public string GetInfoText() => $"{(isValid ? "" : "Not ")}{type}: {Tarv.QuestTasks.GetName(taskID)}";
+    public override string GetInfoText() => $"{(isValid ? "" : "Not ")}{type}: {Tarv.QuestTasks.GetName(taskID)}";
 }

@@ -220,5 +220,5 @@ public class BaseStatusRequirement : BaseData
             StatusRequirementEvents.Subscribe(this, combatant, notify, on);
     }
 
-    public string GetInfoText() => statusNeeded.ToString();
+    public override string GetInfoText() => statusNeeded.ToString();
 }

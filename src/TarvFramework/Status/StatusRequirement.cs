@@ -87,7 +87,7 @@ public class StatusRequirement : BaseData
             Array.ForEach(req, entry => entry.UnregisterStatusChanges(combatant, notify));
     }
 
-    public string GetInfoText() => "";
+    public override string GetInfoText() => "";
 }
 
 /// <summary>Conditions that several definitions share.</summary>

@@ -174,13 +174,15 @@ internal static class CallByName
 {
     private const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic;
 
+    private static string Asker => Tarv.Core.RunningEvent is { } running ? $" ({running.Place})" : "";
+
     public static Type? Class(string className)
     {
         if (className == "")
             return null;
         var type = Tarv.Core.TypeHandler.GetType(className);
         if (type == null)
-            EngineLog.Warning($"Class not found: {className}");
+            EngineLog.Warning($"Class not found: {className}{Asker}");
         return type;
     }
 
@@ -197,7 +199,7 @@ internal static class CallByName
             Array.ConvertAll(values, static value => value?.GetType() ?? typeof(object)));
         if (method == null)
         {
-            EngineLog.Warning($"Method not found ({type.FullName}): {name}");
+            EngineLog.Warning($"Method not found ({type.FullName}): {name}{Asker}");
             return false;
         }
         try

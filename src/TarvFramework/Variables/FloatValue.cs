@@ -108,7 +108,7 @@ public class FloatValue : BaseData
     };
 
     /// <summary>For editors, like the next ones.</summary>
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         NumberValueType.Value => Culture.Text(value),
         NumberValueType.Formula => Tarv.Formulas.GetName(id),
@@ -153,7 +153,7 @@ public class StringValue : BaseData
         _ => "",
     };
 
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         StringValueType.Value => value,
         StringValueType.SceneName => "Scene Name",
@@ -190,7 +190,7 @@ public class Vector3Value : BaseData
         _ => Vector3.Zero,
     };
 
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         Vector3ValueType.Value => Culture.Text(value),
         Vector3ValueType.GameVariable => variableKey,

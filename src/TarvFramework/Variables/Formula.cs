@@ -108,7 +108,7 @@ public class Formula : BaseNode
         {
             if (++steps > MostSteps)
             {
-                EngineLog.Warning($"Formula {name} goes round in a circle at step {index}.");
+                EngineLog.Warning($"Formula {name} goes round in a circle at step {index}, {step[index]}.");
                 return;
             }
             // A step whose class there is no more leads nowhere.
@@ -182,7 +182,7 @@ public class FormulaFloat : BaseData
         _ => 0,
     };
 
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         FormulaFloatType.Value => Culture.Text(value),
         FormulaFloatType.GameVariable => $"{name}({(variableOrigin == VariableOrigin.Object ? origin?.GetInfoText() : $"{variableOrigin}")})",
@@ -229,7 +229,7 @@ public class FormulaStatusOrigin : BaseData
         return groupLeader ? chosen?.Group.Leader : chosen;
     }
 
-    public string GetInfoText() => groupLeader ? $"{origin} (Leader)" : $"{origin}";
+    public override string GetInfoText() => groupLeader ? $"{origin} (Leader)" : $"{origin}";
 }
 
 internal static class FormulaStores
@@ -250,7 +250,7 @@ public class ChanceFormulaNextNode : BaseData
     /// <summary>Both ends belong to the range.</summary>
     public bool Contains(float chance, FormulaCall call) => minimum.GetValue(call) <= chance && chance <= maximum.GetValue(call);
 
-    public string GetInfoText() => $"{minimum.GetInfoText()} - {maximum.GetInfoText()}";
+    public override string GetInfoText() => $"{minimum.GetInfoText()} - {maximum.GetInfoText()}";
 }
 
 /// <summary>Groups formulas in the editor.</summary>

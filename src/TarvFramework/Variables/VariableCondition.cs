@@ -123,7 +123,7 @@ public class CheckVariableBase : BaseData
     public bool Check(string key, VariableHandler store) => new VariableTest(isValid, type, stringValue, floatCheck, floatValue, floatValue2,
         vector3Check, vector3Distance, vector3Distance2, vector3Value).Holds(key, store);
 
-    public string GetInfoText() => $"{(isValid ? "is" : "is not")} ({type}) ";
+    public override string GetInfoText() => $"{(isValid ? "is" : "is not")} ({type}) ";
 }
 
 public class SimpleCheckGameVariable : CheckVariableBase

@@ -53,7 +53,7 @@ public class AIFloat : BaseData
     };
 
     /// <summary>For editors.</summary>
-    public string GetInfoText() => AsValue.GetInfoText();
+    public override string GetInfoText() => AsValue.GetInfoText();
 }
 
 /// <summary>How long an AI thinks, in seconds, drawn between two bounds.</summary>

@@ -73,7 +73,7 @@ public class AIBehaviourSlotSetting : BaseData
             user.AI.EquipAIBehaviour(aiBehaviourID, slotIndex, fromCollection: fromCollection, notify: notify);
     }
 
-    public string GetInfoText() => unequip ? "Unequip" : Tarv.AIBehaviours.GetName(aiBehaviourID);
+    public override string GetInfoText() => unequip ? "Unequip" : Tarv.AIBehaviours.GetName(aiBehaviourID);
 }
 
 /// <summary>Equips a slot, or empties it.</summary>
@@ -97,5 +97,5 @@ public class AIRulesetSlotSetting : BaseData
             user.AI.EquipAIRuleset(aiRulesetID, slotIndex, collect, fromCollection, notify);
     }
 
-    public string GetInfoText() => unequip ? "Unequip" : Tarv.AIRulesets.GetName(aiRulesetID);
+    public override string GetInfoText() => unequip ? "Unequip" : Tarv.AIRulesets.GetName(aiRulesetID);
 }

@@ -192,7 +192,7 @@ public class ActionSelection : BaseData
         return true;
     }
 
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         ActionSelectType.Item => Tarv.Items.GetName(itemID),
         ActionSelectType.Ability => Tarv.Abilities.GetName(abilityID),

@@ -147,7 +147,7 @@ public class GridMoveSettings : BaseData
         return cells.Count > 0 ? finder.GetMoveAction(cells[Chance.Int(0, cells.Count)], gridMoveShortcut) : null;
     }
 
-    public override string ToString() => moveType switch
+    public override string GetInfoText() => moveType switch
     {
         AIGridMove.MoveTowardTarget => $"Move toward target ({targetType})",
         AIGridMove.FleeFromTarget => "Flee from target",

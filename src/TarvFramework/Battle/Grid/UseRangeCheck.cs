@@ -102,7 +102,7 @@ public class UseRangeCheck : BaseData
 
     private static Reach? Of(Combatant user, BattleRangeSetting? range) => range == null ? null : new(user, range.InRange, range.InRange, null);
 
-    public string GetInfoText() => type switch
+    public override string GetInfoText() => type switch
     {
         UseRangeOriginType.Ability => Tarv.Abilities.GetName(abilityID),
         UseRangeOriginType.Item => Tarv.Items.GetName(itemID),

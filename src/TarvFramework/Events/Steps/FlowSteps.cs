@@ -15,6 +15,8 @@ public class WaitStep : BaseEventStep
     /// <summary>The most seconds; only with <see cref="random"/>.</summary>
     public EventFloat? time2;
 
+    public override string GetNodeDetails() => $"{time}{If(random, $" - {time2}")}s";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time.GetValue(baseEvent);
@@ -27,6 +29,8 @@ public class CheckChanceStep : BaseEventCheckStep
 {
     /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
     public EventFloat chance = new();
+
+    public override string GetNodeDetails() => $"{chance}";
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(Tarv.GameSettings.CheckRandom(chance.GetValue(baseEvent)) ? next : nextFail);
@@ -77,6 +81,8 @@ public class CommentStep : BaseEventStep
 {
     public string comment = "";
 
+    public override string GetNodeDetails() => comment;
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(next);
 }
 
@@ -91,6 +97,8 @@ public class ChangeTimeScaleStep : BaseEventStep
 
     /// <summary>The framework's own time scale instead of the engine's.</summary>
     public bool tarvScale;
+
+    public override string GetNodeDetails() => $"{If(reset, "Reset ")}{(tarvScale ? "Tarv" : "Halden")} {If(!reset, Culture.Text(scale))}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -129,6 +137,8 @@ public class CallPluginStep : BaseEventCheckStep
 {
     public CallPlugin call = new();
 
+    public override string GetNodeDetails() => $"{Tarv.Plugins.GetName(call.pluginID)}: {call.info}";
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(call.Call() ? next : nextFail);
 }
 
@@ -140,6 +150,8 @@ public class CallGlobalEventStep : BaseEventStep
     public bool shareVariables;
     public bool shareSelectedData;
     public bool shareFoundObjects;
+
+    public override string GetNodeDetails() => Tarv.GlobalEvents.GetName(id);
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.CallGlobalEvent(
         id >= 0 && id < Tarv.GlobalEvents.Count ? Tarv.GlobalEvents.Get(id).eventAsset : null,
@@ -154,6 +166,8 @@ public class CallBattleEventStep : BaseEventStep
     public bool shareSelectedData;
     public bool shareFoundObjects;
 
+    public override string GetNodeDetails() => $"{evt.Alive()?.Name}";
+
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.CallBattleEvent(evt, next, shareVariables, shareSelectedData, shareFoundObjects);
 }
@@ -166,6 +180,8 @@ public class CallMoveEventStep : BaseEventStep
     public bool shareSelectedData;
     public bool shareFoundObjects;
     public EventObjectSetting onObject = new();
+
+    public override string GetNodeDetails() => $"{eventAsset.Alive()?.Name}";
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.CallMoveEvent(eventAsset, onObject.GetObject(baseEvent), next, shareVariables, shareSelectedData, shareFoundObjects);

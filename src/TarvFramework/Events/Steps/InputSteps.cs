@@ -17,6 +17,8 @@ public class WaitForInputStep : ForkStep
     public EventFloat? time;
     public int nextFail = -1;
 
+    public override string GetNodeDetails() => $"{(any ? "Any Key" : Tarv.InputKeys.GetName(id))}{If(wait, $", {time}s")}";
+
     protected override int BranchCount => wait ? 1 : 0;
 
     protected override ref int Branch(int index) => ref nextFail;
@@ -66,6 +68,8 @@ public class BlockInputKeyStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.InputKey)] public int id;
 
+    public override string GetNodeDetails() => $"{(block ? "Block" : "Unblock")} {(all ? "All Keys" : Tarv.InputKeys.GetName(id))}";
+
     public override bool ExecuteOnStop => true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -88,6 +92,9 @@ public class BlockControlMapStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.ControlMap)] public int id;
 
+    public override string GetNodeDetails() =>
+        $"{(block ? "Block" : "Unblock")} {(all ? "All Control Maps" : Tarv.ControlMaps.GetName(id))}";
+
     public override bool ExecuteOnStop => true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -108,6 +115,8 @@ public class BlockControlMapsStep : BaseEventStep
     /// <summary>True: the keys that start actions do nothing until another such step releases them with false.</summary>
     public bool block;
 
+    public override string GetNodeDetails() => block ? "Block" : "Unblock";
+
     public override bool ExecuteOnStop => true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -124,6 +133,8 @@ public class BlockPlayerControlStep : BaseEventStep
     /// <summary>True: the player can't walk or act until another such step releases him with false. Each block needs its release.</summary>
     public bool block;
 
+    public override string GetNodeDetails() => block ? "Block" : "Unblock";
+
     public override bool ExecuteOnStop => true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -138,6 +149,8 @@ public class BlockCameraControlStep : BaseEventStep
 {
     /// <summary>True: the player can't move the camera until another such step releases it with false. Each block needs its release.</summary>
     public bool block;
+
+    public override string GetNodeDetails() => block ? "Block" : "Unblock";
 
     public override bool ExecuteOnStop => true;
 

@@ -182,7 +182,7 @@ public class DialogueChoice : BaseData, IChoice
         return choices.Count == 0 ? null : [.. choices];
     }
 
-    public string GetInfoText()
+    public override string GetInfoText()
     {
         var text = message.Length > 0 ? message[0] : "";
         return useSpeaker && speakerName ? $"Actor {actorID}: {text}" : useTitle && title.Length > 0 ? $"{title[0]}: {text}" : text;
