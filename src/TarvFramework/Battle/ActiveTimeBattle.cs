@@ -283,16 +283,38 @@ public class ActiveTimeBattle : PacedBattle
         fighters.Clear();
         Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         foreach (var fighter in fighters)
+        {
             // A choice can end the battle, and a death can take others with it.
-            if (IsRunning && !fighter.CheckDeath() && fighter is { Dead: false, Battle.InBattle: true, Status.StopMove: false, Actions.FinishAttackQueue: false })
+            if (!IsRunning || fighter.CheckDeath() || fighter is not { Dead: false, Battle.InBattle: true, Actions.FinishAttackQueue: false })
+                continue;
+            if (fighter.Status.StopMove)
+                TickHeld(fighter);
+            else
                 TickTime(fighter);
+        }
+    }
+
+    /// <summary>The bar of who is held stands still. His turn passes when the bar would have been full, and takes what it held.</summary>
+    private void TickHeld(Combatant fighter)
+    {
+        var (state, actions) = (fighter.Battle, fighter.Actions);
+        if (!state.TimeBarRunning || actions.Fired || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
+            return;
+        state.MissedBar += GetGain(fighter);
+        if (state.ActionBar + state.MissedBar < actionBorder)
+            return;
+        state.MissedBar = 0;
+        // What he has already chosen stays reserved.
+        (state.ActionBar, state.UsedActionBar) = (state.ActionBar - actionBorder, state.UsedActionBar);
+        state.PassTurn();
     }
 
     private void TickTime(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
+        state.MissedBar = 0;
         if (state.TimeBarRunning && state.ActionBar < maxTimebar)
-            Fill(fighter);
+            state.ActionBar += GetGain(fighter);
         state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
         if (state is { ReceiveActionsPerTurn: true } && state.ActionBar >= menuBorder && actions is { IsWaiting: false, FinishedChoosing: false, IsDeciding: false })
         {
@@ -323,10 +345,10 @@ public class ActiveTimeBattle : PacedBattle
             actions.DequeueNextAction();
     }
 
-    private void Fill(Combatant fighter)
+    private float GetGain(Combatant fighter)
     {
         formulaCall.Reset(initialValueTime, fighter);
-        fighter.Battle.ActionBar += Tarv.Formulas.Get(timeFormulaID).Calculate(formulaCall);
+        return Tarv.Formulas.Get(timeFormulaID).Calculate(formulaCall);
     }
 
     #endregion

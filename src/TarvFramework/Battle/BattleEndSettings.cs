@@ -11,7 +11,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>The experience is divided among those who get some; otherwise each gets all of it.</summary>
     public bool splitExp;
 
-    /// <summary>Members of the group who didn't fight get experience, too.</summary>
+    /// <summary>Members of the group who didn't fight get experience, too, and what is won for other status values.</summary>
     public bool wholePartyExp;
 
     /// <summary>Dead members get experience, too.</summary>
@@ -19,10 +19,13 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 
     // The same for rewards to normal status values.
 
-    /// <summary>What is won for other status values than experience is divided among those who get some; otherwise each gets all of it.</summary>
+    /// <summary>What is won for other status values than experience is divided; otherwise each who gets some gets all of it.</summary>
     public bool splitNormalSV;
 
-    /// <summary>Members of the group who didn't fight get what is won for other status values than experience, too.</summary>
+    /// <summary>
+    /// What is won for other status values than experience is divided by the number of all members; otherwise by that of those
+    /// who fought. Only with <see cref="splitNormalSV"/>; who gets something <see cref="wholePartyExp"/> says.
+    /// </summary>
     public bool wholePartyNormalSV;
 
     /// <summary>Dead members get what is won for other status values than experience, too.</summary>

@@ -52,6 +52,13 @@ public partial class CombatantBattle
         return !owner.CheckDeath();
     }
 
+    /// <summary>A turn comes and goes while the combatant can't act. It counts for all that lasts some turns.</summary>
+    public void PassTurn()
+    {
+        if (InitNewTurn(canPerform: false))
+            owner.Status.CheckEffectsTurn(false);
+    }
+
     private void BeginTurn()
     {
         TurnState = CombatantTurnState.InTurn;

@@ -111,6 +111,9 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
+    /// <summary>What the time bar would have gained since the combatant was held.</summary>
+    public float MissedBar { get; set; }
+
     /// <summary>Battle seconds until the combatant may use, defend or escape again.</summary>
     public float DelayTime
     {
@@ -222,7 +225,7 @@ public partial class CombatantBattle(Combatant owner)
         owner.SetStartEffects();
     }
 
-    private void ClearBars() => TurnValue = ActionBar = UsedActionBar = DelayTime = 0;
+    private void ClearBars() => TurnValue = ActionBar = UsedActionBar = MissedBar = DelayTime = 0;
 
     private void ChangeMoveAI(bool inBattle)
     {

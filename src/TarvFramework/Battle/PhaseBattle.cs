@@ -290,7 +290,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         foreach (var member in phaseOrder[0].Members)
             if (member is { Dead: false, Battle: { InBattle: true, TurnState: CombatantTurnState.BeforeTurn }, Status.StopMove: true })
-                member.Battle.InitNewTurn(canPerform: false);
+                member.Battle.PassTurn();
     }
 
     private void RunPhaseEndEvent()

@@ -72,7 +72,7 @@ public class RealTimeBattle : BaseBattle
     private void ToggleMenu(Combatant leader)
     {
         if (leader.Actions.CanChoose)
-            leader.Actions.Choose(newTurn: true, autoCallMenu: true);
+            leader.Actions.CallMenu();
         else if (keyCloses && leader.Actions.IsChoosing)
             leader.EndBattleMenu(cancel: true);
     }

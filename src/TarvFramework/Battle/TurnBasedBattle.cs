@@ -275,16 +275,20 @@ public class TurnBasedBattle : TurnBattle
 
     private void TakeTurn(Combatant next)
     {
-        if (mode == TurnBasedMode.MultiTurns && invertTurnOrder)
-        {
-            // The time that he has waited has passed for the others too.
-            foreach (var other in turnOrder)
-                other.Battle.TurnValue -= next.Battle.TurnValue;
-            next.Battle.TurnValue = 0;
-        }
+        UseUpTurnValue(next);
         if (!performedOrder.Contains(next))
             performedOrder.Add(next);
         Ask(next, newTurn: true);
+    }
+
+    private void UseUpTurnValue(Combatant next)
+    {
+        if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder)
+            return;
+        // The time that he has waited has passed for the others too.
+        foreach (var other in turnOrder)
+            other.Battle.TurnValue -= next.Battle.TurnValue;
+        next.Battle.TurnValue = 0;
     }
 
     private Combatant? GetNextSelectingCombatant()
@@ -299,8 +303,15 @@ public class TurnBasedBattle : TurnBattle
             GiveActions(next);
             if (next.Actions.CanChoose)
                 return next;
-            if (next is { Dead: false, Actions.ActionState: CombatantActionState.Available })
-                next.Battle.InitNewTurn(canPerform: false);
+            if (next is not { Dead: false, Actions.ActionState: CombatantActionState.Available })
+                continue;
+            next.Battle.PassTurn();
+            if (mode != TurnBasedMode.MultiTurns)
+                continue;
+            // This turn was his, and the next one is the next one's.
+            UseUpTurnValue(next);
+            next.Battle.TurnValue = invertTurnOrder ? GetTurnCalculation(next) : 0;
+            return null;
         }
         return null;
     }

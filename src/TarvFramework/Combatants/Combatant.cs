@@ -213,6 +213,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
             TakeThingsAlong(old);
         if (next != null)
             next.Abilities.Changed += Abilities.GroupAbilitiesChanged;
+        if (Battle.InBattle && old?.FactionID != next?.FactionID)
+            Actions.ChangeSides();
         TellOfGroup();
     }
 

@@ -108,7 +108,7 @@ public partial class ControlHandler
     public void SwitchBattleMenu(int change, Combatant player, bool onlyBattle, bool notDead)
     {
         if (Tarv.Battle.IsRealTime && Tarv.GameControls.switchPlayer)
-            Switch(change, player, onlyBattle, notDead)?.Actions.Choose(newTurn: true, autoCallMenu: true);
+            Switch(change, player, onlyBattle, notDead)?.Actions.CallMenu();
         else
             Tarv.Battle.ChangeMenuUserIndex(change);
         Tarv.InputKeys.ResetInputAxes();

@@ -139,6 +139,30 @@ public class ActionChoiceTests
         Assert.IsType<EscapeShortcut>(BaseShortcut.FromSavedGame(escape.SaveGame()));
     }
 
+    /// <summary>A rule of his finds nobody, and the friend would wait for a player who doesn't lead him.</summary>
+    [Fact]
+    public void NobodyAsksThePlayerForThoseWhomAnAILeads()
+    {
+        using var duel = new Duel(fighters: static fighter => fighter.aiControlledPlayer = fighter.aiStartBlocked = true);
+        duel.Hero.AI.AIControlled = true;
+        Assert.False(new ActionSelection().GetAction(out var attack, duel.Hero, checkTime: false, checkUseCosts: true));
+        Assert.Equal((null, false), (attack, Tarv.Battle.MenuActive));
+        duel.Hero.AI.AIControlled = false;
+        Assert.True(new ActionSelection().GetAction(out attack, duel.Hero, checkTime: false, checkUseCosts: true));
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void AWeaponForBothHandsStrikesWithTheKeyOfEach(int hand)
+    {
+        using var duel = new Duel(project: static project => project
+            .With<EquipmentPartsSettings>(static section => section.data = [new("Right hand"), new("Left hand")])
+            .With<WeaponsSettings>(static section => section.data = [new("Odachi") { equipPart = [true, true], equipType = EquipType.Multi, ownAttack = true, baseAttack = [new()] }])
+            .With<ClassesSettings>(static section => section.data[0].equipment = new() { equipPart = [true, true], weapon = [true] }));
+        duel.Hero.Equipment.Equip(1, new EquipShortcut(EquipSet.Weapon, 0, 1, 1), null, false);
+        Assert.NotNull(new BaseAttackSelection { useEquipmentPart = true, equipmentPartID = hand }.GetAttack(duel.Hero));
+    }
+
     /// <summary>Who can't pay the attack that is forced on him does nothing, and his turn passes.</summary>
     [Fact]
     public void ForcedAttacksThatCostTooMuchLetTheTurnPass()

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -193,6 +194,57 @@ public class ActionTests
             Give(hero, action);
             Assert.Equal([expected], hero.Battle.LastTargets);
         }
+    }
+
+    /// <summary>Be it one after the other or at the same time. AIs throw what they never had.</summary>
+    [Theory]
+    [InlineData(1, false, 70), InlineData(1, true, 70), InlineData(0, false, 40)]
+    public void TwoCantThrowTheLastStone(int stones, bool animates, int left)
+    {
+        using var duel = new Duel(fighters: static fighter => fighter.aiStartBlocked = true, project: static project => project.With<ItemsSettings>(static section => section.data =
+            [new("Stone") { targetChange = new() { consume = [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Sub, value = 30 }] } }]));
+        var stone = Tarv.Items.Get(0);
+        (stone.targetSettings.targetType, stone.animate, stone.animation) = (TargetType.Enemy, animates, [new() { evt = Duel.Shown(0.2f) }]);
+        if (stones > 0)
+            duel.Hero.Inventory.Add(new ItemShortcut(0, stones));
+        var friend = duel.Enter(0, duel.Hero.Group, new(0, 0, 1));
+        Tarv.Battle.Join(friend);
+        var throws = new[] { duel.Hero, friend }.Select(static user => new ItemAction(user, new(0, 1))).ToList();
+        foreach (var action in throws)
+        {
+            action.SetTarget(duel.Foe);
+            Give(action.User!, action);
+        }
+        duel.Step(0.5f);
+        Assert.Equal(left, HealthOf(duel.Foe));
+    }
+
+    /// <summary>The friend is about to cast himself. Each of them is free, and his turn over, only when nothing of his runs any more.</summary>
+    [Fact]
+    public void WhoStrikesAlongGoesOnWithWhatHeDid()
+    {
+        using var duel = new Duel(fighters: static fighter => fighter.aiStartBlocked = true);
+        var friend = duel.Enter(0, duel.Hero.Group, new(0, 0, 1));
+        Tarv.Battle.Join(friend);
+        var slow = new Ability("Slow");
+        slow.level[0].active = new() { useCastTime = true, castTimeValue = new(1), targetChange = new() { consume = [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Sub, value = 50 }] } };
+        Tarv.Abilities.data = [.. Tarv.Abilities.data, slow];
+        var cast = new AbilityAction(friend, new(1, 1, AbilityActionType.Ability));
+        cast.SetTarget(duel.Foe);
+        Give(friend, cast);
+        Duel.Animate(0.5f);
+        var turnEnds = 0;
+        duel.Hero.Battle.TurnStateChanged += hero => turnEnds += hero.Battle.TurnState == CombatantTurnState.AfterTurn ? 1 : 0;
+        var blow = Duel.Cut(duel.Hero, duel.Foe);
+        duel.Hero.Actions.Add(blow, newTurn: true);
+        Tarv.Abilities.Get(0).level[0].active!.animate = false;
+        foreach (var user in new[] { duel.Hero, friend })
+            blow.AddSubAction(Duel.Cut(user, duel.Foe), shareVariables: false, shareFoundObjects: false);
+        Assert.Equal((80, CombatantActionState.InAction, CombatantActionState.Casting, 0),
+            (HealthOf(duel.Foe), duel.Hero.Actions.ActionState, friend.Actions.ActionState, turnEnds));
+        duel.Step(1.2f);
+        Assert.Equal((20, CombatantActionState.Available, CombatantActionState.Available, 1),
+            (HealthOf(duel.Foe), duel.Hero.Actions.ActionState, friend.Actions.ActionState, turnEnds));
     }
 
     /// <summary>Neither a guard nor a time bar that stood still while a turn was ending.</summary>

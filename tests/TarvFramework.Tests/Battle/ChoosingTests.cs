@@ -333,6 +333,19 @@ public class ChoosingTests
         Assert.Equal(CombatantActionState.Available, reserve.Actions.ActionState);
     }
 
+    [Fact]
+    public void WhoLeavesTheGroupWhileHeIsCalledInTakesNoPlace()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased, fighters: fighter => (fighter.animateRetreat, fighter.retreatEvent) = (true, [new() { evt = Duel.Shown(0.5f) }])).Begin(90, [], 80);
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        var reserve = ArenaFight.Make(ArenaFight.Hero, fight.Hero.Group);
+        fight.Hero.Actions.AddNextAction(new ChangeMemberAction(fight.Hero, reserve), NextBattleActionChange.Add);
+        Assert.True(fight.StepUntil(() => fight.Hero.Actions.ActionState == CombatantActionState.InAction, 10));
+        fight.Hero.Group.Leave(reserve);
+        fight.StepUntil(() => false, 1);
+        Assert.Equal((true, false, false), (fight.Hero.Group.IsBattleMember(fight.Hero), reserve.Group.IsBattleMember(reserve), reserve.Battle.InBattle));
+    }
+
     #region Auto attacks
 
     [Theory]
@@ -372,6 +385,18 @@ public class ChoosingTests
             hero.Actions.CancelCast();
         Assert.Equal(1, hero.Actions.Count);
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) == 90, 10));
+    }
+
+    [Fact]
+    public void AnAutoAttackIsNoTurn()
+    {
+        using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => systems.activeTime.dynamicCombat = true,
+            project => project.With<StatusEffectsSettings>(section => section.data = [new("Blessing") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(1), endChance = 100 }]))
+            .Begin(10, [], 0);
+        fight.Hero.Setting.autoAttack = new() { active = true, interval = 0.5f };
+        fight.Hero.Status.AddEffect(0, fight.Hero);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) < 70, 5));
+        Assert.Single(fight.Hero.Status.Effects);
     }
 
     #endregion
@@ -477,6 +502,16 @@ public class ChoosingTests
             member.Status.AddEffect(0, fight.Monk);
         fight.Step(3);
         Assert.True(Tarv.Battle.Turn > 2);
+    }
+
+    [Fact]
+    public void WhoClosesTheMenuWithoutAChoiceGoesOnWithHisTurn()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section => (section.realTime.battleMenuKey, section.realTime.keyCloses) = (MenuFight.Next, true)));
+        fight.Press(Key.N, Key.N, Key.N);
+        Assert.Equal((1, true), (fight.Hero.Battle.Turn, fight.Hero.Actions.IsChoosing));
+        fight.Press(Accept, Accept, Key.N);
+        Assert.Equal(2, fight.Hero.Battle.Turn);
     }
 
     [Fact]

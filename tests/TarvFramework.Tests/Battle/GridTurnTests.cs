@@ -54,6 +54,31 @@ public class GridTurnTests
             Assert.Equal(field[3, 3].Transform.Position, user.SpawnedObject!.Transform.Position);
     }
 
+    /// <summary>Also where there is a way out of the menu, to the choice of who acts.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
+    public void WhoDoesntWantToMoveFirstHasHisMenu(BattleSystemType type)
+    {
+        using var field = new GridField(system =>
+        {
+            (system.turnBased.mode, system.phase.sorter) = (TurnBasedMode.Active, new(TypeSorting.ID));
+            system.turnBased.playerAutoGridMove = system.phase.playerAutoGridMove = AutoGridMoveType.Always;
+            system.gridSettings.moveCommand.allowCancel = true;
+        }, type: type);
+        var user = field.Fight.Player;
+        field.Put(field.Fight.Begin()[0], 3, 5);
+        field.Put(user, 3, 1);
+        Step(field, 0.5f);
+        Tarv.Battle.CombatantClicked(user);
+        Step(field, 0.1f);
+        Assert.Equal(BattleMenuMode.GridMove, user.BattleMenu!.Mode);
+        field.Fight.World.Press(Key.RightControl);
+        Step(field, 0.1f);
+        field.Fight.World.Release(Key.RightControl);
+        Step(field, 0.3f);
+        Assert.Equal(BattleMenuMode.List, user.BattleMenu.Mode);
+    }
+
     [Fact]
     public void ACellActsBeforeTheMenuOpensAndAfterTheTurn()
     {

@@ -112,6 +112,36 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => fight.Turns.Contains("friend 1"), 5));
     }
 
+    /// <summary>With one and a half a turn he can do two things in every other one, with a half he acts in every other one.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, 1.5f, 60), InlineData(BattleSystemType.TurnBased, 0.5f, 20)]
+    [InlineData(BattleSystemType.Phase, 1.5f, 60), InlineData(BattleSystemType.Phase, 0.5f, 20)]
+    public void PartsOfActionsAddUp(BattleSystemType type, float actionsPerTurn, int damage)
+    {
+        using var fight = new PacedFight(type, systems =>
+        {
+            (systems.turnBased.mode, systems.phase.combatantChoice.useCombatantChoice) = (TurnBasedMode.Active, false);
+            systems.turnBased.actionsPerTurn = systems.phase.actionsPerTurn = new() { actionsPerTurn = new(actionsPerTurn), addActionsPerTurn = true };
+        }).Begin(90, [], 10);
+        fight.StepUntil(() => Tarv.Battle.Turn > 4);
+        Assert.Equal(100 - damage, ArenaFight.HealthOf(fight.Enemies[0]));
+    }
+
+    /// <summary>Silently it costs nothing, too, and he would be asked again and again.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.TurnBased, false)]
+    [InlineData(BattleSystemType.Phase, true), InlineData(BattleSystemType.Phase, false)]
+    public void WhoDoesNothingForNothingHasChosen(BattleSystemType type, bool isSilent)
+    {
+        using var fight = new PacedFight(type, systems =>
+        {
+            systems.phase.combatantChoice.useCombatantChoice = false;
+            systems.turnBased.actionsPerTurn = systems.phase.actionsPerTurn = new() { ownNoneCost = true, noneCostSetting = new() { cost = new(0) } };
+        }).Begin(90, [], 10);
+        Tarv.Battle.LatestTurn += fighter => fighter.Actions.AddNextAction(fighter == fight.Hero ? new NoneAction(fighter, isSilent) : null, NextBattleActionChange.Set);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 90, 5));
+    }
+
     /// <summary>Free of charge nobody else would ever have a turn.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
@@ -190,6 +220,46 @@ public class PacedBattleTests
             caster.Actions.CancelCast();
         cut.useCastTime = false;
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < health, 9));
+    }
+
+    /// <summary>Two of his turns pass, though he can do nothing in them, and nobody else's count for him.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Classic)]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns)]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns, true)]
+    [InlineData(BattleSystemType.ActiveTime)]
+    [InlineData(BattleSystemType.Phase)]
+    public void WhoIsHeldForTwoTurnsMissesTwo(BattleSystemType type, TurnBasedMode mode = default, bool isInverted = false)
+    {
+        foreach (var end in new[] { EndAfterType.TurnStart, EndAfterType.TurnEnd })
+            foreach (var isEverybodyHeld in new[] { false, true })
+            {
+                using var fight = new PacedFight(type, systems =>
+                    (systems.turnBased.mode, systems.turnBased.invertTurnOrder, systems.phase.combatantChoice.useCombatantChoice) = (mode, isInverted, false),
+                    project => project.With<StatusEffectsSettings>(section => section.data =
+                        [new("Sleep") { stopMove = true, endAfter = end, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [90], 91);
+                foreach (var held in isEverybodyHeld ? [fight.Hero, fight.Friends[0], fight.Enemies[0]] : fight.Enemies)
+                    held.Status.AddEffect(0, fight.Hero);
+                Assert.True(fight.StepUntil(() => fight.Turns.Contains("enemy 1"), 20), $"{end} {isEverybodyHeld}");
+                Assert.InRange(fight.Turns.Count(static turn => turn == "hero"), isEverybodyHeld ? 0 : 2, isEverybodyHeld ? 1 : 3);
+            }
+    }
+
+    /// <summary>He went with his scene, and nobody brings it to its end.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
+    public void NobodyWaitsForACastThatBeganOutsideTheBattle(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false);
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.useCastTime, cut.castTimeValue) = (true, new(1));
+        var traveller = ArenaFight.Make(ArenaFight.Enemy, new Group(0));
+        traveller.Actions.Add(Duel.Cut(traveller, fight.Hero));
+        Assert.True(traveller.Actions.IsCastingAbility);
+        cut.useCastTime = false;
+        fight.Begin(90, [], 80);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 90, 9));
     }
 
     [Theory]

@@ -79,6 +79,21 @@ public class TurnBasedBattleTests
         string Order() => string.Join(", ", System.GetTurnOrder(-1).Select(fight.NameOf));
     }
 
+    /// <summary>Both have chosen already: he the hero, and the hero him.</summary>
+    [Fact]
+    public void WhoIsWonOverStrikesNoneOfHisNewFriendsNorTheyHim()
+    {
+        using var fight = Make(TurnBasedMode.Classic).Begin(50, [], 40, 30);
+        fight.StepUntil(() => fight.Turns.Count == 3);
+        var (hero, wonOver) = (fight.Hero, fight.Enemies[0]);
+        wonOver.SpawnedObject!.Transform.Position = hero.SpawnedObject!.Transform.Position;
+        hero.Group.Join(wonOver);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.Turn == 2, 3));
+        Assert.Equal((90, 100, 90), (ArenaFight.HealthOf(hero), ArenaFight.HealthOf(wonOver), ArenaFight.HealthOf(fight.Enemies[1])));
+        Assert.True(fight.StepUntil(() => Tarv.Battle.Turn == 3, 3));
+        Assert.Equal(70, ArenaFight.HealthOf(fight.Enemies[1]));
+    }
+
     [Fact]
     public void WhatIsLeftOfATurnIsLostWhenItBuysNothing()
     {

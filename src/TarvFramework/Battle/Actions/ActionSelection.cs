@@ -143,7 +143,8 @@ public class ActionSelection : BaseData
         if (FindTargets(action, combatant, settings, targeting))
             return false;
         action = null;
-        var asks = (!targeting.NoSelection || settings.NoneTarget) && (!targeting.Needed || settings.HasPossibleTargets(combatant, null))
+        // For whom an AI chooses the player is never asked.
+        var asks = !combatant.IsAIControlled() && (!targeting.NoSelection || settings.NoneTarget) && (!targeting.Needed || settings.HasPossibleTargets(combatant, null))
             && combatant.BattleMenu?.StartTargetSelection(shortcut, blockBattleCamera) == true;
         if (asks && resetAttackIndex && type == ActionSelectType.Attack)
             combatant.Abilities.ResetBaseAttack();
@@ -229,8 +230,15 @@ public class BaseAttackSelection : BaseData
         return useEquipmentPart ? GetAttack(combatant, abilities.AttackIndex) : abilities.GetCurrentBaseAttack();
     }
 
-    private AbilityShortcut? GetAttack(Combatant combatant, int index) => useEquipmentPart
-        ? combatant.Equipment[equipmentPartID].Equipment?.GetCurrentBaseAttack(index) : combatant.Abilities.GetBaseAttack(index);
+    private AbilityShortcut? GetAttack(Combatant combatant, int index)
+    {
+        if (!useEquipmentPart)
+            return combatant.Abilities.GetBaseAttack(index);
+        var slot = combatant.Equipment[equipmentPartID];
+        // A weapon for both hands is in the other one.
+        var part = slot.IsLinked ? slot.GetRealPartID(equipmentPartID) : equipmentPartID;
+        return combatant.Equipment[part].Equipment?.GetCurrentBaseAttack(index);
+    }
 }
 
 /// <summary>An attack that repeats by itself.</summary>

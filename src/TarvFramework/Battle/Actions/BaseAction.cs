@@ -232,7 +232,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool Start(Combatant user)
     {
         TellTargets(user, this);
-        user.Actions.ActionState = CombatantActionState.InAction;
+        // Who strikes along goes on with his own cast.
+        if (!user.Actions.IsCastingAbility)
+            user.Actions.ActionState = CombatantActionState.InAction;
         LookAtUser(user);
         events = [];
         ActionStartSetup();
@@ -402,10 +404,16 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             ChargeTime(User.Battle);
         // Now, so that they stand before all others when the next action is asked for.
         CallCounterAttacks(User);
+        // He is free, and his turn over, only with the last of them.
+        if (User.Actions.IsCastingAbility || Tarv.Battle.Actions.IsPerformingOther(this))
+        {
+            Finish();
+            return;
+        }
         // Not available yet: the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // By turns and phases the battle system ends the turn, since more actions can belong to it.
-        if ((Tarv.Battle.IsActiveTime || Tarv.Battle.IsRealTime) && !StrikesBack && User.Battle.CanEndTurn)
+        // By turns and phases the battle system ends the turn, since more actions can belong to it. In real time each attack is one.
+        if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack) && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
         else
             TurnEndCallback();

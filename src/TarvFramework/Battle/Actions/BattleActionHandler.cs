@@ -169,11 +169,12 @@ public class BattleActionHandler
 
     /// <summary>
     /// A battle begins: what waits is dropped, and what runs is stopped and comes to its end without the new system
-    /// hearing of it.
+    /// hearing of it. Nor is a cast waited for that somebody began outside, and may never end.
     /// </summary>
     public void BattleStarts()
     {
         ClearStack();
+        castingActions.Clear();
         foreach (var action in activeActions)
             action.notifiedFinished = true;
         StopActiveActions();
@@ -230,6 +231,17 @@ public class BattleActionHandler
     {
         foreach (var action in activeActions)
             if (action is { notifiedFinished: false, finishedCallback: null })
+                return true;
+        return false;
+    }
+
+    /// <summary>The action's user also performs another one, as the one that this is part of.</summary>
+    public bool IsPerformingOther(BaseAction action) => IsPerformingOther(activeActions, action) || IsPerformingOther(specialActions, action);
+
+    private static bool IsPerformingOther(List<BaseAction> actions, BaseAction action)
+    {
+        foreach (var other in actions)
+            if (other != action && other.User == action.User)
                 return true;
         return false;
     }

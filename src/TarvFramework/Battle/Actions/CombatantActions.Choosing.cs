@@ -38,6 +38,9 @@ public partial class CombatantActions
             GoOn(newTurn, () => ChooseNow(autoCallMenu));
     }
 
+    /// <summary>Where one can always choose. Who has closed the menu without a choice goes on with the turn that had begun.</summary>
+    public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
+
     /// <summary>Lets the AI choose, whoever controls the combatant.</summary>
     public void ChooseAuto(bool newTurn)
     {

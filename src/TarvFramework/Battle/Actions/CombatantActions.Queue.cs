@@ -117,23 +117,25 @@ public partial class CombatantActions
         var fits = !battle.IsActiveTime ? used <= state.ActionBar
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
         if (!fits && !action.IsType(ActionType.CounterAttack))
-            return action is NoneAction && ChooseNothing();
+            return action is NoneAction nothing && ChooseNothing(nothing);
         // A counter attack is refused to nobody, and takes what is left.
         if (!fits)
             used = battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar;
         state.UsedActionBar = used;
-        // With a single choice, however cheap, the turn's choosing is over, and what was chosen waits only for the bar.
-        FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice;
+        // With a single choice, however cheap, the turn's choosing is over, and what was chosen waits only for the bar. Who did
+        // nothing for nothing would be asked again and again.
+        FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is NoneAction { ActionCost: <= 0 };
         return true;
     }
 
-    /// <summary>To do nothing is always possible: it takes what is left of the turn.</summary>
+    /// <summary>To do nothing is always possible: it ends the turn, whose rest may be saved for the next one.</summary>
     /// <returns>False when earlier choices follow instead.</returns>
-    private bool ChooseNothing()
+    private bool ChooseNothing(NoneAction action)
     {
         FinishedChoosing = true;
         if (!Tarv.Battle.IsActiveTime)
         {
+            action.MakeFree();
             owner.Battle.UsedActionBar = owner.Battle.ActionBar;
             return true;
         }
@@ -189,6 +191,24 @@ public partial class CombatantActions
         owner.Battle.LastTargets.Remove(target);
     }
 
+    /// <summary>What it has chosen was meant for those who are its friends now, and it is nobody's target for what others chose.</summary>
+    public void ChangeSides()
+    {
+        nextAction.Clear();
+        if (actionState == CombatantActionState.Available && (Fired || Count > 0))
+        {
+            DropQueue();
+            Tarv.Battle.Actions.RemoveFromUser(owner);
+        }
+        Tarv.Battle.Actions.RemoveTarget(owner);
+    }
+
+    private void DropQueue()
+    {
+        while (actionQueue.TryDequeue(out var action))
+            action.Drop();
+    }
+
     /// <summary>The queue has dropped the combatant's actions.</summary>
     public void Removed()
     {
@@ -204,8 +224,7 @@ public partial class CombatantActions
     {
         owner.EndBattleMenu(cancel: true);
         IsChoosing = false;
-        while (actionQueue.TryDequeue(out var action))
-            action.Drop();
+        DropQueue();
         // What the queue has goes on, and is all for this turn.
         var isFired = Fired;
         Removed();

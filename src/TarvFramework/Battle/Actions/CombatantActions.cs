@@ -163,8 +163,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     /// <param name="start">A battle begins for it.</param>
     public void Clear(bool start)
     {
-        while (actionQueue.TryDequeue(out var action))
-            action.Drop();
+        DropQueue();
         IsChoosing = false;
         FinishedChoosing = Fired = FinishAttackQueue = IsWaiting = false;
         if (castAbilityAction != null)

@@ -178,6 +178,9 @@ public class NoneAction : CommandAction
 
     public bool IsSilent { get; }
 
+    /// <summary>The turn has less left than it costs.</summary>
+    internal void MakeFree() => ActionCost = 0;
+
     public override bool IsType(ActionType type) => type == ActionType.None;
 
     public override IShortcut? Shortcut => User?.Shortcuts.NoneShortcut;
@@ -229,11 +232,12 @@ public class ChangeMemberAction : CommandAction
     public override bool CanUse() => CanMove(User) && CanMove(NewUser) && CanExchange(User!, NewUser!);
 
     /// <summary>
-    /// Another member may have been exchanged for the same one meanwhile, or this one have fallen on his way, and who fights
-    /// as a guest, beyond the largest battle group, has no place to hand on.
+    /// Another member may have been exchanged for the same one meanwhile, or this one have fallen on his way or left the group,
+    /// and who fights as a guest, beyond the largest battle group, has no place to hand on.
     /// </summary>
     private static bool CanExchange(Combatant old, Combatant joined) =>
-        !joined.Dead && old.Group.IsBattleMember(old) && !old.Group.IsLockedBattleMember(old) && !old.Group.IsBattleMember(joined);
+        !joined.Dead && old.Group.IsBattleMember(old) && !old.Group.IsLockedBattleMember(old)
+        && old.Group.IsMember(joined) && !old.Group.IsBattleMember(joined);
 
     private static bool CanMove(Combatant? combatant) => combatant is { Dead: false, Status.StopMove: false };
 

@@ -6,14 +6,25 @@ namespace TarvFramework;
 /// <summary>The use of an item.</summary>
 public class ItemAction : TargetedAction
 {
+    /// <summary>AIs also use what they never had.</summary>
+    private readonly bool wasOwned;
+    private bool isGone;
+
     public ItemAction(Combatant? user, ItemShortcut item) : base(user)
     {
         Item = item;
         TargetDead = (GetUsedAbility() ?? Targets).isDead;
         targetRaycast = Targets.targetRaycast;
-        if (user != null)
-            ActionCost = item.GetActionCost(user);
+        if (user == null)
+            return;
+        ActionCost = item.GetActionCost(user);
+        wasOwned = IsOwnedBy(user);
     }
+
+    private bool IsOwnedBy(Combatant user) => user.Inventory.Items.Has(Item.ID, 1);
+
+    /// <summary>Somebody else may have used the last one since it was chosen.</summary>
+    private bool IsGone(Combatant user) => isGone |= wasOwned && !ConsumeDone && !IsOwnedBy(user);
 
     /// <summary>An item that uses an ability takes over whether the dead count.</summary>
     private TargetSettings? GetUsedAbility() => Item.Setting is { itemAbility: ItemAbilityType.Use } setting
@@ -28,11 +39,11 @@ public class ItemAction : TargetedAction
     public override bool IsType(ActionType type) => type == ActionType.Item;
 
     public override bool CanUse() =>
-        User is { Dead: false } && Item.CanUse(User, checkTime: false, checkUseCosts: false) && (TargetNone() || target is { Count: > 0 });
+        User is { Dead: false } && !IsGone(User) && Item.CanUse(User, checkTime: false, checkUseCosts: false) && (TargetNone() || target is { Count: > 0 });
 
     public override void ConsumeCosts()
     {
-        if (User != null)
+        if (User != null && !IsGone(User))
             Item.Setting.Consume(User, Item);
         base.ConsumeCosts();
     }
@@ -56,8 +67,11 @@ public class ItemAction : TargetedAction
             entry.GetEvent(events!, User!);
     }
 
-    protected override void Use(Combatant user, List<Combatant> targets, float damageFactor, bool animate) =>
-        Item.Setting.Use(Item, user, targets, animate, !ConsumeDone, this, damageFactor, damageMultiplier, Variables, SelectedData);
+    protected override void Use(Combatant user, List<Combatant> targets, float damageFactor, bool animate)
+    {
+        if (!IsGone(user))
+            Item.Setting.Use(Item, user, targets, animate, !ConsumeDone, this, damageFactor, damageMultiplier, Variables, SelectedData);
+    }
 
     protected override void ActionEndSetup()
     {
