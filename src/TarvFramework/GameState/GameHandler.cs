@@ -185,12 +185,13 @@ public partial class GameHandler : ISaveData
             Tarv.Music.Stop();
         // What the title menu has set stays.
         Clear(false);
+        // Before the group, of which no more could fight else than at the end of the last game.
+        Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (settings.setStartGroup)
             Tarv.CombatantGroups.Get(settings.startGroupID).Join(ActiveGroup);
         Tarv.Plugins.OnNewGame();
         Running = true;
         Tarv.BattleSettings.camera.SetToggleStartState();
-        Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (loadScene)
         {
             // What events of the title have left on the screen.

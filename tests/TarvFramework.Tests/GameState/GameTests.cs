@@ -17,11 +17,14 @@ public class GameTests
             .With<MainMenuSettings>(settings => settings.setStartGroup = true)
             .Start(world);
         Tarv.Game.Variables.Set("name", "Ann");
+        // As the last game left it.
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
         Tarv.Game.NewGame(false);
         world.Step(0.02f);
 
         Assert.True(Tarv.Game.Running);
         Assert.Equal(["B 1", "A 7"], Tarv.Game.ActiveGroup.GetGroup().Select(member => $"{member.GetName()} {member.Level}"));
+        Assert.Equal(2, Tarv.Game.ActiveGroup.BattleSize);
         Assert.Equal(("Ann", 2), (Tarv.Game.Variables.GetString("name"), Tarv.Game.Variables.GetFloat("x")));
 
         Tarv.Clear();
