@@ -98,6 +98,9 @@ public static class EngineObjects
     public static bool IsAlive([NotNullWhen(true)] this object? reference) =>
         reference is EngineObject thing ? !thing.Gone : reference != null;
 
+    /// <summary>It lives, and doesn't end with this frame.</summary>
+    public static bool IsStaying([NotNullWhen(true)] this EngineObject? thing) => thing is { Gone: false, Doomed: false };
+
     /// <summary>None for a destroyed object, so that one can go on with it: <c>label.Alive()?.Text = name</c>.</summary>
     public static T? Alive<T>(this T? reference) where T : class => reference.IsAlive() ? reference : null;
 }

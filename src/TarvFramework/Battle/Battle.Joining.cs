@@ -29,6 +29,24 @@ public partial class Battle
             Actions.Unshift(new JoinBattleAction(combatant));
     }
 
+    /// <summary>Who is exchanged gives the new one his place, and what he has left of his turn.</summary>
+    internal void HandPlaceOn(Combatant old, Combatant joined)
+    {
+        // First, else his body would join a battle area once more.
+        Tarv.Game.Combatants.Add(joined, isJoiningBattle: true);
+        if (!joined.Battle.InBattle)
+            joined.Battle.StartBattle();
+        BattleArena.Alive()?.SetSpot(old, joined);
+        joined.BattleSpot = old.BattleSpot;
+        var cell = old.GridCell;
+        old.GridCell = null;
+        joined.GridCell = cell;
+        joined.Battle.ActionBar = old.Battle.ActionBar;
+        joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
+        joined.Battle.TurnValue = old.Battle.TurnValue;
+        joined.Battle.TurnValueDummy = old.Battle.TurnValueDummy;
+    }
+
     private void GiveSpot(BattleComponent arena, Combatant combatant)
     {
         if (combatant.IsPlayerControlled())
@@ -65,7 +83,7 @@ public partial class Battle
             }
         }
         var isScaled = Tarv.BattleSpots.useScale;
-        if (!combatant.SpawnedObject.IsAlive())
+        if (!combatant.HasBody)
             combatant.Spawn(spot.Position, setRotation: true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
         else if (combatant.Setting.animateJoinBattle)
             return true;

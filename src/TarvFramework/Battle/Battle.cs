@@ -44,6 +44,9 @@ public partial class Battle : ISaveData
     public bool CanEscape { get; private set; } = true;
     public GroupAdvantageType Advantage { get; private set; }
 
+    /// <summary>Of the current system; outside battles of the last one.</summary>
+    internal BattleSystemType Type => type;
+
     /// <summary>None in the battles of real-time areas.</summary>
     public BattleComponent? BattleArena { get; private set; }
     public BattleGridComponent? Grid { get; set; }
@@ -213,7 +216,7 @@ public partial class Battle : ISaveData
         foreach (var fighter in Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes))
             if (!fighter.IsInitialized)
                 throw new InvalidOperationException($"{fighter.GetName()} has no level yet. Call Combatant.Init before the battle.");
-            else if (!fighter.SpawnedObject.IsAlive())
+            else if (!fighter.HasBody)
                 throw new InvalidOperationException(
                     $"{fighter.GetName()} has no object in the scene. Give the definition a prefab, or call Combatant.Spawn or set SpawnedObject before the battle.");
     }
@@ -271,6 +274,7 @@ public partial class Battle : ISaveData
         Actions.RemoveTarget(combatant);
         Actions.StopAttacks(combatant);
         left.Add(combatant);
+        Tarv.Game.PlayerHandler.LeavesFight(combatant);
         combatant.Battle.EndBattle();
         if (destroyObject)
             combatant.DestroyPrefab();
@@ -396,6 +400,8 @@ public partial class Battle : ISaveData
         Tarv.Game.Combatants.EndBattle();
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
+        if (System != null)
+            Tarv.Game.PlayerHandler.BattleCleared();
         System = null;
         Turn = 0;
         BattleEnd = false;
@@ -456,7 +462,7 @@ public partial class Battle : ISaveData
         DoBattleBlock(1);
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
             // Who was called into an earlier area without a body is still known, but not here.
-            if (combatant.SpawnedObject.IsAlive() && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
+            if (combatant.HasBody && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
                 Join(combatant);
         StartBattle(canEscape: false);
     }

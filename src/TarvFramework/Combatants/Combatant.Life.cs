@@ -165,15 +165,10 @@ public partial class Combatant
 
     private void LeavePlayersSide(Group fallenFrom)
     {
-        // First, since it can go with him.
-        var body = SpawnedObject.Alive()?.Transform;
-        var (position, rotation) = (body?.Position ?? default, body?.EulerAngles.Y ?? 0);
         var wasInBattle = Battle.InBattle;
         if (wasInBattle && Setting.leaveOnDeath)
             Tarv.Battle.RemoveCombatant(this, died: true);
         LeaveOnDeath(fallenFrom);
-        if (Setting.leaveOnDeath && body != null && fallenFrom == Tarv.Game.ActiveGroup)
-            Tarv.Game.PlayerHandler.LetReserveFollow(position, rotation);
         if (!wasInBattle)
         {
             Tarv.Game.CheckGameOver();

@@ -26,6 +26,8 @@ public partial class Combatant
         data.Set("ai", AI.SaveGame());
         data.Set("shortcuts", Shortcuts.SaveGame());
         data.Set("actions", Actions.SaveGame());
+        if (Battle.InBattle)
+            data.Set("battleType", (int)Tarv.Battle.Type);
         if (newName != "")
             data.Set("newName", newName);
         if (nameCount != "")
@@ -71,7 +73,7 @@ public partial class Combatant
     {
         Read(data);
         SumLoaded(data);
-        EndLoading();
+        EndLoading(data);
     }
 
     /// <summary>
@@ -143,7 +145,7 @@ public partial class Combatant
     }
 
     /// <summary>Only now, with the status as it will be, is taken off what may no longer be worn.</summary>
-    internal void EndLoading()
+    internal void EndLoading(DataObject? data)
     {
         if (!IsLoading)
             return;
@@ -152,6 +154,13 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
+        // The battle in which he was saved won't go on.
+        if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
+        {
+            Battle.EndBattle();
+            system.bonuses.ReviveBonus(this);
+            system.bonuses.EndBonus(this);
+        }
     }
 
     /// <summary>Without classes that there are no more, and without keys that name none.</summary>

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Halden;
 
@@ -42,6 +43,10 @@ public partial class Combatant
                 OpenHUD();
         }
     }
+
+    /// <summary>It stands in the scene, with an object that doesn't go with this frame: who hasn't is spawned anew.</summary>
+    [MemberNotNullWhen(true, nameof(SpawnedObject))]
+    public bool HasBody => SpawnedObject.IsStaying();
 
     /// <summary>Only notes the object: for who acts from an object without being spawned.</summary>
     public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
@@ -204,7 +209,7 @@ public partial class Combatant
     public void CheckSpawnedPrefab()
     {
         // A new object can call for the old template again, and so on without end.
-        if (isExchanging || !SpawnedObject.IsAlive())
+        if (isExchanging || !HasBody)
             return;
         var due = -1;
         Setting.GetPrefab(this, ref due);

@@ -207,8 +207,12 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         {
             old.Remove(this, setGroup: false, destroyObject: false);
             old.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
+            // Where a spawner had put him he won't be looked for any more.
+            RememberPosition = false;
         }
         group = next;
+        if (nameCount != "" && IsPlayerControlled())
+            NameCount = "";
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             TakeThingsAlong(old);
         if (next != null)

@@ -93,7 +93,7 @@ public class CombatantHandler
         // What happens with a spawn can bring others into the scene.
         foreach (var combatant in combatants.ToArray())
         {
-            if (!combatant.Battle.InBattle || combatant.SpawnedObject.IsAlive() || !combatant.BattleSpot.IsAlive()
+            if (!combatant.Battle.InBattle || combatant.HasBody || !combatant.BattleSpot.IsAlive()
                 || combatant.Dead && !combatant.IsPlayerControlled())
                 continue;
             var spot = combatant.BattleSpot.Transform;
@@ -105,8 +105,8 @@ public class CombatantHandler
     {
         foreach (var combatant in combatants.ToArray())
             EndBattle(combatant);
-        // Those without an object aren't registered.
-        foreach (var member in Tarv.Game.ActiveGroup.GetBattle().ToArray())
+        // Those without an object aren't registered, also when their group has given way to another.
+        foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
     }
 
@@ -117,7 +117,14 @@ public class CombatantHandler
         combatant.Battle.EndBattle();
         Tarv.Battle.ReviveBonus(combatant);
         Tarv.Battle.EndBonus(combatant);
+        // Only the fight had called him, and nobody would ever take him out of the field.
+        if (Tarv.Battle.BattleArena.IsAlive() && IsGuest(combatant))
+            combatant.DestroyPrefab();
     }
+
+    /// <summary>He fought beside a battle group that had no place left.</summary>
+    private static bool IsGuest(Combatant combatant) => combatant.IsPlayerControlled()
+        && !combatant.Group.IsBattleMember(combatant) && combatant != combatant.Group.FieldLeader;
 
     public void CheckDeath()
     {

@@ -25,7 +25,7 @@ public partial class Group
 
     private void SpawnBesideLeader()
     {
-        if (Leader?.SpawnedObject.IsAlive() == true && (!IsPlayerControlled() || Tarv.GameSettings.spawnGroup))
+        if (Leader?.HasBody == true && (!IsPlayerControlled() || Tarv.GameSettings.spawnGroup))
             SpawnGroup(onlyBattle: true, onlyNonCreated: true);
     }
 
@@ -83,10 +83,13 @@ public partial class Group
             return;
         battleMembers[index] = newCombatant;
         Shortcuts.RemoveCombatant(oldCombatant);
+        var isFighting = oldCombatant.Battle.InBattle;
+        if (isFighting)
+            Tarv.Battle.HandPlaceOn(oldCombatant, newCombatant);
         // A new player who isn't in the scene yet takes the old one's place there, and then nobody else does.
-        var isPlaceTaken = GetNextPlayer(oldCombatant) is { } next && !next.SpawnedObject.IsAlive();
+        var isPlaceTaken = GetNextPlayer(oldCombatant) is { } next && !next.HasBody;
         PlayerChangeCheck(oldCombatant);
-        if (!isPlaceTaken && oldCombatant.SpawnedObject.IsAlive() && !newCombatant.SpawnedObject.IsAlive())
+        if (!isPlaceTaken && oldCombatant.SpawnedObject.IsAlive() && !newCombatant.HasBody)
         {
             var place = oldCombatant.SpawnedObject!.Transform;
             var (position, rotation) = (place.Position, place.EulerAngles.Y);
@@ -98,7 +101,23 @@ public partial class Group
             oldCombatant.DestroyPrefab();
             SpawnBesideLeader();
         }
+        if (isFighting)
+        {
+            // First, so that the turn that ends with the old one's menu is the new one's already.
+            Tarv.Battle.CombatantChanged(oldCombatant, newCombatant);
+            oldCombatant.Battle.EndBattle();
+        }
         FireChanged();
+    }
+
+    /// <summary>Some of it fight now.</summary>
+    internal bool IsFighting => !Tarv.Battle.BattleEnd && battleMembers.Exists(static member => member.Battle.InBattle);
+
+    /// <summary>Sends a battle member into the fight in which his group is.</summary>
+    internal void LetFight(Combatant member)
+    {
+        if (IsFighting && battleMembers.Contains(member) && !member.Battle.InBattle && (member.HasBody || Tarv.Battle.BattleArena.IsAlive()))
+            Tarv.Battle.Join(member);
     }
 
     /// <summary>Replaces the whole battle group, whatever its size and whoever is locked.</summary>

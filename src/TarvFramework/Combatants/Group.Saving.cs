@@ -51,8 +51,8 @@ public partial class Group
         // Each step for all of them before the next one, since they can also depend on each other.
         foreach (var (member, saved) in loaded)
             member.SumLoaded(saved);
-        foreach (var (member, _) in loaded)
-            member.EndLoading();
+        foreach (var (member, saved) in loaded)
+            member.EndLoading(saved);
         // Older games keep the lists at the group's own level.
         if ((data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts")) is { } stored)
         {

@@ -42,7 +42,7 @@ public partial class Group
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
         if (onlyNonCreated)
-            list.RemoveAll(static member => member!.SpawnedObject.IsAlive());
+            list.RemoveAll(static member => member!.HasBody);
         SpawnGroup(leader, list);
     }
 
@@ -77,7 +77,7 @@ public partial class Group
     /// <summary>Who tells how near the group is: its leader, or another fighter while he isn't in the scene.</summary>
     internal Combatant? Foremost => Leader is var leader && IsSpawned(leader) ? leader : battleMembers.Find(IsSpawned);
 
-    private static bool IsSpawned(Combatant? member) => member?.SpawnedObject.IsAlive() == true;
+    private static bool IsSpawned(Combatant? member) => member?.HasBody == true;
 
     /// <summary>Degrees to one side, or with the next place to the other.</summary>
     private static float AngleBehind(int index, int count)

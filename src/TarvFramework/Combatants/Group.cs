@@ -89,6 +89,8 @@ public partial class Group : ISaveData
         Tell(combatant, joins: true, showNotification, showConsole);
         AddMember(combatant);
         JoinBattle(combatant);
+        if (members.Count == 1 && IsPlayerControlled())
+            Tarv.Game.PlayerHandler.FirstJoined(combatant);
         FireChanged();
     }
 
@@ -125,10 +127,14 @@ public partial class Group : ISaveData
         if (combatant == null || !members.Contains(combatant))
             return;
         Tell(combatant, joins: false, showNotification, showConsole);
+        var wasFighter = battleMembers.Contains(combatant);
         UnlockBattleMember(combatant);
         LeaveBattle(combatant, destroyObject);
         members.Remove(combatant);
+        hiddenMembers.Remove(combatant);
         inactiveMembers.Add(combatant);
+        if (wasFighter)
+            LetReserveFollow(combatant);
         FireChanged();
     }
 
@@ -141,6 +147,7 @@ public partial class Group : ISaveData
         if (combatant == null)
             return;
         Tell(combatant, joins: false, showNotification, showConsole);
+        var wasFighter = battleMembers.Contains(combatant);
         if (setGroup)
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
@@ -149,8 +156,21 @@ public partial class Group : ISaveData
         if (setGroup)
             EndFight(combatant, destroyObject);
         members.Remove(combatant);
+        hiddenMembers.Remove(combatant);
         inactiveMembers.Remove(combatant);
+        if (wasFighter)
+        {
+            LetReserveFollow(combatant);
+            // A spawner waits for none who won't come back.
+            CheckSpawner(force: false);
+        }
         FireChanged();
+    }
+
+    private void LetReserveFollow(Combatant left)
+    {
+        if (IsPlayerControlled())
+            Tarv.Game.PlayerHandler.LetReserveFollow(left);
     }
 
     /// <param name="moveOldBack">The old leader becomes the last member.</param>

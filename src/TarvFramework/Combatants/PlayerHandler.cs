@@ -18,7 +18,7 @@ public class PlayerHandler : ISaveData
     private readonly OrderedDictionary<int, Group> playerGroup = [];
     private int activeID;
 
-    /// <summary>Where the last fighter fell whom somebody from the reserve is to follow.</summary>
+    /// <summary>Where the player stood who has left the scene, for who follows him.</summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
     private PlayerHandler()
@@ -52,20 +52,36 @@ public class PlayerHandler : ISaveData
 
     private void Switch(Group old, int id)
     {
-        var player = old.Leader;
+        var (player, isFighting) = (old.Leader, old.IsFighting);
         AddGroup(id);
         activeID = id;
-        if ((player?.SpawnedObject).IsAlive())
-        {
-            var place = player!.SpawnedObject!.Transform;
-            var (position, rotation) = (place.Position, place.EulerAngles.Y);
-            old.DestroyInstances();
-            SpawnInPlaceOf(position, rotation);
-        }
-        else
-            old.DestroyInstances();
+        // While it rested it took any number of fighters.
+        ActiveGroup.CheckMaxBattleGroup();
+        var place = (player?.SpawnedObject).Alive()?.Transform;
+        if (isFighting)
+            TakeOverFight(old, ActiveGroup, place);
+        old.DestroyInstances();
+        if (place != null && !(isFighting && ActiveGroup.FieldLeader?.HasBody == true))
+            SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
         Tell(ActiveGroup.FieldLeader, player);
     }
+
+    /// <summary>A fight without anybody of the player's would be lost, so the old ones leave it last.</summary>
+    private void TakeOverFight(Group old, Group next, Transform? place)
+    {
+        if (Tarv.Battle.BattleArena.IsAlive())
+            Tarv.Battle.Join(next.GetBattle());
+        else if (place != null)
+            SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
+        foreach (var member in old.GetEverybody())
+            if (member.Battle.InBattle)
+                Tarv.Battle.TakeOut(member, destroyObject: true);
+        if (next.Leader?.HasBody == true)
+            Tarv.Control.ControlledPlayer = next.Leader.SpawnedObject;
+    }
+
+    /// <summary>A group that had nobody has a leader now.</summary>
+    internal void FirstJoined(Combatant player) => Tell(player, null);
 
     private void Tell(Combatant? player, Combatant? old) =>
         Changed.Tell((player, old), static (changed, who) => changed(who.player, who.old));
@@ -84,6 +100,9 @@ public class PlayerHandler : ISaveData
             return;
         // First, since the switch needs to know where the old player stands.
         SetActiveGroup(0);
+        // Its members have gone over to others. Former ones don't come back any more.
+        if (playerGroup[id] is { Size: 0 } deserted)
+            ActiveGroup.Inventory.Add(deserted.Inventory);
         playerGroup.Remove(id);
     }
 
@@ -103,16 +122,27 @@ public class PlayerHandler : ISaveData
         return -1;
     }
 
+    /// <summary>A new list of all in the player's groups, inactive members too.</summary>
+    internal List<Combatant> GetEverybody()
+    {
+        List<Combatant> list = [];
+        foreach (var group in playerGroup.Values)
+            list.AddRange(group.GetEverybody());
+        return list;
+    }
+
     public void ReplaceGroup(int id, Group newGroup) => playerGroup[id] = newGroup;
 
     public bool GroupExists(int id) => playerGroup.ContainsKey(id);
 
     public bool IsActiveGroup(int id) => id == activeID;
 
-    public Combatant? GetMemberFromInactiveGroup(int id)
+    /// <param name="joined">Where he is to go, and isn't looked for; none for the active group.</param>
+    public Combatant? GetMemberFromInactiveGroup(int id, Group? joined = null)
     {
-        foreach (var (groupID, group) in playerGroup)
-            if (groupID != activeID && group.GetMember(id) is { } member)
+        joined ??= ActiveGroup;
+        foreach (var group in playerGroup.Values)
+            if (group != joined && group.GetMember(id) is { } member)
                 return member;
         return null;
     }
@@ -129,7 +159,7 @@ public class PlayerHandler : ISaveData
         if (newPlayer == old)
             return;
         // Who fights needs his body: a new player from the reserve appears after the battle.
-        if (old is not { Battle.InBattle: true } || newPlayer.SpawnedObject.IsAlive() || ActiveGroup.IsBattleMember(newPlayer))
+        if (old is not { Battle.InBattle: true } || newPlayer.HasBody || ActiveGroup.IsBattleMember(newPlayer))
         {
             if (old != null && old.SpawnedObject.IsAlive())
                 MakeRoom(old, newPlayer);
@@ -145,7 +175,7 @@ public class PlayerHandler : ISaveData
     private static void MakeRoom(Combatant old, Combatant newPlayer)
     {
         Tarv.Control.ControlledPlayer = null;
-        if (newPlayer.SpawnedObject.IsAlive())
+        if (newPlayer.HasBody)
             return;
         var place = old.SpawnedObject!.Transform;
         old.DestroyPrefab();
@@ -191,7 +221,7 @@ public class PlayerHandler : ISaveData
     /// <summary>The player gets control, and his group beside him where the project says so.</summary>
     private void Spawned(Combatant player)
     {
-        if (!player.SpawnedObject.IsAlive())
+        if (!player.HasBody)
             return;
         Tarv.Control.ControlledPlayer = player.SpawnedObject;
         var settings = Tarv.GameSettings;
@@ -202,29 +232,49 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// The last one who fought has left the group by dying: somebody from the reserve follows him, after the battle if there
-    /// is one. Else nobody would be the player, and the next battle be lost before it began.
+    /// When the last one who fought has left the group, somebody from the reserve follows him, after the battle if there is
+    /// one. Else nobody would be the player, and the next battle be lost before it began.
     /// </summary>
-    /// <param name="rotation">Degrees.</param>
-    internal void LetReserveFollow(Vector3 position, float rotation)
+    internal void LetReserveFollow(Combatant left)
     {
         if (ActiveGroup.GetBattle().Count > 0 || ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
             return;
         SetPlayer(heir, moveOldBack: false);
         ActiveGroup.JoinBattle(heir);
-        heirsPlace = (position, rotation);
+        RememberPlace(left);
         if (!Tarv.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
             AfterBattleSpawn();
     }
 
-    /// <summary>Puts the player back where another battle member stands, or where the last of them fell.</summary>
+    /// <summary>For the player who leaves a fight, and perhaps the scene.</summary>
+    internal void LeavesFight(Combatant combatant)
+    {
+        if (combatant == ActiveGroup.FieldLeader)
+            RememberPlace(combatant);
+    }
+
+    private void RememberPlace(Combatant left)
+    {
+        if (left.SpawnedObject.Alive()?.Transform is { } place)
+            heirsPlace = (place.Position, place.EulerAngles.Y);
+    }
+
+    /// <summary>Members whose turn the end has cut short keep no control, and the next battle knows no place of this one.</summary>
+    internal void BattleCleared()
+    {
+        heirsPlace = null;
+        if (ActiveGroup.FieldLeader is { HasBody: true } player)
+            Tarv.Control.ControlledPlayer = player.SpawnedObject;
+    }
+
+    /// <summary>Puts the player back where another battle member stands, or where the last of them stood.</summary>
     public void AfterBattleSpawn()
     {
         var empty = heirsPlace;
         heirsPlace = null;
-        if (ActiveGroup.FieldLeader is not { } player || player.SpawnedObject.IsAlive())
+        if (ActiveGroup.FieldLeader is not { } player || player.HasBody)
             return;
-        if (ActiveGroup.GetBattle().Find(static member => member.SpawnedObject.IsAlive()) is { } other)
+        if (ActiveGroup.GetBattle().Find(static member => member.HasBody) is { } other)
         {
             var body = other.SpawnedObject!.Transform;
             other.DestroyPrefab();
@@ -244,6 +294,10 @@ public class PlayerHandler : ISaveData
     {
         var data = new DataObject();
         data.Set("activeID", activeID);
+        if (Tarv.Control.InBattle)
+            data.Set("inBattle", true);
+        if (heirsPlace is var (position, rotation))
+            data.Set("heirsPlace", new[] { position.X, position.Y, position.Z, rotation });
         foreach (var (id, group) in playerGroup)
             data.Set(Culture.Text(id), group.SaveGame());
         return data;
@@ -271,6 +325,14 @@ public class PlayerHandler : ISaveData
         }
         foreach (var (group, entry) in groups)
             group.LoadMembers(entry, Tarv.SaveGameMenu.saveGroupPosition);
+        heirsPlace = null;
+        if (Tarv.SaveGameMenu.saveGroupPosition && data.Get("inBattle", false))
+        {
+            // The battle is over now, and who became the player in it has no body yet.
+            if (data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation])
+                heirsPlace = (new(x, y, z), rotation);
+            AfterBattleSpawn();
+        }
         var leader = ActiveGroup.Leader;
         if (leader != null)
             Tarv.Control.ControlledPlayer = leader.SpawnedObject;

@@ -129,4 +129,27 @@ public class SavedPartyTests
         Hero.Equipment.Unequip(0, Hero.Inventory, reset: true);
         Assert.False(Hero.Status.IsEffectSet(1));
     }
+
+    /// <summary>As after the battle in which it was saved, which won't go on.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AGameSavedAtABattlesEndHasItBehindIt(bool inBattle)
+    {
+        using var world = new Fighters
+        {
+            Effects = () => [new("Fury") { endWithBattle = true }],
+            More = project => project.With<BattleSystemSettings>(section =>
+                (section.turnBased.bonuses.reviveAfterBattle, section.turnBased.bonuses.reviveSetter) = (true, [new() { statusID = Health, value = 5 }])),
+        }.Start();
+        var (hero, friend) = (Make(Party), Make(Party));
+        hero.Status.AddEffect(0, hero, force: true);
+        friend.Dead = true;
+        if (inBattle)
+        {
+            hero.Battle.StartBattle();
+            friend.Battle.StartBattle();
+        }
+        Reload();
+        Assert.Equal((inBattle ? 0 : 1, !inBattle), (Hero.Status.GetStackedEffectCount(0), Party.GetGroup()[1].Dead));
+    }
 }

@@ -203,6 +203,15 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void TasksFollowTheFirstMemberOfANewGroup()
+    {
+        Log.AddQuest(Errand);
+        Tarv.Game.PlayerHandler.SetActiveGroup(1);
+        Make(Tarv.Game.ActiveGroup).Inventory.Add(new ItemShortcut(Herb, 1), markNewContent: true);
+        Assert.Equal("Finished", Statuses(Errand));
+    }
+
+    [Fact]
     public void DisplaysHearOfWhatTheNewPlayerHolds()
     {
         Gain(2);

@@ -271,19 +271,9 @@ public class ChangeMemberAction : CommandAction
         if (membersChanged || User is not { } old || NewUser is not { } joined || !CanExchange(old, joined))
             return;
         BringIn();
-        if (Tarv.Battle.BattleArena.Alive() is { } arena)
-            arena.SetSpot(old, joined);
-        // Before the old one leaves, which takes his spot and empties his bars.
-        joined.BattleSpot = old.BattleSpot;
-        joined.Battle.ActionBar = old.Battle.ActionBar;
-        joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
-        joined.Battle.TurnValue = old.Battle.TurnValue;
-        joined.Battle.TurnValueDummy = old.Battle.TurnValueDummy;
         // Whoever began something else before his entrance has ended would never bring it to its end.
         joined.Actions.ActionState = old.Actions.ActionState;
         old.Group.ChangeBattle(old, joined);
-        old.Battle.EndBattle();
-        Tarv.Battle.CombatantChanged(old, joined);
         membersChanged = true;
         (User, NewUser) = (joined, old);
     }

@@ -16,7 +16,7 @@ public class SpawnCombatantsStep : BaseEventStep
     {
         foreach (var actor in all ? [0, 1, 2] : (int[])[id])
             foreach (var combatant in baseEvent.GetActorCombatant(actor))
-                if (!combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.IsAlive())
+                if (!combatant.HasBody && combatant.BattleSpot.IsAlive())
                     Spawn(combatant, combatant.BattleSpot.Transform);
         baseEvent.StepFinished(next);
     }

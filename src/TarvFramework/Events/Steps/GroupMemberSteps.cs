@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
@@ -58,6 +59,7 @@ public class JoinActiveGroupStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
+        var fighting = group.GetBattle().ToArray();
         if (actor)
             foreach (var combatant in (Combatant[])[.. usedObject.GetCombatant(baseEvent)])
                 group.Join(combatant, showNotification, showConsole);
@@ -67,11 +69,13 @@ public class JoinActiveGroupStep : BaseEventStep
             group.Join(known, showNotification, showConsole);
         else
             Create(group);
+        foreach (var member in group.GetBattle().Except(fighting).ToArray())
+            group.LetFight(member);
         baseEvent.StepFinished(next);
     }
 
     private Combatant? FindKnown(Group group) =>
-        otherGroup ? Tarv.Game.PlayerHandler.GetMemberFromInactiveGroup(id) : useInactive ? group.GetInactive(id) : null;
+        otherGroup ? Tarv.Game.PlayerHandler.GetMemberFromInactiveGroup(id, group) : useInactive ? group.GetInactive(id) : null;
 
     private void Create(Group group)
     {
@@ -110,7 +114,8 @@ public class LeaveActiveGroupStep : BaseEventStep
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
             if (delete)
-                group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
+                // He can be of another of the player's groups.
+                member.Group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
             else
                 group.Leave(member, destroyPrefab, showNotification, showConsole);
         baseEvent.StepFinished(next);
@@ -139,7 +144,10 @@ public class JoinBattleGroupStep : BaseEventStep
     {
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, actor ? null : group.GetMember(id) ?? Create(group)))
+        {
             group.JoinBattle(member);
+            group.LetFight(member);
+        }
         baseEvent.StepFinished(next);
     }
 

@@ -105,7 +105,10 @@ public class SetPlayerStep : BaseEventStep
     {
         var chosen = !actor ? Tarv.Game.ActiveGroup.GetMember(combatantID) : usedObject.GetCombatant(baseEvent) is [.., var last] ? last : null;
         if (chosen != null)
+        {
+            Tarv.Game.ActiveGroup.Join(chosen);
             Tarv.Game.PlayerHandler.SetPlayer(chosen, moveOldBack: false);
+        }
         baseEvent.StepFinished(next);
     }
 }

@@ -1,0 +1,200 @@
+using System.Linq;
+using Halden;
+using TarvFramework.Events.Steps;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>Who comes, goes and is exchanged among the player's groups, in the field and in fights.</summary>
+public class PlayerGroupsTests
+{
+    private static PlayerHandler Players => Tarv.Game.PlayerHandler;
+
+    private static Combatant Make(Group group) => ArenaFight.Make(ArenaFight.Hero, group);
+
+    private static bool HasControl(Combatant combatant) =>
+        combatant.HasBody && Players.ActiveGroup.FieldLeader == combatant && Tarv.Control.ControlledPlayer == combatant.SpawnedObject;
+
+    /// <summary>The last fight's end took the body, which still stood there.</summary>
+    [Fact]
+    public void AFriendWhoseBodyIsGoingHasOneInTheNextFight()
+    {
+        using var fight = new ArenaFight();
+        var friend = Make(fight.Player.Group);
+        friend.Spawn(new(2, 0, 0));
+        fight.World.Step(0.02f);
+        friend.DestroyPrefab();
+        fight.Begin();
+        fight.World.Step(0.02f);
+        Assert.True(friend.HasBody);
+    }
+
+    [Theory]
+    [InlineData(false, false), InlineData(false, true), InlineData(true, false)]
+    public void WhoIsExchangedInAFightFightsInTheOldOnesPlace(bool byCommand, bool andBack)
+    {
+        using var field = new GridField();
+        var (group, friend, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
+        group.SetBattleGroup([field.Fight.Player, friend]);
+        field.Fight.Begin();
+        field.Put(friend, 3, 3);
+        if (byCommand)
+            friend.Actions.Add(new ChangeMemberAction(friend, reserve));
+        else
+            group.ChangeBattle(friend, reserve);
+        if (andBack)
+            group.ChangeBattle(reserve, friend);
+        field.Fight.World.Step(0.02f);
+        var (inside, outside) = andBack ? (friend, reserve) : (reserve, friend);
+        Assert.Equal((true, true, inside), (inside.Battle.InBattle, inside.HasBody, field[3, 3].Combatant));
+        Assert.Equal((false, false, null), (outside.Battle.InBattle, outside.HasBody, outside.GridCell));
+    }
+
+    [Theory]
+    [InlineData("battle group"), InlineData("new"), InlineData("known"), InlineData("full")]
+    public void WhoJoinsTheGroupInAFightFights(string who)
+    {
+        using var fight = new ArenaFight();
+        var group = Players.ActiveGroup;
+        Tarv.Battle.PlayerMaxBattleGroupSize = who == "full" ? 1 : 2;
+        var friend = who is "new" or "full" ? null : Make(group);
+        if (who == "known")
+            group.Leave(friend);
+        else if (friend != null)
+            group.LeaveBattle(friend, destroyObject: true);
+        fight.Begin();
+        StepRun.Run(who == "battle group" ? new JoinBattleGroupStep { actor = true, usedObject = StepRun.The("they") }
+            : new JoinActiveGroupStep { useInactive = true }, friend == null ? [] : [friend]);
+        fight.World.Step(0.02f);
+        var last = group.GetGroup()[^1];
+        Assert.Equal((2, who != "full", who != "full"), (group.Size, last.Battle.InBattle, last.HasBody));
+    }
+
+    [Fact]
+    public void WhoFoughtBesideAFullGroupLeavesTheFieldWithTheFight()
+    {
+        using var fight = new ArenaFight();
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        fight.Begin();
+        var guest = Make(Players.ActiveGroup);
+        Tarv.Battle.Join(guest);
+        Assert.True(guest.HasBody);
+        Tarv.Battle.BattleVictory();
+        fight.World.Step(0.02f);
+        Assert.Equal((false, true), (guest.HasBody, HasControl(fight.Player)));
+    }
+
+    [Fact]
+    public void ThePlayerHasControlAgainWhoeverHadTheLastTurn()
+    {
+        using var fight = new ArenaFight();
+        var friend = Make(Players.ActiveGroup);
+        fight.Begin();
+        Tarv.Control.ControlledPlayer = friend.SpawnedObject;
+        Tarv.Battle.BattleVictory();
+        Assert.True(HasControl(fight.Player));
+    }
+
+    [Theory]
+    [InlineData("leaves the fight"), InlineData("saved"), InlineData("leaves the group"), InlineData("leaves the group in the field")]
+    public void ThePlayerStandsWhereHeOrTheOneBeforeHimStood(string what)
+    {
+        using var fight = new ArenaFight();
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        var (group, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup));
+        if (what != "leaves the group in the field")
+            fight.Begin();
+        fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 0);
+        if (what == "leaves the fight")
+            Tarv.Battle.RemoveCombatant(fight.Player, died: false);
+        else if (what == "saved")
+        {
+            Players.SetPlayer(reserve, moveOldBack: false);
+            var saved = Players.SaveGame();
+            Tarv.Battle.ClearBattle();
+            group.DestroyInstances();
+            Players.LoadGame(saved);
+        }
+        else
+            group.Leave(fight.Player, destroyObject: true);
+        for (var i = 0; i < 3; i++)
+            fight.World.Step(0.02f);
+        var player = Players.ActiveGroup.FieldLeader!;
+        Assert.Equal((what != "leaves the fight", true), (player != fight.Player, HasControl(player)));
+        Assert.Equal(3, player.SpawnedObject!.Transform.Position.X);
+        Assert.Single(Players.ActiveGroup.GetGroup(), static member => member.HasBody);
+    }
+
+    [Fact]
+    public void TheOtherGroupComesToHelpInAFight()
+    {
+        using var fight = new ArenaFight();
+        Tarv.Battle.PlayerMaxBattleGroupSize = 2;
+        Combatant[] others = [Make(Players.GetGroup(1)), Make(Players.GetGroup(1)), Make(Players.GetGroup(1))];
+        fight.Begin();
+        StepRun.Run(new ChangeActiveGroupStep { id = 1 });
+        fight.World.Step(0.02f);
+        Assert.Equal([true, true, false], others.Select(static other => other.Battle.InBattle && other.HasBody));
+        Assert.Equal((true, false, false), (Tarv.Battle.IsBattleRunning, fight.Player.Battle.InBattle, fight.Player.HasBody));
+        Assert.True(HasControl(others[0]));
+    }
+
+    [Fact]
+    public void OneGoesOverIntoTheGroupThatRests()
+    {
+        using var fight = new ArenaFight();
+        var friend = ArenaFight.Make(ArenaFight.Enemy, Players.ActiveGroup);
+        var rests = Players.GetGroup(1);
+        StepRun.Run(new JoinActiveGroupStep
+        {
+            groupSelection = new() { origin = GroupSelectionType.PlayerGroupID, playerGroupID = new(1) }, id = ArenaFight.Enemy, otherGroup = true,
+        });
+        Assert.Equal((1, friend), (Players.ActiveGroup.Size, rests.FieldLeader));
+    }
+
+    [Fact]
+    public void WhenGroupsReuniteTheirBagsDoToo()
+    {
+        using var fight = new ArenaFight();
+        var (second, friend) = (Players.GetGroup(1), Make(Players.GetGroup(1)));
+        second.Leave(Make(second));
+        second.Inventory.AddMoney(0, 30);
+        Players.ActiveGroup.Join(friend);
+        Players.RemoveGroup(1);
+        Assert.Equal(30, Players.ActiveGroup.Inventory.GetMoney(0));
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void SomebodyOfAnotherGroupStandsInOneList(bool becomesPlayer)
+    {
+        using var fight = new ArenaFight();
+        var (rests, other) = (Players.GetGroup(1), Make(Players.GetGroup(1)));
+        StepRun.Run(becomesPlayer ? new SetPlayerStep { actor = true, usedObject = StepRun.The("they") }
+            : new LeaveActiveGroupStep { actor = true, usedObject = StepRun.The("they"), delete = true }, [other]);
+        Assert.Equal((0, becomesPlayer), (rests.Size, HasControl(other)));
+    }
+
+    [Fact]
+    public void WhoWasHiddenAndComesBackCanFight()
+    {
+        using var fight = new ArenaFight();
+        var (group, friend) = (Players.ActiveGroup, Make(Players.ActiveGroup));
+        group.HideMember(friend);
+        group.Leave(friend);
+        group.Join(friend);
+        group.LeaveBattle(friend, destroyObject: true);
+        Assert.Equal([friend], group.GetNonBattle());
+    }
+
+    /// <summary>The letter told it from others of its kind.</summary>
+    [Fact]
+    public void WhoIsCaughtKeepsNoLetter()
+    {
+        using var fight = new ArenaFight(project => project.With<BattleSettings>(section => section.enemyCounter = EnemyCounting.Letters));
+        var beast = fight.Begin(2)[1];
+        Assert.NotEqual("Ronin", beast.GetName());
+        Players.ActiveGroup.Join(beast);
+        Assert.Equal("Ronin", beast.GetName());
+    }
+}
