@@ -223,6 +223,49 @@ public class GridCommandTests
     }
 
     [Fact]
+    public void WhenPlacingIsBrokenOffAllStandAsBefore()
+    {
+        using var field = new GridField();
+        var (player, group) = (field.Fight.Player, Tarv.Game.ActiveGroup);
+        var reserve = ArenaFight.Make(ArenaFight.Hero, group);
+        group.SetBattleGroup([player]);
+        player.SpawnedObject!.Transform.Position = new(50, 0, 0);
+        Tarv.Battle.Grid = field.Grid;
+        foreach (var column in new[] { 1, 2 })
+            (field[6, column].ownDeployment, field[6, column].deployment) = (true, new() { type = GridDeploymentType.Player });
+        var (grid, placement) = (Tarv.BattleSystem.gridSettings, Tarv.BattleSystem.gridSettings.combatantPlacement);
+        (placement.selectBattleGroup, placement.selectOrientation, placement.combatantSorter) = (true, true, new() { sorting = TypeSorting.None, invert = true });
+        placement.Start(null, canCancel: true);
+        placement.AcceptCell(field[6, 2]);
+        grid.orientationSelection.Close(accepted: true);
+        Assert.Same(reserve, field[6, 2].Combatant);
+        placement.AcceptCell(field[6, 1]);
+        grid.orientationSelection.Close(accepted: false);
+        placement.Close(accepted: false);
+        field.Fight.World.Step();
+        Assert.Equal((null, false), (field[6, 2].Combatant, reserve.HasBody));
+        Assert.Equal((50, player.SpawnedObject), (player.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhomAnEventHasPlacedFightsWithThoseWhomThePlayerPlaces(bool isAlone)
+    {
+        using var field = new GridField();
+        var (player, group) = (field.Fight.Player, Tarv.Game.ActiveGroup);
+        Combatant[] all = isAlone ? [player] : [player, ArenaFight.Make(ArenaFight.Hero, group)];
+        Tarv.Battle.Grid = field.Grid;
+        (field[6, 2].ownDeployment, field[6, 2].deployment) = (true, new() { type = GridDeploymentType.Player });
+        field.Put(player, 6, 1);
+        var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
+        placement.selectBattleGroup = true;
+        placement.Start(null, canCancel: false);
+        if (!isAlone)
+            placement.AcceptCell(field[6, 2]);
+        Assert.Equal(all, group.GetBattle());
+    }
+
+    [Fact]
     public void AnAbilityIsAimedAtACellInItsRange()
     {
         using var field = new GridField();

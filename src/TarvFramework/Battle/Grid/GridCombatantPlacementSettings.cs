@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -47,6 +48,9 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private readonly List<Combatant> availableCombatants = [], placedCombatants = [];
     private readonly List<BattleGridCellComponent> availableCells = [];
+
+    /// <summary>Where they stood in the scene before.</summary>
+    private readonly List<(Combatant Combatant, Vector3 Position, float Rotation)> stood = [];
     private Combatant? selectedCombatant;
     private NotifyBool? finished;
     private bool isPlacing;
@@ -76,8 +80,16 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         placedCombatants.Clear();
         availableCombatants.Clear();
         var group = Tarv.Game.ActiveGroup;
+        stood.Clear();
+        foreach (var member in group.GetGroup())
+            if (member is { HasBody: true, SpawnedObject.Transform: var place })
+                stood.Add((member, place.Position, place.EulerAngles.Y));
         if (selectBattleGroup)
+        {
+            // An event has placed them.
+            placedCombatants.AddRange(group.GetBattle().FindAll(static member => member.GridCell.IsAlive()));
             AddCombatants(group.GetLockedBattle());
+        }
         // Where some have a fixed place in the battle group, they alone make it up.
         if (availableCombatants.Count == 0)
             AddCombatants(selectBattleGroup ? group.GetGroup() : group.GetBattle());
@@ -206,7 +218,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     {
         if (selectedCombatant is not { } combatant)
             return;
-        if (combatant.SpawnedObject.IsAlive())
+        if (combatant.HasBody)
             combatant.PlaceAt(cell.Transform.Position, cell.setSpawnRotation, cell.spawnRotation);
         else
         {
@@ -290,11 +302,26 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         ResetCameraTarget();
         foreach (var box in combatantInfoDisplay)
             box.Close();
+        if (!isFinished)
+            RestoreBodies();
         if (isFinished && selectBattleGroup)
             Tarv.Game.ActiveGroup.SetBattleGroup([.. placedCombatants]);
         var told = finished;
         finished = null;
         told?.Invoke(isFinished);
+    }
+
+    private void RestoreBodies()
+    {
+        // Who doesn't fight would stand in the way, and nobody could hurt him.
+        foreach (var reserve in placedCombatants.FindAll(static member => !member.Battle.InBattle))
+        {
+            reserve.GridCell = null;
+            reserve.DestroyPrefab();
+        }
+        foreach (var (combatant, position, rotation) in stood)
+            if (!combatant.HasBody && !combatant.GridCell.IsAlive())
+                combatant.SpawnInPlaceOf(position, rotation);
     }
 }
 
