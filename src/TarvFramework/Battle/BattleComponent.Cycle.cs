@@ -32,6 +32,9 @@ public partial class BattleComponent
 
     /// <summary>Those who join besides the groups.</summary>
     private readonly List<Combatant> joined = [];
+
+    /// <summary>Of those who joined: they can have other groups when the fight is over.</summary>
+    private readonly List<CombatantSpawner> spawners = [];
     private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
 
     /// <summary>Kept for a scene change, and whether that has come.</summary>
@@ -191,6 +194,11 @@ public partial class BattleComponent
             JoinEntry(battle, combatant[Chance.Int(0, combatant.Length)]);
         AutoJoin?.GetCombatants(joined, WorldObject.Transform.Position);
         battle.Join(joined);
+        spawners.Clear();
+        foreach (var combatant in joined)
+            if (combatant.Group.Spawner.Alive() is { } spawner)
+                spawners.Add(spawner);
+        joined.Clear();
     }
 
     private void JoinEntry(Battle battle, BattleCombatant entry)
@@ -335,9 +343,9 @@ public partial class BattleComponent
     public override void SetSceneID(bool finished)
     {
         base.SetSceneID(finished);
-        foreach (var combatant in joined)
-            combatant.Group.Spawner.Alive()?.SetSceneID(finished);
-        joined.Clear();
+        foreach (var spawner in spawners)
+            spawner.Alive()?.SetSceneID(finished);
+        spawners.Clear();
     }
 
     #region Spots

@@ -240,7 +240,11 @@ public partial class CombatantBattle(Combatant owner)
         if (owner.IsPlayerControlled())
             Tarv.Battle.BattleEscaped();
         else
+        {
             Tarv.Battle.RemoveCombatant(owner, died: false);
+            if (!owner.Group.GetBattle().Exists(static member => member is { Dead: false, Battle.InBattle: true }))
+                owner.Group.CheckSpawner(force: true);
+        }
     }
 
     /// <summary>What the combatant's death means for its battle, and for the attackers' reputation.</summary>

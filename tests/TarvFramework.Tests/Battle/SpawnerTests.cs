@@ -79,6 +79,39 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
+    /// <summary>A caught one isn't looked for where it was any more.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AnotherComesAlsoForWhoIsCaughtOrFlees(bool isCaught)
+    {
+        using var fight = new ArenaFight();
+        var spawner = Add(fight, spawner => (spawner.respawn, spawner.respawnTime, spawner.rememberCombatants) = ([true], [5], true));
+        var beast = fight.Enemies.First();
+        spawner.GetBattleComponent(default, default).StartGroup(beast.Group, null);
+        if (isCaught)
+            Tarv.Game.ActiveGroup.Join(beast);
+        else
+            beast.Battle.Escape();
+        Tarv.Battle.BattleVictory();
+        Wait(fight, 6);
+        Assert.Single(Living(fight));
+        Assert.False(beast.RememberPosition && isCaught);
+    }
+
+    [Fact]
+    public void WhoIsCaughtOnItsWayIntoAnothersFightIsNotBroughtAgain()
+    {
+        using var files = new ContentFiles();
+        using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));
+        var spawner = Add(fight, static spawner => (spawner.useSceneID, spawner.sceneID) = (true, 4));
+        var beast = fight.Enemies.First();
+        (fight.Arena.useDefaultAutoJoin, fight.Arena.autoJoin) = (false, new() { autoJoin = true });
+        fight.Begin();
+        Tarv.Game.ActiveGroup.Join(beast);
+        Tarv.Battle.BattleVictory();
+        Assert.True(spawner.IsSceneIDSet());
+    }
+
     [Fact]
     public void AnAreaIsFilledOnItsGroundButNotWhereNobodyMaySpawn()
     {
