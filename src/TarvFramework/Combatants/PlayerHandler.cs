@@ -61,7 +61,7 @@ public class PlayerHandler : ISaveData
         if (isFighting)
             TakeOverFight(old, ActiveGroup, place);
         old.DestroyInstances();
-        if (place != null && !(isFighting && ActiveGroup.FieldLeader?.HasBody == true))
+        if (place.IsAlive() && !(isFighting && ActiveGroup.FieldLeader?.HasBody == true))
             SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
         Tell(ActiveGroup.FieldLeader, player);
     }
@@ -71,7 +71,7 @@ public class PlayerHandler : ISaveData
     {
         if (Tarv.Battle.BattleArena.IsAlive())
             Tarv.Battle.Join(next.GetBattle());
-        else if (place != null)
+        else if (place.IsAlive())
             SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
         foreach (var member in old.GetEverybody())
             if (member.Battle.InBattle)
