@@ -60,6 +60,7 @@ public class RoadTests
             Assert.Equal("Back to the road", game.Text(stage == "level4" ? "Stage UI/panelWin/panel/btnTitle" : "Stage UI/panelWin/panel/btnNext"));
             game.Press(Key.Return);
             game.Pass(3);
+            Assert.False(GameData.instance.isLock, "His sword is dead in the yard's red ring, too.");
             if (stage == "level4")
                 continue;
             // What the beaten says, and what he gives.

@@ -206,6 +206,20 @@ public class StageTests
         Assert.False(EventSystem.Current.Navigates);
     }
 
+    [Fact]
+    public void WhoPausesOnceMoreOnHisWayOutTakesNoStandstillWithHim()
+    {
+        using var game = new Played("level1");
+        game.Press(Key.P);
+        game.Pass(1);
+        EventSystem.Current.Selected = game.Find("Stage UI/Pause/panel/btnLevel");
+        game.Press(Key.Return);
+        game.Pass(0.2f);
+        game.Press(Key.P);
+        game.Pass(2);
+        Assert.Equal(("LevelMenu", 1, false), (Scenes.Active.Name, Clock.Scale, Tarv.Game.Paused));
+    }
+
     internal static string[] Open() => [.. World.Current.FindAll<StageCard>().Select(card => card.Name)
         .Where(name => name.StartsWith("level", StringComparison.Ordinal) && char.IsDigit(name[^1]))];
 

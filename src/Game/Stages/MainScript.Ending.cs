@@ -72,8 +72,13 @@ public partial class MainScript
         ClearGains();
     }
 
-    /// <summary>Also what was earned in a duel that was lost or left: the next one counts anew.</summary>
-    protected override void WhenDestroyed() => ClearGains();
+    protected override void WhenDestroyed()
+    {
+        // Also what was earned in a duel that was lost or left: the next one counts anew.
+        ClearGains();
+        // Where the player goes from here, time runs and his sword cuts, even if he left a pause or a result.
+        Data.lockGame(false, stopTime: true);
+    }
 
     private static void ClearGains()
     {
