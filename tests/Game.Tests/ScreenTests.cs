@@ -131,6 +131,28 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>The keys still reach the question in the dark.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.8f)]
+    [InlineData(1)]
+    [InlineData(1.15f)]
+    public void NoLaterAnswerEndsAJourneyThatIsOnItsWay(float seconds)
+    {
+        using var game = new Played("Town");
+        Tarv.Game.Variables.Set("metMerchant", true);
+        Journey.Keep();
+        game.Restart("mainMenu");
+        game.Click("btnTown");
+        game.Pass(0.6f);
+        game.Press(Key.Return);
+        game.Pass(seconds - 0.2f);
+        game.Press(Key.Down);
+        game.Press(Key.Return);
+        game.Pass(4);
+        Assert.Equal(("Town", true, true), (Scenes.Active.Name, Tarv.Game.Variables.GetBool("metMerchant"), Tarv.Control.CanInteract));
+    }
+
     /// <summary>A new journey takes the damaged one's place only when the player says so.</summary>
     [Fact]
     public void WhoseOnlyJourneyIsDamagedIsToldSo()

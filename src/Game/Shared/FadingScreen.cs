@@ -7,6 +7,9 @@ public abstract class FadingScreen : Script
     /// <summary>Black over everything; switched on only while it fades.</summary>
     public CanvasImage? mask;
 
+    /// <summary>It comes out of the dark just now, or leaves into it.</summary>
+    protected bool IsDark => mask.IsAlive() && mask.WorldObject.Active;
+
     /// <summary>Out of the dark.</summary>
     protected void fadeOut()
     {
@@ -22,7 +25,7 @@ public abstract class FadingScreen : Script
     /// <summary>Into the dark and on to a scene, unless a fade is on its way.</summary>
     protected void fadeIn(string sceneName)
     {
-        if (!mask.IsAlive() || mask.WorldObject.Active)
+        if (!mask.IsAlive() || IsDark)
             return;
         if (!Scenes.Exists(sceneName))
         {

@@ -41,8 +41,7 @@ public class PanelMain : FadingScreen
 
     protected override void EveryFrame()
     {
-        var isDark = mask.IsAlive() && mask.WorldObject.Active;
-        calm = isDark || Input.MouseDown(0) ? 0 : calm + MathF.Min(Clock.RealDelta, Picture);
+        calm = IsDark || Input.MouseDown(0) ? 0 : calm + MathF.Min(Clock.RealDelta, Picture);
         isCalm |= calm > Calm;
         // A full disk shows only at the first try to write, which comes after this screen's start.
         if (DataFolder.IsFailing && !hasWarned)

@@ -31,6 +31,9 @@ public class RoadChoice : FadingScreen
     /// <summary>What the player has saved stays in its place.</summary>
     public void BeginAnew()
     {
+        // The dark stops the mouse, but not the keys: a journey that is on its way there goes on.
+        if (IsDark)
+            return;
         Journey.Begin();
         fadeIn(Road);
     }
