@@ -15,14 +15,15 @@ public class RoadChoice : FadingScreen
 
     public void Ask()
     {
-        var (canGoOn, isDamaged) = (Journey.Exists, Journey.IsDamaged);
-        if (!question.IsAlive() || !canGoOn && !isDamaged)
+        var canGoOn = Journey.Exists;
+        var lost = Journey.IsDamaged ? "journeyDamaged" : Journey.IsNewer ? "journeyNewer" : null;
+        if (!question.IsAlive() || !canGoOn && lost == null)
         {
             BeginAnew();
             return;
         }
         goingOn.Alive()?.Active = canGoOn;
-        note.Alive()?.key = isDamaged ? "journeyDamaged" : "journeyNote";
+        note.Alive()?.key = lost ?? "journeyNote";
         question.Open();
     }
 

@@ -15,6 +15,9 @@ public static class Journey
     /// <summary>One that was kept is lost to the player, also where another one can go on.</summary>
     public static bool IsDamaged => Tarv.Initialized && Tarv.SaveGame.HasDamaged();
 
+    /// <summary>One that was kept can only go on in a later version of the game.</summary>
+    public static bool IsNewer => Tarv.Initialized && Tarv.SaveGame.HasNewer();
+
     /// <summary>The next place in which he walks is the first of a new one, and nothing of what was played before follows him there.</summary>
     public static void Begin()
     {

@@ -22,6 +22,9 @@ public static class DataFolder
         // Much faster than the runtime's reader of texts, which also looks for other encodings.
         Exists(file) ? Encoding.UTF8.GetString(File.ReadAllBytes(Inside(file))).TrimStart('\uFEFF') : null;
 
+    /// <summary>When it was written last.</summary>
+    public static DateTime TimeOf(string file) => File.GetLastWriteTimeUtc(Inside(file));
+
     /// <summary>Whole or not at all: whoever is killed meanwhile leaves the old file. Missing folders are made.</summary>
     public static void Write(string file, string text)
     {

@@ -309,6 +309,9 @@ public partial class BattleComponent
         battle.DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
         battle.ClearBattle();
+        // Poison can kill who has just won. After a defeat the event decides what follows, which waits for the battle.
+        if (Outcome != BattleOutcome.Defeat && Tarv.Game.ActiveGroup.AllDeadBattle())
+            Tarv.Game.CheckGameOver();
         TellStarters();
         if (isKept && isInNewScene)
             HaldenWrapper.Destroy(WorldObject);

@@ -173,6 +173,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         // Whoever hears of the end may start the event again.
         var (ends, exits) = (gameOver, exitGame);
+        // The starter is told all the same, but an event that waited for this one must not go on, and save a lost game.
+        if (ends || exits)
+            Tarv.EndEvents();
         TellStarter();
         if (ends)
             Tarv.Game.GameOver();

@@ -167,8 +167,16 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
         GlobalEvent[] old = [.. own, .. ofScenes, .. called];
         (own, ofScenes) = ([], []);
         called.Clear();
-        // What they block would stay blocked.
-        foreach (var running in old)
+        BreakOff(old);
+    }
+
+    /// <summary>Ends those that run. Others can still start.</summary>
+    internal void BreakOff() => BreakOff([.. own, .. ofScenes, .. called]);
+
+    /// <summary>What they block would stay blocked.</summary>
+    private static void BreakOff(GlobalEvent[] events)
+    {
+        foreach (var running in events)
             running.BreakOff();
     }
 

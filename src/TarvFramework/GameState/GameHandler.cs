@@ -38,6 +38,9 @@ public partial class GameHandler : ISaveData
     /// <summary>A game is in progress; the title menu is none.</summary>
     public bool Running { get; set; }
 
+    /// <summary>The game was lost, until another one begins or is loaded, or the title comes.</summary>
+    public bool IsOver { get; private set; }
+
     public PlayerHandler PlayerHandler => PlayerHandler.Instance;
 
     public FactionHandler Faction => FactionHandler.Instance;
@@ -161,6 +164,7 @@ public partial class GameHandler : ISaveData
         interactions?.Clear();
         quests?.Clear();
         Faction.Init();
+        IsOver = false;
         ClearTime();
         EndFades();
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
@@ -262,6 +266,7 @@ public partial class GameHandler : ISaveData
     public void LoadMainMenuScene()
     {
         Tarv.Clear();
+        Tarv.SaveGame.Clear();
         var settings = Tarv.MainMenu;
         if (settings.mainMenuScene == "")
         {
@@ -293,13 +298,18 @@ public partial class GameHandler : ISaveData
 
     #region The game's end
 
+    /// <summary>Once, however many ask for it.</summary>
     public void GameOver()
     {
+        if (IsOver)
+            return;
+        IsOver = true;
+        Tarv.EndEvents();
         Tarv.Menu.CloseAll(true);
         Tarv.GameSettings.gameOver.LoadScene();
     }
 
-    /// <summary>Ends the game when the deaths so far ask for it; once, however many die together.</summary>
+    /// <summary>Ends the game when the deaths so far ask for it.</summary>
     public void CheckGameOver()
     {
         var settings = Tarv.GameSettings.gameOver;

@@ -7,15 +7,31 @@ namespace TarvFramework;
 // What menus show of the slots.
 public partial class SaveGameHandler
 {
-    /// <summary>No slot is the newest.</summary>
-    private const int NoSlot = -10;
+    /// <summary>The first second of 2036. Two years later the seconds no longer fit into the number that is stored.</summary>
+    private const int LastDate = 2082758400;
 
     private readonly Dictionary<int, SlotInfo> infos = [];
-    private int latestSaveIndex = NoSlot;
+
+    /// <summary>Of all saved games that were seen, or made, so far.</summary>
     private int latestTimestamp;
 
-    /// <param name="IsLoadable">It holds a saved game that can be read, and whose scene there is.</param>
-    private readonly record struct SlotInfo(GuiContent Content, bool IsLoadable);
+    /// <param name="Edition">Another one means that somebody else has saved there: the same game can run twice.</param>
+    private readonly record struct SlotInfo(GuiContent Content, SlotState State, int Timestamp, object? Edition)
+    {
+        public bool IsLoadable => State == SlotState.Loadable;
+    }
+
+    private enum SlotState
+    {
+        Empty,
+
+        /// <summary>It holds a saved game that can be read, and whose scene there is.</summary>
+        Loadable,
+        Damaged,
+
+        /// <summary>What a later version of the game has saved there would lose what only that knows.</summary>
+        Newer,
+    }
 
     /// <summary>The slots' texts are out of date.</summary>
     public void FilesChanged() => HaveFilesChanged = true;
@@ -35,15 +51,18 @@ public partial class SaveGameHandler
 
     private SlotInfo Info(int index)
     {
-        if (HaveFilesChanged || !infos.ContainsKey(index))
+        if (HaveFilesChanged || !infos.TryGetValue(index, out var info))
             CreateInfos();
+        // One that was deleted keeps its text.
+        else if (FileExists(index) && !Equals(info.Edition, SavedTexts.EditionOf(index)))
+            infos[index] = CreateFileInfo(index);
         return infos.GetValueOrDefault(index);
     }
 
     /// <summary>Reads every saved game, so it waits until something has changed.</summary>
     private void CreateInfos()
     {
-        (latestSaveIndex, latestTimestamp, HaveFilesChanged) = (NoSlot, -1, false);
+        HaveFilesChanged = false;
         infos.Clear();
         foreach (var index in AllSlots())
             infos[index] = CreateFileInfo(index);
@@ -54,19 +73,25 @@ public partial class SaveGameHandler
     {
         if (infos.Count == 0)
             CreateInfos();
-        return latestTimestamp = Math.Max((int)(DateTime.Now - new DateTime(1970, 1, 1)).TotalSeconds, latestTimestamp + 1);
+        // From the last date on it only counts.
+        var seconds = Math.Min((DateTime.Now - new DateTime(1970, 1, 1)).TotalSeconds, LastDate);
+        return latestTimestamp = Math.Max((int)seconds, latestTimestamp + 1);
     }
 
     private SlotInfo CreateFileInfo(int index)
     {
-        var data = FileExists(index) ? Read(index) : null;
+        // Before it is read: what is saved there meanwhile is another edition.
+        var edition = SavedTexts.EditionOf(index);
+        var state = SlotState.Empty;
+        var data = FileExists(index) ? Read(index, out state) : null;
         var content = data == null ? Tarv.SaveGameMenu.GetEmptyInfo()
             : Tarv.SaveGameMenu.GetFileInfo() with { Text = data.Get("fileInfo", "") };
-        var isLoadable = data != null && HasScene(data);
-        // The first of several equally new ones counts.
-        if (isLoadable && data!.Get("savetimestamp", 0) is var timestamp && timestamp > latestTimestamp)
-            (latestSaveIndex, latestTimestamp) = (index, timestamp);
-        return new(content with { Text = content.Text.Replace("%", GetSlotText(index)) }, isLoadable);
+        var timestamp = state == SlotState.Loadable ? data!.Get("savetimestamp", 0) : 0;
+        // Seconds that didn't fit, of a clock that stood too late. Nothing could come after them.
+        if (timestamp == int.MaxValue)
+            timestamp = LastDate;
+        latestTimestamp = Math.Max(latestTimestamp, timestamp);
+        return new(content with { Text = content.Text.Replace("%", GetSlotText(index)) }, state, timestamp, edition);
     }
 
     /// <summary>The slot that was last saved to or loaded from.</summary>
@@ -125,22 +150,33 @@ public partial class SaveGameHandler
         return choices;
     }
 
-    public bool HasContinue()
+    public bool HasContinue() => GetNewest() != null;
+
+    /// <summary>The slot of the newest saved game that there still is. The first of several equally new ones counts.</summary>
+    private int? GetNewest()
     {
-        if (HaveFilesChanged)
-            CreateInfos();
-        return latestSaveIndex != NoSlot && FileExists(latestSaveIndex);
+        int? newest = null;
+        var latest = -1;
+        foreach (var index in AllSlots())
+            if (FileExists(index) && Info(index) is { IsLoadable: true } info && info.Timestamp > latest)
+                (newest, latest) = (index, info.Timestamp);
+        return newest;
     }
 
     /// <summary>A slot holds a game that can't be loaded: its text is damaged, or its scene has gone.</summary>
-    public bool HasDamaged()
+    public bool HasDamaged() => Has(SlotState.Damaged);
+
+    /// <summary>A slot holds a game that only a later version of this one can load.</summary>
+    public bool HasNewer() => Has(SlotState.Newer);
+
+    private bool Has(SlotState state)
     {
         foreach (var index in AllSlots())
-            if (FileExists(index) && !Info(index).IsLoadable)
+            if (FileExists(index) && Info(index).State == state)
                 return true;
         return false;
     }
 
     /// <summary>Loads the newest saved game; answers whether it is on its way.</summary>
-    public bool Continue() => HasContinue() && Load(latestSaveIndex);
+    public bool Continue() => GetNewest() is { } newest && Load(newest);
 }

@@ -42,8 +42,12 @@ public partial class SaveGameHandler
     /// <summary>From the moment in which a saved game is chosen until its scene is set up.</summary>
     public bool IsLoading => loading.IsAlive();
 
-    /// <summary>A new game has no saves yet.</summary>
-    public void Clear() => SaveCount = 0;
+    /// <summary>A new game has no saves yet, and nothing to try again from.</summary>
+    public void Clear()
+    {
+        SaveCount = 0;
+        DeleteFile(RETRY_INDEX);
+    }
 
     public void SetCompression(ICompressionHandler compressionHandler) => this.compressionHandler = compressionHandler;
 
@@ -97,10 +101,17 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved while one is being loaded.");
             return false;
         }
-        HaveFilesChanged = true;
+        if (Tarv.Game.IsOver)
+        {
+            EngineLog.Warning("The game can't be saved when it is over.");
+            return false;
+        }
         // Before it is written, since the save itself tells the player its number.
         SaveCount++;
-        if (!Guard.Ask(null, (Handler: this, index), static save => save.Handler.Store(save.index), false))
+        var isKept = Guard.Ask(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
+        // Only now, since the save itself may look at the slots.
+        FilesChanged();
+        if (!isKept)
         {
             SaveCount--;
             EngineLog.Warning($"The game couldn't be saved as {GetFileName(index)}.");
@@ -174,23 +185,27 @@ public partial class SaveGameHandler
     /// <summary>Answers whether the saved game is on its way. One that is missing or damaged leaves the running game as it is.</summary>
     public bool Load(int index)
     {
-        if (!FileExists(index) || Read(index) is not { } data)
+        if (!FileExists(index) || Read(index, out var state) is not { } data)
             return false;
-        if (!HasScene(data))
+        if (state != SlotState.Loadable)
         {
             EngineLog.Warning($"{GetFileName(index)} can't be loaded: there is no scene \"{PlaceIn(data).Scene}\".");
             return false;
         }
         Tarv.Clear(control: false, initVariables: false);
         Tarv.Plugins.OnLoadGame();
+        // Whoever tries again in this journey must not come into the one before.
+        if (index != RETRY_INDEX)
+            retryData = "";
         lastIndex = index;
         SetLoadData(data);
         return true;
     }
 
     /// <summary>The saved game of a slot that exists; none, with a warning, when anything in its text is damaged.</summary>
-    private DataObject? Read(int index)
+    private DataObject? Read(int index, out SlotState state)
     {
+        state = SlotState.Damaged;
         try
         {
             var text = index != RETRY_INDEX ? SavedTexts.Read(index)
@@ -198,10 +213,18 @@ public partial class SaveGameHandler
                 : SavedTexts.Read(lastIndex);
             var parser = new XMLParser(GetPlain(text ?? ""));
             var data = parser.Parse();
-            SavedForm.Update(data);
-            if (parser.IsWhole && data.GetFile("game") != null && HasPlayer(data))
-                return data;
-            EngineLog.Warning($"{GetFileName(index)} can't be read: it is damaged.");
+            if (SavedForm.IsNewer(data))
+                state = SlotState.Newer;
+            else
+            {
+                SavedForm.Update(data);
+                if (parser.IsWhole && data.GetFile("game") != null && HasPlayer(data))
+                {
+                    state = HasScene(data) ? SlotState.Loadable : SlotState.Damaged;
+                    return data;
+                }
+            }
+            EngineLog.Warning($"{GetFileName(index)} can't be read: it is {(state == SlotState.Newer ? "from a newer version" : "damaged")}.");
         }
         catch (Exception error)
         {

@@ -22,6 +22,9 @@ internal static class SavedForm
 
     public static void Mark(DataObject data) => data.Set(Key, steps.Length + 1);
 
+    /// <summary>A later version has saved it. Read and saved again, it would lose what only that knows.</summary>
+    public static bool IsNewer(DataObject data) => data.Get(Key, 1) > steps.Length + 1;
+
     /// <summary>Games from before there were versions have the first one's form.</summary>
     public static void Update(DataObject data)
     {

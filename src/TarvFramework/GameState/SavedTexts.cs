@@ -25,6 +25,16 @@ internal static class SavedTexts
         _ => Preferences.Has(NameOf(index)),
     };
 
+    /// <summary>Compares unequal when somebody has saved there since; costs much less than reading. None for an empty slot.</summary>
+    public static object? EditionOf(int index) => Settings.saveGameType switch
+    {
+        _ when !Exists(index) => null,
+        SaveGameType.File => DataFolder.TimeOf(FileOf(index)),
+        // Only the game itself knows what has happened to it.
+        SaveGameType.Custom => true,
+        _ => Preferences.GetText(NameOf(index)),
+    };
+
     /// <summary>None when nothing can be read.</summary>
     public static string? Read(int index) => Settings.saveGameType switch
     {

@@ -97,9 +97,9 @@ public partial class GUIHandler
         }
         foreach (var level in levels)
         {
-            // Events that have ended leave messages open and pictures standing.
+            // Events that have ended leave messages open and pictures standing, and a find is told after it was taken.
             foreach (var box in level.Boxes.ToArray())
-                if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true })
+                if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice)
                     box.InitOut();
             foreach (var image in level.Images.Values)
                 image.ClearObject();

@@ -184,6 +184,14 @@ public sealed partial class Tarv
             Control.Clear();
     }
 
+    /// <summary>The game is lost or left: nobody goes on with what he has begun in it, however it ended for him.</summary>
+    internal static void EndEvents()
+    {
+        Instance.gameEnds.Tell();
+        GlobalEvents.BreakOff();
+        GameEventTicker.EndAll();
+    }
+
     /// <summary>Another number means that another game runs: what the earlier one began must not change it.</summary>
     internal static int GameNumber => Instance.clearCount;
 

@@ -1,6 +1,7 @@
 using System.IO;
 using Halden;
 using Support;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -77,5 +78,58 @@ public class GameOverTests
         ArenaFight.Kill(fight.Player);
         Wait(5);
         Assert.Equal("title", Scenes.Active.Name);
+    }
+
+    /// <summary>An event that led into a fight waits for its end, whatever that is.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALostGameIsNotSavedByTheEventThatLedThere(bool isGlobal)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        Tarv.Game.Variables.Set("gate", 5);
+        Assert.True(Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX));
+        Tarv.Game.Variables.Set("gate", 6);
+        fight.Arena.combatant = [];
+        fight.Arena.JoinOnStart(ArenaFight.Make(ArenaFight.Enemy, new Group(1)));
+        (fight.Arena.useDefaultEnd, fight.Arena.defeatEventAsset) = (false, new());
+        fight.Arena.defeatEventAsset.SetData(new BattleEndEvent().With(new GameOverStep()).GetData().GetDataFile("event", false));
+        fight.Arena.WorldObject.Active = true;
+        var ambush = new GameEvent { actor = [new() { type = ActorType.StartingObject }] }.With(new StartBattleStep(), new AutoSaveGameStep());
+        if (isGlobal)
+        {
+            Tarv.GlobalEvents.data = [new("Ambush") { eventAsset = ambush.ToAsset() }];
+            Tarv.GlobalEvents.CallGlobalEvent(0, fight.Arena.WorldObject);
+        }
+        else
+        {
+            var place = fight.World.Add("Ambush").AddEvent(ambush);
+            Wait(0.1f);
+            place.StartEvent(fight.Arena.WorldObject);
+        }
+        Wait(1);
+        Assert.True(Tarv.Battle.InBattle);
+        ArenaFight.Kill(fight.Player);
+        Wait();
+        Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
+        Assert.False(Tarv.SaveGame.Save(0));
+        Assert.True(Tarv.SaveGame.Continue());
+        Wait();
+        Assert.Equal(5, Tarv.Game.Variables.GetFloat("gate"));
+        Assert.True(Tarv.SaveGame.Save(0));
+    }
+
+    [Fact]
+    public void WhoeverDiesOfHisVictoryHasLost()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        var enemy = fight.Begin()[0];
+        Wait(1);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        ArenaFight.Kill(fight.Player);
+        Wait();
+        Assert.Equal((BattleOutcome.Victory, "end", "Again?"), (fight.Arena.Outcome, Scenes.Active.Name, Shown?.Text));
     }
 }

@@ -73,6 +73,7 @@ public sealed class SaveGameTests : SavingGame
     [InlineData("<savegame1 >\n</savegame1>")]
     [InlineData("cut")]
     [InlineData("no scene")]
+    [InlineData("newer")]
     public void ADamagedSaveLeavesTheRunningGameAndTheOtherSlots(string damage)
     {
         using var world = Start();
@@ -84,6 +85,8 @@ public sealed class SaveGameTests : SavingGame
             "cut" => text[..(text.Length * 9 / 10)],
             // The newest one of all.
             "no scene" => Regex.Replace(text, @"(?<=savetimestamp\W+)\d+", "2000000000").Replace("[field]", "[nowhere]"),
+            // What only that version knows would be lost.
+            "newer" => Regex.Replace(text, @"(?<=version\W+)1", "99"),
             _ => damage,
         });
         Tarv.Game.Variables.Set("gate", true);
@@ -101,6 +104,7 @@ public sealed class SaveGameTests : SavingGame
         Tarv.SaveGame.FilesChanged();
         Assert.Equal("File 1", Tarv.SaveGame.GetFileInfo(0).Text);
         Assert.Equal(damage == "no scene" ? "File 2" : "Empty 2", Tarv.SaveGame.GetFileInfo(1).Text);
+        Assert.Equal((damage == "newer", damage != "newer"), (Tarv.SaveGame.HasNewer(), Tarv.SaveGame.HasDamaged()));
         Assert.True(Tarv.SaveGame.Continue());
     }
 
@@ -216,5 +220,90 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Continue());
         Wait();
         Assert.True(Tarv.Game.Variables.GetBool("second"));
+    }
+
+    /// <summary>No title has asked for the slots before.</summary>
+    [Theory]
+    [InlineData(SaveGameType.File)]
+    [InlineData(SaveGameType.Preferences)]
+    public void TheFirstSaveIsSeenAtOnce(SaveGameType type)
+    {
+        using var world = Start(menu => menu.saveGameType = type);
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        Assert.Equal(("File 1", true), (Tarv.SaveGame.GetFileInfo(0).Text, Tarv.SaveGame.HasContinue()));
+    }
+
+    [Fact]
+    public void WhatTheSameGameHasSavedInAnotherWindowCanGoOnHere()
+    {
+        string text;
+        using (Start())
+        {
+            Play();
+            Assert.True(Tarv.SaveGame.Save(0));
+            text = File.ReadAllText(FileOf(0));
+            File.Delete(FileOf(0));
+        }
+        using var world = Start();
+        Assert.False(Tarv.SaveGame.HasContinue());
+        File.WriteAllText(FileOf(0), text);
+        Assert.Equal((true, false), (Tarv.SaveGame.HasContinue(), Tarv.SaveGame.HasDamaged()));
+        Assert.True(Tarv.SaveGame.Continue());
+    }
+
+    /// <summary>Seconds beyond January 2038 don't fit into what is stored, and nothing was newer than them.</summary>
+    [Fact]
+    public void WhatIsSavedAfterTheClockWasWrongIsTheNewest()
+    {
+        using (Start())
+        {
+            Play();
+            Assert.True(Tarv.SaveGame.Save(0));
+            File.WriteAllText(FileOf(0), Regex.Replace(File.ReadAllText(FileOf(0)), @"(?<=savetimestamp\W+)\d+", $"{int.MaxValue}"));
+        }
+        using (Start())
+        {
+            Play();
+            Tarv.Game.Variables.Set("later", true);
+            Assert.True(Tarv.SaveGame.Save(1));
+        }
+        using var world = Start();
+        Assert.True(Tarv.SaveGame.Continue());
+        Wait();
+        Assert.True(Tarv.Game.Variables.GetBool("later"));
+    }
+
+    [Fact]
+    public void WhereTheNewestSaveWasDeletedTheOneBeforeGoesOn()
+    {
+        using var world = Start();
+        Play();
+        Tarv.Game.Variables.Set("gate", 1);
+        Assert.True(Tarv.SaveGame.Save(1));
+        Tarv.Game.Variables.Set("gate", 2);
+        Assert.True(Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX) && Tarv.SaveGame.HasContinue());
+        Tarv.SaveGame.DeleteFile(SaveGameHandler.AUTOSAVE_INDEX);
+        Assert.True(Tarv.SaveGame.Continue());
+        Wait();
+        Assert.Equal(1, Tarv.Game.Variables.GetFloat("gate"));
+    }
+
+    [Theory]
+    [InlineData("new game")]
+    [InlineData("title")]
+    [InlineData("load")]
+    public void NobodyTriesAgainInAnotherJourney(string next)
+    {
+        using var world = Start();
+        Play();
+        Assert.True(Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX) && Tarv.SaveGame.Save(2) && Tarv.SaveGame.Save(SaveGameHandler.RETRY_INDEX));
+        if (next == "new game")
+            Tarv.Game.NewGame(false);
+        else if (next == "title")
+            Tarv.Game.LoadMainMenuScene();
+        else
+            Assert.True(Tarv.SaveGame.Load(SaveGameHandler.AUTOSAVE_INDEX));
+        Assert.False(Tarv.SaveGame.RetryAvailable());
     }
 }
