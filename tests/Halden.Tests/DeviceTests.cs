@@ -78,6 +78,18 @@ public sealed class DeviceTests : IDisposable
         }
     }
 
+    /// <summary>Waiting helps only against another game. A running program can't be written, as any file on a disk that is read-only.</summary>
+    [Fact]
+    public void AFileThatNobodyCanWriteStopsNoPicture()
+    {
+        File.CreateSymbolicLink(Path.Combine(folder, ".lock"), Environment.ProcessPath!);
+        using var world = Start();
+        Preferences.SetInt("score", 7);
+        var begun = Environment.TickCount64;
+        Assert.False(Preferences.Flush());
+        Assert.True(Environment.TickCount64 - begun < 3000 && DataFolder.IsFailing);
+    }
+
     [Fact]
     public async Task TwoGamesAtOnceKeepWhatEachHasWon()
     {

@@ -94,11 +94,17 @@ internal sealed class DataPlace(string? folder) : IDisposable
             {
                 return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (IOException) when (tries < mostTries && File.Exists(file))
+            catch (IOException error) when (tries < mostTries && IsTaken(error))
             {
                 Thread.Sleep(5);
             }
     }
+
+    /// <summary>
+    /// Somebody else holds the file. Waiting helps against nothing else, as a disk that has become read-only. The codes are those
+    /// of Windows, Linux and macOS.
+    /// </summary>
+    private static bool IsTaken(IOException error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 
     public void Dispose()
     {

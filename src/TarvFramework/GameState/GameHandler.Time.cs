@@ -20,8 +20,15 @@ public partial class GameHandler
     // Each without the global volume.
     private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();
 
+    /// <summary>After a day and a half a single picture's time is too small for a float to grow by it.</summary>
+    private double gameTime;
+
     /// <summary>Seconds.</summary>
-    public float GameTime { get; set; }
+    public float GameTime
+    {
+        get => (float)gameTime;
+        set => gameTime = value;
+    }
 
     public bool Paused => pauseGame > 0;
 
@@ -113,7 +120,7 @@ public partial class GameHandler
     {
         var time = Tarv.Core.GUITimeDelta;
         if (!TimePaused)
-            GameTime += time;
+            gameTime += time;
         if (globalVolume.Tick(time) | musicVolume.Tick(time))
             Tarv.Music.UpdateVolume();
         soundVolume.Tick(time);

@@ -74,7 +74,7 @@ public partial class SaveGameHandler
         if (infos.Count == 0)
             CreateInfos();
         // From the last date on it only counts.
-        var seconds = Math.Min((DateTime.Now - new DateTime(1970, 1, 1)).TotalSeconds, LastDate);
+        var seconds = Math.Min((Clock.Local - new DateTime(1970, 1, 1)).TotalSeconds, LastDate);
         return latestTimestamp = Math.Max((int)seconds, latestTimestamp + 1);
     }
 

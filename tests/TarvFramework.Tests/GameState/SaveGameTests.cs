@@ -253,14 +253,18 @@ public sealed class SaveGameTests : SavingGame
     }
 
     /// <summary>Seconds beyond January 2038 don't fit into what is stored, and nothing was newer than them.</summary>
-    [Fact]
-    public void WhatIsSavedAfterTheClockWasWrongIsTheNewest()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsSavedAfterTheClockWasWrongIsTheNewest(bool byAnEarlierBuild)
     {
         using (Start())
         {
             Play();
+            Clock.Local = new(2040, 1, 1);
             Assert.True(Tarv.SaveGame.Save(0));
-            File.WriteAllText(FileOf(0), Regex.Replace(File.ReadAllText(FileOf(0)), @"(?<=savetimestamp\W+)\d+", $"{int.MaxValue}"));
+            if (byAnEarlierBuild)
+                File.WriteAllText(FileOf(0), Regex.Replace(File.ReadAllText(FileOf(0)), @"(?<=savetimestamp\W+)\d+", $"{int.MaxValue}"));
         }
         using (Start())
         {

@@ -83,6 +83,16 @@ public class TimeTests
     }
 
     [Fact]
+    public void TheClockRunsOnAfterDaysOfPlay()
+    {
+        using var world = Start();
+        Tarv.Game.GameTime = 200_000;
+        for (var picture = 0; picture < 288; picture++)
+            world.Step(1f / 144);
+        Assert.Equal(200_002, Tarv.Game.GameTime, 0.1f);
+    }
+
+    [Fact]
     public void VolumesAreScaledByTheGlobalOneAndOutliveTheProgram()
     {
         var settings = new WorldSettings { DataFolder = Directory.CreateTempSubdirectory().FullName };

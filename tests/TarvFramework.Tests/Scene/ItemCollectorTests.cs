@@ -241,6 +241,20 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasFoundLastIsNotToldInTheNextGame()
+    {
+        var told = Tarv.InventorySettings.itemCollection;
+        (told.show, told.autoClose, told.closeAfter) = (true, true, 60);
+        Put(find => find.item = [Gain(Potion, 1)]).Interact();
+        Pass();
+        Assert.NotNull(Tarv.GUI.Focus);
+        Tarv.Clear();
+        world.Step(2);
+        Pass();
+        Assert.Null(Tarv.GUI.Focus);
+    }
+
+    [Fact]
     public void AnEventThatFindsAChestOpenWaitsForItsEnd()
     {
         var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)]));
