@@ -34,6 +34,7 @@ public abstract class BaseBattleComponent : BaseInteraction
 /// <summary>
 /// A battle arena: where a battle is fought, against whom, under which system and with which events before and after.
 /// </summary>
+[MenuPath("Tarv Framework/Battles/Battle")]
 public partial class BattleComponent : BaseBattleComponent, IEventStarter
 {
     public BattleSystemType battleType;

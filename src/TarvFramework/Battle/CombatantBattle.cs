@@ -319,5 +319,5 @@ public class BattleCombatant : BaseData
         return group;
     }
 
-    public override string GetInfoText() => useGroup ? Tarv.CombatantGroups.GetName(id) : member == null ? "" : Tarv.Combatants.GetName(member.id);
+    public override string GetInfoText() => useGroup ? Tarv.CombatantGroups.GetName(id) : $"{member}";
 }

@@ -6,6 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Puts groups of enemies into the scene, and new ones for those that were beaten.</summary>
+[MenuPath("Tarv Framework/Battles/Combatant Spawner")]
 public class CombatantSpawner : BaseBattleComponent
 {
     /// <summary>As long as its conditions don't hold, the spawner asks them again and again.</summary>
@@ -323,6 +324,7 @@ public class CombatantSpawner : BaseBattleComponent
 }
 
 /// <summary>Keeps spawned combatants out of its collider.</summary>
+[MenuPath("Tarv Framework/Battles/Block Combatant Spawn")]
 public class BlockCombatantSpawn : BaseColliderZone
 {
     protected override void Join(SceneHandler scene) => scene.AddNoSpawn(this);

@@ -24,6 +24,7 @@ public enum DamageDealerType
 }
 
 /// <summary>A blade, a projectile or an effect that hits whom it touches, while an action has it switched on.</summary>
+[MenuPath("Tarv Framework/Battles/Damage Dealer")]
 public class DamageDealer : DamageBase
 {
     /// <summary>Which contact hurts: the beginning of a touch, its end, or each moment of it; by triggers or by solid colliders.</summary>

@@ -4,6 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A part of a combatant's body that can be hit.</summary>
+[MenuPath("Tarv Framework/Battles/Damage Zone")]
 public class DamageZone : DamageBase, IEventStarter
 {
     /// <summary>Multiplies the damage of what hits here: 2 for a head, 0.5 for a shield.</summary>

@@ -8,68 +8,68 @@ namespace TarvFramework;
 public class PhaseBattle : TurnBattle, IEventStarter
 {
     /// <summary>Each combatant acts as soon as he has chosen; otherwise all members of a faction choose first.</summary>
-    public bool activeCommand;
+    [TarvEditorHelp("Use Active Command")] public bool activeCommand;
 
     /// <summary>Combatants act at the same time: the next action doesn't wait until the previous one has ended.</summary>
-    public bool dynamicCombat;
+    [TarvEditorHelp("Use Dynamic Combat")] public bool dynamicCombat;
 
     /// <summary>Seconds from the start of one action to that of the next; only with <see cref="dynamicCombat"/>.</summary>
-    public float minTimeBetween;
+    [TarvEditorHelp("Time Between Actions (s)")] public float minTimeBetween;
 
     /// <summary>A formula decides which faction comes first; otherwise <see cref="sorter"/> does.</summary>
-    public bool calculatePhase;
+    [TarvEditorHelp("Calculate Phase Order")] public bool calculatePhase;
 
     /// <summary>The formula that is calculated for each member of a faction. The faction with the highest result comes first.</summary>
-    [TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
+    [TarvEditorHelp("Phase Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
 
     /// <summary>The number with which the formula begins.</summary>
-    public float initialValuePhase;
+    [TarvEditorHelp("Initial Value (Phase)")] public float initialValuePhase;
 
     /// <summary>The results of a faction's members are added; otherwise the highest counts.</summary>
-    public bool sumValues;
+    [TarvEditorHelp("Sum Values")] public bool sumValues;
     public TypeSorter sorter = new();
 
     /// <summary>A formula decides in which order a faction's members act; otherwise <see cref="combatantSorter"/> does.</summary>
-    public bool calculateCombatantOrder;
+    [TarvEditorHelp("Calculate Order")] public bool calculateCombatantOrder;
 
     /// <summary>The formula by which a faction's members are sorted: the highest result comes first.</summary>
-    [TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
+    [TarvEditorHelp("Order Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
 
     /// <summary>The number with which the formula begins.</summary>
-    public float initialValueCombatantOrder;
+    [TarvEditorHelp("Initial Value (Order)")] public float initialValueCombatantOrder;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
     /// <summary>
     /// The battle menu opens by itself when one of the player's combatants may choose; otherwise the player opens it with
     /// <see cref="battleMenuKey"/>.
     /// </summary>
-    public bool autoCallBattleMenu = true;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
+    [TarvEditorHelp("Auto Call Menu")] public bool autoCallBattleMenu = true;
+    [TarvEditorHelp("Battle Menu Key"), TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
     /// <summary>The battle menu's key also closes it.</summary>
     public bool battleMenuKeyCloses;
 
     /// <summary>Closing the battle menu by its key leads back to the choice of who acts.</summary>
-    public bool battleMenuKeyBack;
-    public bool canCounter = true;
+    [TarvEditorHelp("Close Back to Selection")] public bool battleMenuKeyBack;
+    [TarvEditorHelp("Can Counter")] public bool canCounter = true;
 
     /// <summary>The battle is lost as soon as the leader of the player's group dies; otherwise when all who fight in it are dead.</summary>
-    public bool defeatPlayerDead;
+    [TarvEditorHelp("Defeat on Player Death")] public bool defeatPlayerDead;
 
     /// <summary>Who has no life left falls at once; otherwise when the action that runs has ended.</summary>
-    public bool deathImmediately;
+    [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
 
     /// <summary>A decided battle ends at once, and breaks off actions that still run; otherwise it waits for them.</summary>
-    public bool endImmediately;
+    [TarvEditorHelp("End Immediately")] public bool endImmediately;
 
     /// <summary>Who has chosen to defend does so before all other actions that wait.</summary>
-    public bool defendFirst;
+    [TarvEditorHelp("Defend First")] public bool defendFirst;
 
     /// <summary>The keys of a combatant's control map work only while he chooses an action.</summary>
-    public bool selectingControlMap;
-    public ActionsPerTurnSettings actionsPerTurn = new();
-    public ActionTimeSettings actionTime = new();
-    public PhaseCombatantChoice combatantChoice = new();
+    [TarvEditorHelp("Selecting Control Map")] public bool selectingControlMap;
+    [TarvEditorHelp("Actions Settings")] public ActionsPerTurnSettings actionsPerTurn = new();
+    [TarvEditorHelp("Action Time Settings")] public ActionTimeSettings actionTime = new();
+    [TarvEditorHelp("Player Combatant Selection")] public PhaseCombatantChoice combatantChoice = new();
 
     /// <summary>What follows an event that opens or closes a phase, or would have done so.</summary>
     private enum Stage { None, Choosing, NextPhase }

@@ -8,45 +8,45 @@ namespace TarvFramework;
 public class PhaseCombatantChoice : BaseData, IChoice
 {
     /// <summary>The player chooses who of his combatants acts next; otherwise they act in a fixed order.</summary>
-    public bool useCombatantChoice = true;
-    public bool showSelectionBox = true;
+    [TarvEditorHelp("Use Combatant Choice")] public bool useCombatantChoice = true;
+    [TarvEditorHelp("Show Selection Box")] public bool showSelectionBox = true;
 
     /// <summary>The first member is chosen by itself.</summary>
-    public bool autoSelect;
+    [TarvEditorHelp("Auto Select")] public bool autoSelect;
 
     /// <summary>When only one member is left, he is chosen by himself.</summary>
-    public bool autoSelectOne;
+    [TarvEditorHelp("Auto Select One")] public bool autoSelectOne;
 
     /// <summary>The player can click on members in the scene to choose them.</summary>
-    public bool allowClicking = true;
+    [TarvEditorHelp("Allow Clicking")] public bool allowClicking = true;
 
     /// <summary>He can click on another member while one is already choosing his action.</summary>
-    public bool allowClickingWhileSelected;
-    [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
+    [TarvEditorHelp("While Selected")] public bool allowClickingWhileSelected;
+    [TarvEditorHelp("GUI Box"), TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>Members who can't act now aren't listed; otherwise they are listed as inactive.</summary>
-    public bool onlyAvailable;
+    [TarvEditorHelp("Only Available")] public bool onlyAvailable;
 
     /// <summary>The list stays open while the chosen member chooses his action.</summary>
-    public bool keepOpen;
-    public ChoiceMessage message = new();
-    public bool addEndPhase;
+    [TarvEditorHelp("Keep Open")] public bool keepOpen;
+    [TarvEditorHelp("Content Settings")] public ChoiceMessage message = new();
+    [TarvEditorHelp("Add End Phase")] public bool addEndPhase;
 
     /// <summary>The button that ends the phase comes first in the list; otherwise last.</summary>
-    public bool endPhaseFirst;
+    [TarvEditorHelp("First Element")] public bool endPhaseFirst;
     public LanguageInfoButton? endPhaseButton;
 
     /// <summary>What the buttons for combatants show is said here, not by the menu settings.</summary>
-    public bool ownCombatantChoice;
+    [TarvEditorHelp("Own Layout")] public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
-    public bool useKeys;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int endPhaseKeyID;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int nextCombatantKeyID;
-    [TarvEditorInfo(TarvDataType.InputKey)] public int previousCombatantKeyID;
-    public SoundClip? endPhaseClip;
-    public float endPhaseVolume = 1;
-    public SoundClip? changeCombatantClip;
-    public float changeCombatantVolume = 1;
+    [TarvEditorHelp("Use Keys")] public bool useKeys;
+    [TarvEditorHelp("End Phase Key"), TarvEditorInfo(TarvDataType.InputKey)] public int endPhaseKeyID;
+    [TarvEditorHelp("Next Combatant Key"), TarvEditorInfo(TarvDataType.InputKey)] public int nextCombatantKeyID;
+    [TarvEditorHelp("Previous Combatant Key"), TarvEditorInfo(TarvDataType.InputKey)] public int previousCombatantKeyID;
+    [TarvEditorHelp("End Phase Clip")] public SoundClip? endPhaseClip;
+    [TarvEditorHelp("End Phase Volume")] public float endPhaseVolume = 1;
+    [TarvEditorHelp("Change Combatant Clip")] public SoundClip? changeCombatantClip;
+    [TarvEditorHelp("Change Combatant Volume")] public float changeCombatantVolume = 1;
 
     private GUIBox? box;
 

@@ -5,6 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Lets battles begin by chance while the player walks here.</summary>
+[MenuPath("Tarv Framework/Battles/Random Battle Area")]
 public class RandomBattleArea : BaseConditionComponent, IEventStarter
 {
     /// <summary>The object with the arena in which these battles are fought.</summary>
@@ -135,6 +136,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
 }
 
 /// <summary>Where real-time battles are fought, without an arena. Without a collider it is the whole scene.</summary>
+[MenuPath("Tarv Framework/Battles/Real Time Battle Area")]
 public class RealTimeBattleArea : BaseConditionComponent
 {
     /// <summary>All colliders in the area: the player can have several, and stays until the last of them has left.</summary>

@@ -120,6 +120,8 @@ public class ClassChange : BaseData
     public bool resetAtkAttrStart;
     public bool resetDefAttrStart;
 
+    public override string GetInfoText() => Tarv.Classes.GetName(classID);
+
     public void Change(Combatant? combatant) => combatant?.ChangeClass(classID, forget, learn, reset, rem, add, resetAtkAttrStart, resetDefAttrStart);
 }
 

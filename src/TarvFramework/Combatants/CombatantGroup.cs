@@ -83,6 +83,8 @@ public class CombatantGroupMember : BaseData
     public int classMaxRandom = 99;
     [TarvEditorInfo(isVariableField = true)] public string classKey = "";
 
+    public override string GetInfoText() => Tarv.Combatants.GetName(id);
+
     /// <summary>None where the data names nobody.</summary>
     public Combatant? Create(Group group)
     {

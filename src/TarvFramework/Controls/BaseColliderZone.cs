@@ -47,6 +47,7 @@ public abstract class BaseColliderZone : Script
 }
 
 /// <summary>A click in this zone doesn't move the player.</summary>
+[MenuPath("Tarv Framework/Controls/No Click Move")]
 public class NoClickMove : BaseColliderZone
 {
     protected override void Join(SceneHandler scene) => scene.AddNoClickMove(this);

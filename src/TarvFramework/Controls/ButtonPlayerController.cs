@@ -5,6 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Walks, turns, jumps and sprints by input keys. Its settings have the meanings of <see cref="PlayerControlSettings"/>.</summary>
+[MenuPath("Tarv Framework/Controls/Player: Button Controller")]
 public class ButtonPlayerController : BasePlayerControl
 {
     public bool moveDead = true;

@@ -4,6 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A zone in which the top-down camera stays: the box around its object's collider.</summary>
+[MenuPath("Tarv Framework/Controls/Camera Border")]
 public class CameraBorder : Script
 {
     /// <summary>The camera can't rise above the zone's top.</summary>

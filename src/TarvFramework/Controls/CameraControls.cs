@@ -86,6 +86,7 @@ public abstract class BaseCameraControl : Script
 }
 
 /// <summary>Follows behind its target and turns with it.</summary>
+[MenuPath("Tarv Framework/Controls/Camera: Smooth Follow")]
 public class SmoothFollow : BaseCameraControl
 {
     public string onChild = "";
@@ -107,6 +108,7 @@ public class SmoothFollow : BaseCameraControl
 }
 
 /// <summary>Stays where it is and looks at its target.</summary>
+[MenuPath("Tarv Framework/Controls/Camera: Smooth Look At")]
 public class SmoothLookAt : BaseCameraControl
 {
     public string onChild = "";
@@ -125,6 +127,7 @@ public class SmoothLookAt : BaseCameraControl
 }
 
 /// <summary>Looks through the eyes of its target, which turns with it.</summary>
+[MenuPath("Tarv Framework/Controls/Camera: First Person")]
 public class FirstPersonCamera : BaseCameraControl
 {
     public string onChild = "";
@@ -156,4 +159,5 @@ public class FirstPersonCamera : BaseCameraControl
 }
 
 /// <summary>A camera with it gets no controller from the framework.</summary>
+[MenuPath("Tarv Framework/Controls/No Camera Control")]
 public class NoCameraControl : Script;

@@ -4,6 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Shows what a combatant wears at one equipment part.</summary>
+[MenuPath("Tarv Framework/Controls/Equipment Viewer"), SceneIcon("EquipmentViewer.psd")]
 public class EquipmentViewer : Script
 {
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;

@@ -5,6 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Walks to where the player clicks. Its settings have the meanings of <see cref="PlayerControlSettings"/>.</summary>
+[MenuPath("Tarv Framework/Controls/Player: Mouse Controller")]
 public class MousePlayerController : BasePlayerControl
 {
     public bool moveDead = true;

@@ -5,6 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Walks straight to a point.</summary>
+[MenuPath("Tarv Framework/Controls/Simple Move")]
 public class SimpleMove : Script
 {
     /// <summary>He keeps his own height on the way.</summary>

@@ -5,6 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 // How the player turns, pans and zooms it.
+[MenuPath("Tarv Framework/Controls/Camera: Top Down Border")]
 public partial class TopDownBorderCamera
 {
     /// <summary>Degrees on top of <see cref="rotation"/>.</summary>

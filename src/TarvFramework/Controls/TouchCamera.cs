@@ -5,6 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Circles its target. Its settings have the meanings of <see cref="MouseCameraSettings"/>.</summary>
+[MenuPath("Tarv Framework/Controls/Camera: Touch Camera")]
 public class TouchCamera : BaseCameraControl
 {
     public string onChild = "";

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
 
 namespace TarvFramework;
 
@@ -175,8 +177,16 @@ public sealed class TarvEventStepAttribute(params Type[] type) : Attribute
     public bool Available(Type eventType) => type.Any(listed => listed.IsAssignableFrom(eventType));
 }
 
-/// <summary>An entry of a node editor's palette.</summary>
-public sealed record NodeInfo(string[] help, string[] subMenu);
+/// <summary>An entry of an editor's palette: its help texts, the title first, and its menus.</summary>
+public sealed record NodeInfo(string[] help, string[] subMenu)
+{
+    /// <summary>The classes of a namespace that have a help text.</summary>
+    internal static Dictionary<Type, NodeInfo> In(string? space, params IEnumerable<Assembly> modules) => modules
+        .SelectMany(static module => module.GetTypes())
+        .Where(type => type.Namespace == space && type.IsDefined(typeof(TarvEditorHelpAttribute)))
+        .ToDictionary(static type => type, static type => new NodeInfo(
+            type.GetCustomAttribute<TarvEditorHelpAttribute>()!.text, type.GetCustomAttribute<TarvNodeInfoAttribute>()?.subMenu ?? []));
+}
 
 /// <summary>One move of an entry in a list of definitions.</summary>
 public sealed record DataMoveInformation(bool down = false, int index = -1, int index2 = -1);

@@ -11,30 +11,30 @@ public enum EditorLanguageSelectionType { List = 0, Popup = 1, Buttons = 2 }
 /// <summary>How an editor of project data looks and behaves. The game doesn't use them.</summary>
 public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    public EditorHelpType editorHelpType = EditorHelpType.Hover;
-    public Color helpTextColor = Color.Black;
-    public bool prettyFoldouts = true;
-    public bool foldoutSeparator;
-    public bool rememberLastSection = true;
-    public EditorLanguageSelectionType languageSelection = EditorLanguageSelectionType.Buttons;
-    public int languageButtonCount = 5;
+    [TarvEditorHelp("Editor Help Display")] public EditorHelpType editorHelpType = EditorHelpType.Hover;
+    [TarvEditorHelp("Help Text Color")] public Color helpTextColor = Color.Black;
+    [TarvEditorHelp("Pretty Foldouts")] public bool prettyFoldouts = true;
+    [TarvEditorHelp("Space after Foldout")] public bool foldoutSeparator;
+    [TarvEditorHelp("Remember Last Section")] public bool rememberLastSection = true;
+    [TarvEditorHelp("Language Selection")] public EditorLanguageSelectionType languageSelection = EditorLanguageSelectionType.Buttons;
+    [TarvEditorHelp("Buttons Per Row")] public int languageButtonCount = 5;
 
     /// <summary>How many events are remembered.</summary>
-    public int lastOpenedEvents = 20;
-    public bool useCustomTextArea = true;
-    public Color textAreaColor = Color.Black;
-    public float textAreaHeight = 200;
-    public float textAreaPreviewHeight = 50;
+    [TarvEditorHelp("Last Opened Events")] public int lastOpenedEvents = 20;
+    [TarvEditorHelp("Use Custom Text Area")] public bool useCustomTextArea = true;
+    [TarvEditorHelp("Text Area Color")] public Color textAreaColor = Color.Black;
+    [TarvEditorHelp("Text Area Height")] public float textAreaHeight = 200;
+    [TarvEditorHelp("Preview Height")] public float textAreaPreviewHeight = 50;
 
     /// <summary>Lines between nodes begin and end at the nearest sides.</summary>
-    public bool nodesFlexibleLines = true;
-    public bool nodesDragGrid = true;
-    public bool showNodesGrid = true;
-    public bool showAllLayers;
-    public bool popupLonger;
+    [TarvEditorHelp("Flexible Lines")] public bool nodesFlexibleLines = true;
+    [TarvEditorHelp("Snap to Grid")] public bool nodesDragGrid = true;
+    [TarvEditorHelp("Show Grid")] public bool showNodesGrid = true;
+    [TarvEditorHelp("Show All Layers")] public bool showAllLayers;
+    [TarvEditorHelp("Extended Popups")] public bool popupLonger;
 
     // Which lists to choose from are grouped by type.
-    public bool popupTypedAbility;
+    [TarvEditorHelp("Type Separation")] public bool popupTypedAbility;
     public bool popupTypedArea;
     public bool popupTypedCraftingRecipe;
     public bool popupTypedFormula;
@@ -69,8 +69,8 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     };
 
     /// <summary>The player can drag entries onto a combatant or into another list.</summary>
-    public bool enableDrag = true;
-    public bool saveDragPositions = true;
+    [TarvEditorHelp("Enable drag bars")] public bool enableDrag = true;
+    [TarvEditorHelp("Save drag positions")] public bool saveDragPositions = true;
     public float helpDisplayHeight = 220;
     public float subSectionWidth = 200;
     public float tabListWidth = 300;
@@ -81,22 +81,22 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
 
     // Which keys do something.
     /// <summary>F1 to F10 open a section.</summary>
-    public bool sectionHK = true;
+    [TarvEditorHelp("Section")] public bool sectionHK = true;
 
     /// <summary>Alt with page up and down.</summary>
-    public bool subHK = true;
+    [TarvEditorHelp("Sub-Section")] public bool subHK = true;
 
     /// <summary>Page up and down, in the list of definitions.</summary>
-    public bool tabHK = true;
+    [TarvEditorHelp("Data List Index")] public bool tabHK = true;
 
     /// <summary>Alt and S.</summary>
-    public bool saveHK = true;
+    [TarvEditorHelp("Save")] public bool saveHK = true;
 
     /// <summary>Alt and L.</summary>
-    public bool loadHK = true;
+    [TarvEditorHelp("Load")] public bool loadHK = true;
 
     /// <summary>Alt with home and end: back and forward.</summary>
-    public bool navigationHistoryHK = true;
+    [TarvEditorHelp("Navigation History")] public bool navigationHistoryHK = true;
 
     public override string FILENAME => "editorSettings";
 }

@@ -42,6 +42,10 @@ public abstract class BaseEventStep : CoreEventStep
 
     public override string GetNodeDetails() => "";
 
+    /// <summary>Whom the details name: "Actor 0" or "Swordsman".</summary>
+    protected static string Named(bool isObject, EventObjectSetting? thing, int combatantID) =>
+        isObject ? $"{thing}" : Tarv.Combatants.GetName(combatantID);
+
     public override string GetNextName(int index) => "Next";
 
     public override int GetNextCount() => 1;

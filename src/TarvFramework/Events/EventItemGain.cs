@@ -5,18 +5,18 @@ namespace TarvFramework;
 /// <summary>What a step gives, takes or looks for in an inventory.</summary>
 public class EventItemGain : BaseData
 {
-    public ItemDropType type;
+    [TarvEditorHelp("Type")] public ItemDropType type;
 
     /// <summary>The item, weapon or whatever <see cref="type"/> names.</summary>
-    [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
+    [TarvEditorHelp("Selection"), TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
     /// <summary>The level of a weapon or armour, counted from 1.</summary>
     public int level = 1;
 
-    public EventInteger quantityValue = new(1);
+    [TarvEditorHelp("Quantity")] public EventInteger quantityValue = new(1);
 
     /// <summary>Percent: how often it is there at all; 100 means always.</summary>
-    public EventFloat chanceValue = new(100);
+    [TarvEditorHelp("Chance (%)")] public EventFloat chanceValue = new(100);
 
     public override void SetData(DataObject data)
     {

@@ -1,6 +1,9 @@
+using Halden;
+
 namespace TarvFramework;
 
 /// <summary>An area that the AI may walk in, or must keep out of.</summary>
+[MenuPath("Tarv Framework/Controls/Move AI Area")]
 public class MoveAIArea : BaseColliderZone
 {
     /// <summary>True: move AIs may walk combatants into the area. False: they must keep out.</summary>
@@ -16,6 +19,7 @@ public class MoveAIArea : BaseColliderZone
 }
 
 /// <summary>Random patrols don't go there.</summary>
+[MenuPath("Tarv Framework/Controls/No Random Patrol")]
 public class NoRandomPatrol : BaseColliderZone
 {
     protected override void Join(SceneHandler scene) => scene.AddNoRandomPatrol(this);

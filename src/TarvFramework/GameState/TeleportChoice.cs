@@ -66,6 +66,9 @@ public class TeleportChoice : BaseData, IChoice
         cancelButton.DataUpgrade(data);
     }
 
+    public override string GetInfoText() =>
+        DialogueSpeaker.GetInfoText(useSpeaker && speakerName ? $"Actor {actorID}" : useTitle ? title.FirstOrDefault("") : "", message);
+
     private BaseEvent? baseEvent;
     private GUIBox? box;
     private readonly DialogueSpeaker speaker = new();

@@ -1,3 +1,8 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Halden;
+
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
@@ -48,4 +53,11 @@ public abstract class BaseMenuPart : CoreMenuPart
     public virtual void CombatantChoiceClosed(bool canceled) { }
 
     public virtual void SubMenuClosed(bool canceled) { }
+}
+
+public static class MenuPartHelper
+{
+    /// <summary>The parts that an editor offers for menu screens, by their titles.</summary>
+    public static List<KeyValuePair<Type, NodeInfo>> GetParts() =>
+        [.. NodeInfo.In(typeof(BaseMenuPart).Namespace, ProgramCode.Assemblies()).OrderBy(static part => part.Value.help[0], StringComparer.Ordinal)];
 }

@@ -6,6 +6,7 @@ using Halden;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Buttons that call other screens and dialogues.</summary>
+[TarvEditorHelp("Button List")]
 public class ButtonListMenuPart : BoxMenuPart
 {
     /// <summary>The menu screen closes before a button does its work.</summary>

@@ -1,6 +1,7 @@
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Describes what is selected in the screen's other parts.</summary>
+[TarvEditorHelp("Description")]
 public class DescriptionMenuPart : BaseMenuPart, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

@@ -87,6 +87,7 @@ public abstract class PagedMenuPart : BoxMenuPart
 }
 
 /// <summary>Pages about the screen's user, which can also serve to choose another one.</summary>
+[TarvEditorHelp("Combatant")]
 public class CombatantMenuPart : PagedMenuPart
 {
     /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>
@@ -161,6 +162,7 @@ public class CombatantMenuPart : PagedMenuPart
 }
 
 /// <summary>Pages about the member that is selected in the screen's group part.</summary>
+[TarvEditorHelp("Group Combatant")]
 public class GroupCombatantMenuPart : PagedMenuPart
 {
     /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>
@@ -213,6 +215,7 @@ public class GroupCombatantMenuPart : PagedMenuPart
 }
 
 /// <summary>Pages about the game: its time, its place and the like.</summary>
+[TarvEditorHelp("Information")]
 public class InformationMenuPart : PagedMenuPart
 {
     public InformationDisplay infoDisplay = new();

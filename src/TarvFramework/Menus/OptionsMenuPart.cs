@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Game options, which change while the player moves them; cancelling puts them back.</summary>
+[TarvEditorHelp("Options")]
 public class OptionsMenuPart : BoxMenuPart, IValueInputChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

@@ -25,6 +25,8 @@ public class AddToBestiaryStep : BaseEventStep
     public bool currentArea = true;
     [TarvEditorInfo(TarvDataType.Area, noAutoAdd = true)] public int[]? areaID;
 
+    public override string GetNodeDetails() => $"{If(complete, "Complete: ")}{Named(useObject, usedObject, entry.combatantID)}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         List<int> areas = currentArea ? [Tarv.Game.AreaID] : [.. areaID ?? []];
@@ -46,6 +48,8 @@ public class RemoveFromBestiaryStep : BaseEventStep
     public bool useObject;
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
+
+    public override string GetNodeDetails() => Named(useObject, usedObject, entry.combatantID);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -70,6 +74,8 @@ public class CheckBestiaryStep : BaseEventCheckStep
     /// <summary>All of the combatants must pass; otherwise one is enough.</summary>
     public bool allCombatants;
 
+    public override string GetNodeDetails() => $"{If(isComplete, "Complete: ")}{Named(useObject, usedObject, entry.combatantID)}";
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Holds(baseEvent) ? next : nextFail);
 
     private bool Holds(BaseEvent baseEvent)
@@ -89,6 +95,8 @@ public class CheckBestiaryCountStep : BaseEventCheckStep
     public EventFloat value = new();
     public EventFloat? value2;
 
+    public override string GetNodeDetails() => Comparison(check, value, value2);
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckVariableValue(
         Tarv.Game.Bestiary.Count, value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
 }
@@ -103,6 +111,8 @@ public class BestiaryCountToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
+
+    public override string GetNodeDetails() => $"{origin}: {floatOperator} {key}";
 
     public override void Execute(BaseEvent baseEvent)
     {

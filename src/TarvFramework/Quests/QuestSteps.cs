@@ -9,6 +9,8 @@ public class AddQuestStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() => Tarv.Quests.GetName(id);
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.Game.Quests.AddQuest(id, showNotification, showConsole);
@@ -21,6 +23,8 @@ public class RemoveQuestStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Quest)] public int id;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() => Tarv.Quests.GetName(id);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -43,6 +47,8 @@ public class ChangeQuestStatusStep : BaseEventStep
     /// <summary>Finishing the quest finishes its active tasks, too.</summary>
     public bool finishAllTasks;
     public bool getTaskRewards = true;
+
+    public override string GetNodeDetails() => $"{Tarv.Quests.GetName(id)}: {status}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -78,6 +84,8 @@ public class ChangeTaskStatusStep : BaseEventStep
     /// <summary>The quest is finished with it, if this was its last task.</summary>
     public bool checkQuestFinished;
 
+    public override string GetNodeDetails() => $"{Tarv.QuestTasks.GetName(id)}: {status}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (Tarv.Game.Quests.GetTask(id) is { } task)
@@ -102,6 +110,8 @@ public class ChangeTaskStatusStep : BaseEventStep
 public class HasQuestStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Quest)] public int id;
+
+    public override string GetNodeDetails() => Tarv.Quests.GetName(id);
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(Tarv.Game.Quests.HasQuest(id) ? next : nextFail);
@@ -154,6 +164,8 @@ public class CheckTaskActivateStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
 
+    public override string GetNodeDetails() => Tarv.QuestTasks.GetName(id);
+
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckActivate() == true ? next : nextFail);
 }
@@ -163,6 +175,8 @@ public class CheckTaskFinishStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
 
+    public override string GetNodeDetails() => Tarv.QuestTasks.GetName(id);
+
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckFinish() == true ? next : nextFail);
 }
@@ -171,6 +185,8 @@ public class CheckTaskFinishStep : BaseEventCheckStep
 public class CheckTaskFailStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.QuestTask)] public int id;
+
+    public override string GetNodeDetails() => Tarv.QuestTasks.GetName(id);
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(Tarv.Game.Quests.GetTask(id)?.CheckFail() == true ? next : nextFail);
@@ -185,6 +201,8 @@ public class ChangeTaskCountStep : BaseEventStep
     public EventFloat value = new(1);
     public FormulaOperator countOperator;
 
+    public override string GetNodeDetails() => $"{Tarv.QuestTasks.GetName(id)}: {tag}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.Game.Quests.GetTask(id)?.ChangeCount(tag.GetValue(), (int)value.GetValue(baseEvent), countOperator);
@@ -196,6 +214,8 @@ public class ChangeTaskCountStep : BaseEventStep
 public class QuestChoiceStep : ForkStep
 {
     public QuestChoice dialogue = new();
+
+    public override string GetNodeDetails() => Tarv.Quests.GetName(dialogue.questID);
 
     protected override int BranchCount => dialogue.allowCancel ? 1 : 0;
 

@@ -4,6 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Makes a combatant of its object, in a group of its own.</summary>
+[MenuPath("Tarv Framework/Scenes/Add Combatant"), SceneIcon("Combatant.psd")]
 public class AddCombatant : Script
 {
     /// <summary>The battle system in which one fights this combatant.</summary>

@@ -4,6 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Moves the camera while the player is in its trigger.</summary>
+[MenuPath("Tarv Framework/Scenes/Camera Event"), SceneIcon("CameraEvent.psd")]
 public class CameraEvent : Script
 {
     public bool mainCamera = true;

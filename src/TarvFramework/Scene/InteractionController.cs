@@ -6,6 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Gathers the interactions that its trigger touches, for the player's key and for displays.</summary>
+[MenuPath("Tarv Framework/Controls/Interaction Controller")]
 public class InteractionController : Script
 {
     /// <summary>The player uses the nearest thing first; otherwise the one that he met first.</summary>

@@ -7,6 +7,7 @@ namespace TarvFramework;
 public enum CollectionType { Single = 0, Random = 1, Box = 2 }
 
 /// <summary>Items to take up from the scene.</summary>
+[SceneIcon("ItemCollector.psd")]
 public partial class ItemCollector : BaseInteraction, IEventStarter
 {
     /// <summary>Whether it gives the first of the things below, one drawn by lot, or is a box with all of them.</summary>

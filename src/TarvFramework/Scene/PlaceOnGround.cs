@@ -4,6 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Moves its object down to the ground when it starts.</summary>
+[MenuPath("Tarv Framework/Scenes/Place On Ground"), SceneIcon("PlaceOnGround.psd")]
 public class PlaceOnGround : Script
 {
     /// <summary>How far below the object ground is looked for, in units.</summary>

@@ -11,6 +11,7 @@ public enum SceneChangeClear { None = 0, Current = 1, Next = 2, Both = 3 }
 public enum SceneLoadType { All = 0, SceneChange = 1, Battle = 2, NewGame = 3, LoadGame = 4 }
 
 /// <summary>Takes the player to another scene.</summary>
+[SceneIcon("SceneChanger.psd")]
 public class SceneChanger : BaseInteraction
 {
     /// <summary>The scenes of which one is drawn by lot, with the place where the player appears.</summary>

@@ -13,6 +13,7 @@ public class SceneID : Script
 }
 
 /// <summary>Holds the variables of a scene object.</summary>
+[MenuPath("Tarv Framework/Scenes/Tarv Object Variables"), SceneIcon("ObjectVariables.psd")]
 public class ObjectVariablesComponent : SceneID
 {
     /// <summary>The object has variables of its own, which end with it.</summary>

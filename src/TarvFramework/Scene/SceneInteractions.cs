@@ -5,6 +5,7 @@ namespace TarvFramework;
 /// <summary>Opens the save menu, saves at once, or keeps a point to try again from.</summary>
 public enum SavePointType { SavePoint = 0, AutoSave = 1, RetryPoint = 2 }
 
+[MenuPath("Tarv Framework/Events/Save Point"), SceneIcon("SavePoint.psd")]
 public class SavePoint : BaseInteraction, IEventStarter
 {
     public SavePointType savePointType;
@@ -65,6 +66,7 @@ public class SavePoint : BaseInteraction, IEventStarter
     }
 }
 
+[MenuPath("Tarv Framework/Events/Shop Interaction"), SceneIcon("ShopEvent.psd")]
 public class ShopInteraction : BaseInteraction, IEventStarter
 {
     /// <summary>The name under which the game remembers the shop's stock.</summary>
@@ -112,6 +114,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
     protected override void WhenDestroyed() => shopScreen?.Close();
 }
 
+[MenuPath("Tarv Framework/Events/Music Player"), SceneIcon("MusicPlayer.psd")]
 public class MusicPlayer : BaseInteraction
 {
     /// <summary>The music channel. Several pieces can play at once, each on its own.</summary>
@@ -134,6 +137,7 @@ public class MusicPlayer : BaseInteraction
 }
 
 /// <summary>The area that the player enters by its trigger.</summary>
+[MenuPath("Tarv Framework/Scenes/Area Name"), SceneIcon("Area.psd")]
 public class AreaComponent : Script
 {
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;

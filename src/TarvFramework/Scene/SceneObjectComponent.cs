@@ -3,6 +3,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Gives an object of the scene a name, a description and an icon.</summary>
+[MenuPath("Tarv Framework/Scenes/Scene Object"), SceneIcon("SceneObject.psd")]
 public class SceneObjectComponent : Script, IContent
 {
     [TarvEditorInfo(TarvDataType.SceneObject)] public int sceneObjectID;

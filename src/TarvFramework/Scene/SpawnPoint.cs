@@ -4,6 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>Where the player can appear; its number in the scene is its id.</summary>
+[SceneIcon("SpawnPoint.psd")]
 public class SpawnPoint : SceneID
 {
     /// <summary>The player appears on the ground below, as far as <see cref="distance"/>.</summary>

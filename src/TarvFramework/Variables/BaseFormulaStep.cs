@@ -80,19 +80,12 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
 public static class FormulaStepHelper
 {
     /// <summary>The steps that an editor offers for formulas, with their help texts and places in its menu.</summary>
-    public static Dictionary<Type, NodeInfo> GetSteps()
-    {
-        var steps = new Dictionary<Type, NodeInfo>();
-        foreach (var module in ProgramCode.Assemblies())
-            AddFromAssembly(module, steps);
-        return steps;
-    }
+    public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseFormulaStep).Namespace, ProgramCode.Assemblies());
 
     /// <summary>Steps without a help text are left out.</summary>
     public static void AddFromAssembly(Assembly module, Dictionary<Type, NodeInfo> steps)
     {
-        foreach (var type in module.GetTypes())
-            if (type.Namespace == typeof(BaseFormulaStep).Namespace && type.GetCustomAttribute<TarvEditorHelpAttribute>() is { } help)
-                steps[type] = new(help.text, type.GetCustomAttribute<TarvNodeInfoAttribute>()?.subMenu ?? []);
+        foreach (var (type, info) in NodeInfo.In(typeof(BaseFormulaStep).Namespace, module))
+            steps[type] = info;
     }
 }

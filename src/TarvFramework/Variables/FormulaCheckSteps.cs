@@ -12,6 +12,8 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? value2;
 
+    public override string GetNodeDetails() => Comparison(check, value, value2);
+
     public override int Calculate(FormulaCall call) => Compare(call, call.result, check, value, value2);
 }
 
@@ -20,6 +22,8 @@ public class CheckChanceStep : BaseFormulaCheckStep
 {
     /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
     public FormulaFloat chance = new();
+
+    public override string GetNodeDetails() => $"{chance}";
 
     public override int Calculate(FormulaCall call) => Choose(Tarv.GameSettings.CheckRandom(chance.GetValue(call)));
 }
@@ -79,6 +83,8 @@ public class CheckStatusStep : BaseFormulaCheckStep
     public Needed needed;
     public StatusRequirement[] req = [new()];
 
+    public override string GetNodeDetails() => $"{origin}";
+
     public override int Calculate(FormulaCall call) =>
         Choose(origin.GetCombatant(call) is { } combatant && StatusRequirement.Check(combatant, req, needed));
 
@@ -91,6 +97,8 @@ public class StatusForkStep : BaseFormulaStep
 {
     public FormulaStatusOrigin origin = new();
     public StatusRequirementNextNode[] req = [new()];
+
+    public override string GetNodeDetails() => $"{origin}";
 
     public override string GetNextName(int index) => index == 0 ? "Failed" : $"Requirement {index - 1}: {req[index - 1].GetInfoText()}";
 
@@ -138,6 +146,8 @@ public class CheckTurnStep : BaseFormulaCheckStep
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
+    public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
+
     public override int Calculate(FormulaCall call) =>
         Compare(call, FormulaReadings.Turn(origin.GetCombatant(call), useAverage, onlyBattle), check, turn, turn2);
 }
@@ -158,6 +168,8 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
+
+    public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
 
     public override int Calculate(FormulaCall call) =>
         Compare(call, FormulaReadings.TurnValue(origin.GetCombatant(call), useAverage, onlyBattle), check, turn, turn2);
@@ -183,6 +195,8 @@ public class CheckActionBarStep : BaseFormulaCheckStep
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
 
+    public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
+
     public override int Calculate(FormulaCall call) =>
         Compare(call, FormulaReadings.ActionBar(origin.GetCombatant(call), usedActionBar, useAverage, onlyBattle), check, turn, turn2);
 }
@@ -206,6 +220,8 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? turn2;
+
+    public override string GetNodeDetails() => $"{origin}: {Comparison(check, turn, turn2)}";
 
     public override int Calculate(FormulaCall call) =>
         Compare(call, FormulaReadings.ActionTime(origin.GetCombatant(call), useMax, useAverage, onlyBattle), check, turn, turn2);
@@ -232,6 +248,8 @@ public class CheckDistanceStep : BaseFormulaCheckStep
 
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? value2;
+
+    public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
 
     public override void SetData(DataObject data)
     {
@@ -263,6 +281,8 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? value2;
 
+    public override string GetNodeDetails() => $"{check} {(useCurrent ? "current" : value)}";
+
     public override int Calculate(FormulaCall call) => !Tarv.Battle.Grid.IsAlive()
         || call.user?.GridCell.Alive() is not { } from || call.target?.GridCell.Alive() is not { } to
         ? nextFail : Choose(ValueHelper.CheckVariableValue(
@@ -292,6 +312,9 @@ public class CheckAngleStep : BaseFormulaCheckStep
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FormulaFloat? value2;
 
+    public override string GetNodeDetails() =>
+        $"{check} {(useCurrent ? "current" : value)}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
+
     public override int Calculate(FormulaCall call) => Choose(ValueHelper.CheckVariableValue(
         FormulaReadings.Angle(call, direction, horizontalPlane, fromTarget),
         useCurrent ? call.result : value?.GetValue(call) ?? 0, useCurrent2 ? call.result : value2?.GetValue(call) ?? 0, check));
@@ -306,6 +329,8 @@ public class CheckOrientationStep : BaseFormulaCheckStep
 
     /// <summary>As the target sees the user, instead of the other way round.</summary>
     public bool fromTarget;
+
+    public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
 
     public override int Calculate(FormulaCall call) => Choose(
         orientation == Orientation.None || FormulaReadings.Orientation(call, horizontalPlane, fromTarget) == orientation);
@@ -323,6 +348,8 @@ public class CheckGameVariableStep : BaseFormulaCheckStep
     public StringValue? selectedKey;
 
     public VariableCondition condition = new();
+
+    public override string GetNodeDetails() => variableOrigin.GetInfoText(origin);
 
     public override void SetData(DataObject data)
     {
@@ -348,6 +375,8 @@ public class GameVariableForkStep : BaseFormulaCheckStep
 
     public StringValue key = new();
     public CheckVariableNextNode[] condition = [new()];
+
+    public override string GetNodeDetails() => variableOrigin.GetInfoText(origin);
 
     public override void SetData(DataObject data)
     {

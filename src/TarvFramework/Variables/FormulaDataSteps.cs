@@ -16,6 +16,8 @@ public class ChangeGameVariableStep : BaseFormulaStep
 
     public VariableSetter change = new();
 
+    public override string GetNodeDetails() => variableOrigin.GetInfoText(origin);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -46,6 +48,8 @@ public class StoreFormulaValueStep : BaseFormulaStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
+    public override string GetNodeDetails() => $"{variableOrigin.GetInfoText(origin)}: {key} {floatOperator}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -68,6 +72,8 @@ public class ClearSelectedDataStep : BaseFormulaStep
     public bool all;
     public StringValue selectedKey = new();
 
+    public override string GetNodeDetails() => all ? "All" : $"{selectedKey}";
+
     public override int Calculate(FormulaCall call)
     {
         if (all)
@@ -83,6 +89,11 @@ public abstract class BaseSelectStep : BaseFormulaStep
 {
     /// <summary>Where the selection goes. Each step stores it itself, before its own fields.</summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
+
+    /// <summary>What is selected, for the summary.</summary>
+    protected abstract string Selection { get; }
+
+    public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";
 
     public override int Calculate(FormulaCall call)
     {
@@ -120,6 +131,8 @@ public class SelectAbilityStep : BaseSelectStep
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
+    protected override string Selection => $"{(createAbility ? "Create" : origin)} {(allAbilities ? "all abilities" : Tarv.Abilities.GetName(abilityID))}";
+
     protected override bool Select(FormulaCall call, out object? selected)
     {
         selected = createAbility ? new AbilityShortcut(abilityID, level, AbilityActionType.Ability)
@@ -141,6 +154,8 @@ public class SelectBaseAttackStep : BaseSelectStep
     public FormulaStatusOrigin origin = new();
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override string Selection => $"{origin} {attackScope}";
 
     protected override bool Select(FormulaCall call, out object? selected)
     {
@@ -167,6 +182,8 @@ public class SelectCounterAttackStep : BaseSelectStep
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
+    protected override string Selection => $"{origin}";
+
     /// <summary>Also says that the combatant has none.</summary>
     protected override bool Select(FormulaCall call, out object? selected)
     {
@@ -192,6 +209,8 @@ public class SelectEquipmentStep : BaseSelectStep
     public FormulaStatusOrigin origin = new();
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override string Selection => $"{origin} {(allEquipment ? "all equipment" : Tarv.EquipmentParts.GetName(equipmentPartID))}";
 
     protected override bool Select(FormulaCall call, out object? selected)
     {
@@ -225,6 +244,8 @@ public class SelectItemStep : BaseSelectStep
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
+    protected override string Selection => createItem ? "Create" : $"{origin}{If(allItems, " all items")}";
+
     protected override bool Select(FormulaCall call, out object? selected)
     {
         selected = null;
@@ -251,6 +272,8 @@ public class SelectItemStep : BaseSelectStep
 public class CommentStep : BaseFormulaStep
 {
     public string comment = "";
+
+    public override string GetNodeDetails() => comment;
 
     public override int Calculate(FormulaCall call) => next;
 }

@@ -37,6 +37,8 @@ public class ValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat value = new();
 
+    public override string GetNodeDetails() => $"{formulaOperator} {value}";
+
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, value.GetValue(call));
 }
 
@@ -50,6 +52,8 @@ public class RandomValueStep : BaseFormulaStep
     public FormulaFloat min = new();
     public FormulaFloat max = new();
 
+    public override string GetNodeDetails() => $"{formulaOperator} {min} ~ {max}";
+
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Draw(min.GetValue(call), max.GetValue(call), asInt));
 }
 
@@ -60,6 +64,8 @@ public class MinimumValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
+
+    public override string GetNodeDetails() => $"{formulaOperator} min({min}, {max})";
 
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, MathF.Min(min.GetValue(call), max.GetValue(call)));
 }
@@ -72,6 +78,8 @@ public class MaximumValueStep : BaseFormulaStep
     public FormulaFloat min = new();
     public FormulaFloat max = new();
 
+    public override string GetNodeDetails() => $"{formulaOperator} max({min}, {max})";
+
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, MathF.Max(min.GetValue(call), max.GetValue(call)));
 }
 
@@ -82,6 +90,8 @@ public class LimitValueStep : BaseFormulaStep
     public float min;
     public bool useMax;
     public float max;
+
+    public override string GetNodeDetails() => $"{(useMin ? Culture.Text(min) : "X")} - {(useMax ? Culture.Text(max) : "X")}";
 
     /// <summary>The minimum wins over a lower maximum.</summary>
     public override int Calculate(FormulaCall call)
@@ -103,6 +113,8 @@ public class RoundingStep : BaseFormulaStep
     /// Afterwards adds up all whole numbers from 1 to the result: 4 becomes 10. Only with a <see cref="rounding"/>.
     /// </summary>
     public bool doSum;
+
+    public override string GetNodeDetails() => $"{rounding}{If(doSum, ", Sum")}";
 
     public override int Calculate(FormulaCall call)
     {
@@ -143,6 +155,8 @@ public class StatusValueStep : BaseFormulaStep
     /// <summary>How the amounts of a group become one number, as their sum or the highest; only with <see cref="wholeGroup"/>.</summary>
     public MultiFloatValueUse multiValueType = MultiFloatValueUse.Add;
 
+    public override string GetNodeDetails() => $"{formulaOperator} {origin} {svOrigin} {Tarv.StatusValues.GetName(id)}";
+
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Reader(isPreview: false).Read(call));
 
     public override int CalculatePreview(FormulaCall call) => Apply(call, formulaOperator, Reader(isPreview: true).Read(call));
@@ -171,6 +185,9 @@ public class RandomStatusValueStep : BaseFormulaStep
     public bool onlyBattle2 = true;
     public MultiFloatValueUse multiValueType2 = MultiFloatValueUse.Add;
 
+    public override string GetNodeDetails() =>
+        $"{formulaOperator} {origin} {svOrigin} {Tarv.StatusValues.GetName(id)} ~ {origin2} {svOrigin2} {Tarv.StatusValues.GetName(id2)}";
+
     public override int Calculate(FormulaCall call) => Calculate(call, isPreview: false);
 
     public override int CalculatePreview(FormulaCall call) => Calculate(call, isPreview: true);
@@ -193,6 +210,9 @@ public class AttackAttributeStep : BaseFormulaStep
     /// <summary>The kind of the attribute, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
+    public override string GetNodeDetails() =>
+        $"{formulaOperator} {origin} {Tarv.AttackAttributes.GetName(id)} {Tarv.AttackAttributes.GetPartName(id, id2)}";
+
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetAttackAttribute(id).GetValue(id2));
 
@@ -209,6 +229,9 @@ public class DefenceAttributeStep : BaseFormulaStep
 
     /// <summary>The kind of the attribute, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
+
+    public override string GetNodeDetails() =>
+        $"{formulaOperator} {origin} {Tarv.DefenceAttributes.GetName(id)} {Tarv.DefenceAttributes.GetPartName(id, id2)}";
 
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetDefenceAttribute(id).GetValue(id2));
@@ -234,6 +257,9 @@ public class LevelStep : BaseFormulaStep
 
     /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
+
+    public override string GetNodeDetails() =>
+        $"{formulaOperator} {origin}{If(useAverage, " Avg.")} {If(useMax, "Max ")}{(useClass ? "Class Level" : "Level")}";
 
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, origin.GetCombatant(call) switch
     {
@@ -266,6 +292,8 @@ public class TurnStep : BaseFormulaStep
     /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
+    public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn";
+
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, FormulaReadings.Turn(origin.GetCombatant(call), useAverage, onlyBattle));
 }
@@ -281,6 +309,8 @@ public class TurnValueStep : BaseFormulaStep
 
     /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
+
+    public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn Value";
 
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, FormulaReadings.TurnValue(origin.GetCombatant(call), useAverage, onlyBattle));
@@ -301,6 +331,9 @@ public class ActionBarStep : BaseFormulaStep
     /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
+    public override string GetNodeDetails() =>
+        $"{formulaOperator} {origin}{If(useAverage, " Avg.")}{If(usedActionBar, " Used")} Action Bar";
+
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, FormulaReadings.ActionBar(origin.GetCombatant(call), usedActionBar, useAverage, onlyBattle));
 }
@@ -320,6 +353,8 @@ public class ActionTimeStep : BaseFormulaStep
     /// <summary>Of the combatant's group only the members who fight count.</summary>
     public bool onlyBattle = true;
 
+    public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Action Time{If(useMax, " Max")}";
+
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, FormulaReadings.ActionTime(origin.GetCombatant(call), useMax, useAverage, onlyBattle));
 }
@@ -333,6 +368,8 @@ public class InventorySpaceStep : BaseFormulaStep
     /// <summary>Means all the space that there is, not only what is taken.</summary>
     public bool useMax;
 
+    public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useMax, " Max")}";
+
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator,
         origin.GetCombatant(call)?.Inventory is { } inventory ? useMax ? inventory.TotalSpace : inventory.Space : null);
 }
@@ -344,6 +381,9 @@ public class InventoryQuantityStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int itemID;
+
+    public override string GetNodeDetails() =>
+        $"{formulaOperator} {origin}: {Tarv.GetNameFunction(EnumConverter.Convert(type))?.Invoke(itemID)}";
 
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, origin.GetCombatant(call)?.Inventory.GetCount(new ItemGain { type = type, id = itemID }));
@@ -360,6 +400,8 @@ public class EquipmentDurabilityStep : BaseFormulaStep
 
     /// <summary>Takes the first piece only; otherwise all together.</summary>
     public bool useFirst;
+
+    public override string GetNodeDetails() => $"{formulaOperator} {selectedKey} {(useFirst ? "(First)" : "(All)")}";
 
     public override int Calculate(FormulaCall call)
     {
@@ -386,6 +428,8 @@ public class DistanceStep : BaseFormulaStep
     /// <summary>Measures from centre to centre, without the combatants' radii.</summary>
     public bool ignComRad;
 
+    public override string GetNodeDetails() => $"{formulaOperator}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -407,6 +451,8 @@ public class AngleStep : BaseFormulaStep
 
     /// <summary>As the target sees the user, instead of the other way round; without <see cref="direction"/>.</summary>
     public bool fromTarget;
+
+    public override string GetNodeDetails() => $"{formulaOperator}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
 
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, FormulaReadings.Angle(call, direction, horizontalPlane, fromTarget));

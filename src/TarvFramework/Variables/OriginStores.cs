@@ -30,6 +30,11 @@ public static class OriginStores
             _ => [],
         };
 
+    /// <summary>The stores as summaries of steps name them.</summary>
+    /// <param name="whose">Names the scene objects that are meant by <see cref="VariableOrigin.Object"/>.</param>
+    public static string GetInfoText(this VariableOrigin origin, object? whose) =>
+        !Enum.IsDefined(origin) ? "" : origin == VariableOrigin.Object ? $"Object Variables: {whose}" : $"{origin} Variables";
+
     /// <summary>The one store that a value is read from.</summary>
     public static VariableHandler? GetStore(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,
         Func<List<WorldObject>?>? objects, string objectID = "") =>

@@ -6,6 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A field of cells on which battles take place.</summary>
+[MenuPath("Tarv Framework/Battles/Battle Grid"), SceneIcon("BattleGrid.psd")]
 public class BattleGridComponent : Script
 {
     // How the cells are made; the game itself reads none of these.

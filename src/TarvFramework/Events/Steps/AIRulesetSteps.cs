@@ -14,6 +14,9 @@ public class AddAIRulesetStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIRulesets.GetName(aiRulesetID))}, {quantityValue}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
@@ -45,6 +48,9 @@ public class RemoveAIRulesetStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(removeAll ? "All" : $"{(useType ? Tarv.AITypes.GetName(typeID) : Tarv.AIRulesets.GetName(aiRulesetID))}, {(removeAllQuantity ? "all" : quantityValue)}")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in usedObject.GetInventories(baseEvent))
@@ -67,6 +73,8 @@ public class AddAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public AIRulesetSlotSetting[] aiRulesetSlot = [];
 
+    public override string GetNodeDetails() => $"{usedObject}: {string.Join<AIRulesetSlotSetting>(", ", aiRulesetSlot)}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -86,6 +94,8 @@ public class RemoveAIRulesetSlot : BaseEventStep
 
     /// <summary>The slot's number, counted from 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
+
+    public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -109,6 +119,9 @@ public class BlockAIRulesetSlot : BaseEventStep
 
     /// <summary>The slot's number, counted from 0; −1 means the last one.</summary>
     public EventFloat slotIndex = new();
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(block ? "Block" : "Unblock")} {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -136,6 +149,8 @@ public class ChangeAIRulesetSlot : BaseEventStep
     public EventFloat slotIndex = new();
     public AIRulesetSlotSetting aiRulesetSlot = new();
 
+    public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}: {aiRulesetSlot}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var index = (int)slotIndex.GetValue(baseEvent);
@@ -157,6 +172,8 @@ public class UnequipAIRulesetStep : BaseEventStep
 
     /// <summary>What is taken off returns to the inventory; otherwise it is gone.</summary>
     public bool collect;
+
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.AIRulesets.GetName(aiRulesetID)}";
 
     public override void Execute(BaseEvent baseEvent)
     {

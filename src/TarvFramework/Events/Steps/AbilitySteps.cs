@@ -23,7 +23,7 @@ internal static class AbilitySteps
 public class LearnAbilityStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
-    public bool useSelectedData;
+    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
@@ -31,9 +31,12 @@ public class LearnAbilityStep : BaseEventStep
     public int lvl = 1;
 
     /// <summary>The whole group learns the ability, and has it for as long as one belongs to the group.</summary>
-    public bool isGroupAbility;
+    [TarvEditorHelp("Group Ability")] public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(useSelectedData ? selectedKey : $"{Tarv.Abilities.GetName(abilityID)} {lvl}")}";
 
     public override void SetData(DataObject data)
     {
@@ -59,7 +62,7 @@ public class LearnAbilityStep : BaseEventStep
 public class ForgetAbilityStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
-    public bool useSelectedData;
+    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
@@ -67,6 +70,8 @@ public class ForgetAbilityStep : BaseEventStep
     public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
 
     public override void SetData(DataObject data)
     {
@@ -90,6 +95,8 @@ public class LearnAbilityTreeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.AbilityTrees.GetName(abilityTreeID)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -111,6 +118,8 @@ public class ForgetAbilityTreeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.AbilityTrees.GetName(abilityTreeID)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -129,7 +138,7 @@ public class ForgetAbilityTreeStep : BaseEventStep
 public class AddTemporaryAbilityStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
-    public bool useSelectedData;
+    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
@@ -141,6 +150,9 @@ public class AddTemporaryAbilityStep : BaseEventStep
 
     /// <summary>How long he has the ability: turns or seconds, as <see cref="removeType"/> says.</summary>
     public EventFloat? removeAfter;
+
+    public override string GetNodeDetails() =>
+        $"{useObject}: {(useSelectedData ? selectedKey : $"{Tarv.Abilities.GetName(abilityID)} {level}")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -162,10 +174,13 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
     public EventObjectSetting useObject = new();
 
     /// <summary>Removes all abilities that he has only for a time.</summary>
-    public bool all;
-    public bool useSelectedData;
+    [TarvEditorHelp("Remove All")] public bool all;
+    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
+
+    public override string GetNodeDetails() =>
+        $"{useObject}: {(all ? "All" : useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -183,18 +198,20 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
 public class BlockAbilityReuseStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
-    public bool useSelectedData;
+    [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>Whether the ability can't be used for some turns or some time. "None" makes it usable again at once.</summary>
-    public EndAfter reuseType;
+    [TarvEditorHelp("Reuse After")] public EndAfter reuseType;
 
     /// <summary>Whether other abilities of its type can't be used either.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>How long it can't be used: turns or seconds, as <see cref="reuseType"/> says.</summary>
     public EventFloat? reuseAfter;
+
+    public override string GetNodeDetails() => $"{useObject}: {(useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -214,6 +231,8 @@ public class CancelAbilityCastStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
 
+    public override string GetNodeDetails() => $"{onObject}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in onObject.GetCombatant(baseEvent))
@@ -226,6 +245,8 @@ public class CancelAbilityCastStep : BaseEventStep
 public class ClearAbilityReuseStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
+
+    public override string GetNodeDetails() => $"{useObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -241,10 +262,12 @@ public class IsCastingAbilityStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
 
     /// <summary>Whether he may cast any ability, must cast <see cref="abilityID"/>, or one of <see cref="abilityTypeID"/>.</summary>
-    public UseBlockScope checkScope = UseBlockScope.All;
+    [TarvEditorHelp("Check Scope")] public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     public Needed needed;
+
+    public override string GetNodeDetails() => $"{onObject}: {checkScope}";
 
     public override string GetNextName(int index) => index switch { 0 => "Casting", 1 => "Not Casting", _ => "" };
 

@@ -7,6 +7,8 @@ public class StopBattleActionsStep : BaseEventStep
     public bool all = true;
     public EventObjectSetting? userObject;
 
+    public override string GetNodeDetails() => all ? "All" : $"{userObject}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (all)
@@ -36,6 +38,8 @@ public class EndBattleActionStep : BaseEventStep
 public class EndTurnStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -98,6 +102,8 @@ public class EnableAutoAttackStep : BaseEventStep
 {
     public EnableSelection autoAttack;
     public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}: {autoAttack}";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -22,6 +22,8 @@ public class LegacyAnimationStep : PerObjectStep
     /// <summary>Begins at a random place of the clip, so that a crowd doesn't move as one.</summary>
     public bool randomTime;
 
+    public override string GetNodeDetails() => $"{legacy.playType} {legacy.name}{If(wait, " (wait)")}";
+
     public override bool ExecuteOnStop => legacy.playType == LegacyAnimationPlayMode.Stop;
 
     public override void Execute(BaseEvent baseEvent)
@@ -86,6 +88,8 @@ public class CombatantAnimationStep : PerObjectStep
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
+    public override string GetNodeDetails() => $"{(stop ? "Stop" : "Play")} {Tarv.AnimationTypes.GetName(typeID)}{If(wait, " (wait)")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var longest = 0f;
@@ -109,7 +113,9 @@ public class DeathAnimationEventStep : BaseEventStep
 
     /// <summary>The event waits until the longest animation has ended.</summary>
     public bool wait;
-    public EventObjectSetting usedObject = new();
+    [TarvEditorHelp("Combatant Object")] public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}{If(wait, " (wait)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -137,7 +143,9 @@ public class ReviveAnimationEventStep : BaseEventStep
 
     /// <summary>The event waits until the longest animation has ended.</summary>
     public bool wait;
-    public EventObjectSetting usedObject = new();
+    [TarvEditorHelp("Combatant Object")] public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}{If(wait, " (wait)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -158,7 +166,9 @@ public class AutoAnimationEventStep : BaseEventStep
 {
     /// <summary>Whether walking, running and standing play their animations by themselves.</summary>
     public bool autoMoveAnimation;
-    public EventObjectSetting usedObject = new();
+    [TarvEditorHelp("Used Object")] public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}: {(autoMoveAnimation ? "Enable" : "Disable")}";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -23,6 +23,9 @@ public class PlaySoundStep : PerObjectStep
 
     public PlayAudioSettings audio = new();
 
+    public override string GetNodeDetails() =>
+        $"{(useSoundType ? Tarv.SoundTypes.GetName(soundTypeID) : $"Audio Clip {id}")}{If(wait, " (wait)")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var longest = 0f;
@@ -76,6 +79,8 @@ public class ChangeGlobalVolumeStep : BaseEventStep
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
+    public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var (goal, seconds) = (volume.GetValue(baseEvent), fade ? time?.GetValue(baseEvent) ?? 0 : 0);
@@ -102,6 +107,8 @@ public class ChangeSoundVolumeStep : BaseEventStep
 
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
+
+    public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -134,6 +141,9 @@ public class ChangeMusicVolumeStep : BaseEventStep
     public bool useChannel;
     public int channel;
 
+    public override string GetNodeDetails() =>
+        $"{(useChannel ? $"Channel {channel}" : "Master")}: {(fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var (goal, seconds) = (volume.GetValue(baseEvent), fade ? time?.GetValue(baseEvent) ?? 0 : 0);
@@ -153,6 +163,8 @@ public class ChangeMusicVolumeStep : BaseEventStep
 public class ChangeMusicStep : BaseEventStep
 {
     public PlayMusic music = new();
+
+    public override string GetNodeDetails() => $"{music}";
 
     public override void SetData(DataObject data)
     {
@@ -216,6 +228,8 @@ public class FadeObjectStep : PerObjectStep
     public int id2;
 
     public PlayAudioSettings? audio;
+
+    public override string GetNodeDetails() => Seconds(color.time, wait);
 
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween,
         thing => Fade(baseEvent, thing), () => baseEvent.Pause(wait, color.time, next));

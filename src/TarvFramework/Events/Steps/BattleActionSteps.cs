@@ -156,6 +156,8 @@ public class UseBattleActionStep : ForkStep
 
     public EventObjectSetting? targetObject;
 
+    public override string GetNodeDetails() => $"{userObject}: {actionSettings}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -336,6 +338,8 @@ public class UseAbilityCalculationStep : BaseEventStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
+    public override string GetNodeDetails() => Tarv.Abilities.GetName(abilityID);
+
     public override void Execute(BaseEvent baseEvent)
     {
         var action = (baseEvent as BattleEvent)?.Action;
@@ -364,6 +368,8 @@ public class UseItemCalculationStep : BaseEventStep
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
+
+    public override string GetNodeDetails() => Tarv.Items.GetName(itemID);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -472,6 +478,8 @@ public class AddTargetToActionStep : BaseEventStep
     public ListChangeType changeType;
     public EventObjectSetting? targetObject;
 
+    public override string GetNodeDetails() => $"{changeType}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: { } action })
@@ -501,6 +509,8 @@ public class CheckUserStep : BaseEventCheckStep
 {
     /// <summary>True: the player must control the user. False: he must not.</summary>
     public bool pCon = true;
+
+    public override string GetNodeDetails() => pCon ? "Player Controlled" : "Not Player Controlled";
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         baseEvent.GetActorCombatant(0) is [var user, ..] && user.IsPlayerControlled() == pCon ? next : nextFail);

@@ -43,6 +43,8 @@ public class PlaceAtSpotsStep : BaseEventStep
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
+    public override string GetNodeDetails() => all ? "All" : $"{usedObject}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -153,6 +155,8 @@ public class BlockBattleAIStep : BaseEventStep
     public bool block;
     public EventObjectSetting onObject = new();
 
+    public override string GetNodeDetails() => $"{onObject}: {(block ? "Block" : "Unblock")}";
+
     public override bool ExecuteOnStop => true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -168,6 +172,8 @@ public class ChangeAggressionStateStep : BaseEventStep
 {
     public bool isAggressive;
     public EventObjectSetting onObject = new();
+
+    public override string GetNodeDetails() => $"{onObject}: {(isAggressive ? "Aggressive" : "Not Aggressive")}";
 
     public override bool ExecuteOnStop => true;
 
@@ -185,6 +191,8 @@ public class ChangeAIControlledStep : BaseEventStep
     /// <summary>The AI chooses their actions, also those of members of the player's group; otherwise the player does.</summary>
     public bool aiControlled;
     public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}: {(aiControlled ? "AI controlled" : "Not AI controlled")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -217,6 +225,8 @@ public class IsAggressiveStep : BaseEventCheckStep
     public Needed needed;
     public EventObjectSetting onObject = new();
 
+    public override string GetNodeDetails() => $"{onObject}";
+
     public override string GetNextName(int index) => index switch { 0 => "Aggressive", 1 => "Not Aggressive", _ => "" };
 
     public override void Execute(BaseEvent baseEvent) =>
@@ -229,6 +239,8 @@ public class IsAIControlledStep : BaseEventCheckStep
     public Needed needed;
     public EventObjectSetting onObject = new();
 
+    public override string GetNodeDetails() => $"{onObject}";
+
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.IsAIControlled())) ? next : nextFail);
 }
@@ -238,6 +250,8 @@ public class IsBattleAIBlockedStep : BaseEventCheckStep
 {
     public Needed needed;
     public EventObjectSetting onObject = new();
+
+    public override string GetNodeDetails() => $"{onObject}";
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.AI.Blocked)) ? next : nextFail);

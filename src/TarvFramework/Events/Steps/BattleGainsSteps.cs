@@ -15,6 +15,8 @@ public class AddExperienceRewardStep : BaseEventStep
     /// <summary>The class level of whoever brings the experience. How far it is from the receiver's can change what he gets.</summary>
     public EventFloat classLevel = new();
 
+    public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusID)}: {experience}, Lvl {level} Clvl {classLevel}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var amount = (int)experience.GetValue(baseEvent);
@@ -44,6 +46,8 @@ public class AddNormalSVRewardStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public EventFloat value = new();
 
+    public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusID)}: {value}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.Battle.AddNormalStatusValueReward(statusID, (int)value.GetValue(baseEvent));
@@ -67,6 +71,8 @@ public class CollectBattleGainsStep : BaseEventStep
     /// <summary>The event waits until the dialogue is closed that shows the gains.</summary>
     public bool wait = true;
     public CollectBattleGainsSettings collectGains = new();
+
+    public override string GetNodeDetails() => If(wait, "Wait");
 
     public override void SetData(DataObject data)
     {

@@ -37,6 +37,8 @@ public class EndBattleStep : BaseEventStep
 {
     public BattleOutcome outcome = BattleOutcome.Victory;
 
+    public override string GetNodeDetails() => $"{outcome}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.Battle.EndBattle(outcome);
@@ -80,6 +82,8 @@ public class BlockActiveTimeStep : BaseEventStep
     /// <summary>True: no time bar fills until another such step releases them with false.</summary>
     public bool block;
 
+    public override string GetNodeDetails() => block ? "Block" : "Unblock";
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.BattleSystem.activeTime.BlockTick = block;
@@ -104,6 +108,8 @@ public class SetBattleSceneIDStep : BaseEventStep
 {
     /// <summary>Takes away the mark that the battle was fought, so that it can be fought again.</summary>
     public bool remove;
+
+    public override string GetNodeDetails() => remove ? "Remove" : "Set";
 
     public override void Execute(BaseEvent baseEvent)
     {

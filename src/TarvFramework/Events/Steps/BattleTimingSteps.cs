@@ -11,6 +11,8 @@ public class ChangeActionTimeRunningStep : BaseEventStep
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 
+    public override string GetNodeDetails() => $"{usedObject}: {(isRunnning ? "Is Running" : "Is Not Running")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -28,6 +30,8 @@ public abstract class TurnStateStep : BaseEventStep
     /// <summary>The combatants' new value, read anew for each of them.</summary>
     public EventFloat value = new();
     public Rounding rounding;
+
+    public override string GetNodeDetails() => $"{user}: {op} {value}";
 
     protected IEnumerable<CombatantBattle> States(BaseEvent baseEvent) => user.GetCombatant(baseEvent).Select(static combatant => combatant.Battle);
 
@@ -113,6 +117,8 @@ public class CheckActionBarStep : TurnStateCheckStep
     /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
     public bool usedActionBar;
 
+    public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
+
     public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
         state => usedActionBar ? state.UsedActionBar : state.ActionBar,
         group => usedActionBar
@@ -126,6 +132,8 @@ public class CheckActionTimeStep : TurnStateCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
+    public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, checkValue, checkValue2)}";
+
     public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, checkValue, checkValue2,
         static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
 }
@@ -137,6 +145,8 @@ public class CheckTurnStep : TurnStateCheckStep
     public EventFloat turn = new();
     public EventFloat? turn2;
 
+    public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
+
     public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
         static state => state.Turn, group => onlyBattle ? group.AverageBattleTurn : group.AverageTurn);
 }
@@ -147,6 +157,8 @@ public class CheckTurnValueStep : TurnStateCheckStep
     public EventFloat turn = new();
     public EventFloat? turn2;
 
+    public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";
+
     public override void Execute(BaseEvent baseEvent) => Decide(baseEvent, turn, turn2,
         static state => state.TurnValue, group => onlyBattle ? group.AverageBattleTurnValue : group.AverageTurnValue);
 }
@@ -156,6 +168,8 @@ public class IsActionTimeRunningStep : BaseEventCheckStep
 {
     public Needed needed;
     public EventObjectSetting onObject = new();
+
+    public override string GetNodeDetails() => $"{onObject}";
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(needed.Passes(onObject.GetCombatant(baseEvent).Select(static combatant => combatant.Battle.ActionTimeRunning)) ? next : nextFail);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -40,7 +41,7 @@ public abstract class CameraTargetStep : PerObjectStep
 public class ChangeCameraPositionStep : CameraTargetStep
 {
     /// <summary>The camera goes by the target object's own place and rotation, not by a camera position of the project.</summary>
-    public bool useObject;
+    [TarvEditorHelp("Use Target Position")] public bool useObject;
 
     /// <summary>The camera moves to the target's place, shifted by <see cref="pOffset"/>; only with <see cref="useObject"/>.</summary>
     public bool setPosition;
@@ -63,7 +64,7 @@ public class ChangeCameraPositionStep : CameraTargetStep
 
     /// <summary>The project's camera position, which says how the camera stands to the target; only without <see cref="useObject"/>.</summary>
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
-    public EventObjectSetting onObject = new();
+    [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
 
     /// <summary>With several targets the camera goes by their centre.</summary>
     public bool useCenter;
@@ -84,6 +85,8 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
+
+    public override string GetNodeDetails() => fade ? $"Fade to position, {Seconds(time, wait)}" : "Set to position";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -120,7 +123,7 @@ public class ChangeCameraPositionStep : CameraTargetStep
 [TarvEditorHelp("Rotate Camera Around"), TarvNodeInfo("Game Object/Camera")]
 public class RotateCameraAroundStep : CameraTargetStep
 {
-    public EventObjectSetting onObject = new();
+    [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
 
     /// <summary>With several targets their centre counts, not the first of them.</summary>
     public bool useCenter;
@@ -139,6 +142,8 @@ public class RotateCameraAroundStep : CameraTargetStep
 
     /// <summary>The axis about which the camera turns: (0, 1, 0) leads it around the target.</summary>
     public Vector3 angles = Vector3.UnitY;
+
+    public override string GetNodeDetails() => Seconds(time, wait);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -177,6 +182,17 @@ public class ChangeCameraOptionsStep : BaseEventStep
     /// <summary>0 default, 1 perspective, 2 orthographic, 3 own axis.</summary>
     public int transparencySortMode;
 
+    public override string GetNodeDetails()
+    {
+        (bool IsChanged, string Name)[] options =
+        [
+            (changeBGColor, "BG Color"), (changeClearFlags, "Clear Flags"), (changeCullingMask, "Culling Mask"),
+            (changeDepthTextureMode, "Depth Texture Mode"), (changeEventMask, "Event Mask"), (changeRenderingPath, "Rendering Path"),
+            (changeTransparencySortMode, "Transparency Sort Mode"),
+        ];
+        return string.Join(", ", options.Where(static option => option.IsChanged).Select(static option => option.Name));
+    }
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (baseEvent.Lens is { } camera)
@@ -214,6 +230,8 @@ public class InitialCameraPositionStep : BaseEventStep
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
+
+    public override string GetNodeDetails() => fade ? $"Fade to position, {Seconds(time, wait)}" : "Set to position";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -258,6 +276,8 @@ public class ShakeCameraStep : BaseEventStep
     /// <summary>How fast it shakes, in radians a second: 6.3 is once to and fro.</summary>
     public float speed = 75;
 
+    public override string GetNodeDetails() => Seconds(time, wait);
+
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time.GetValue(baseEvent);
@@ -273,6 +293,8 @@ public class ShakeCameraStep : BaseEventStep
 public class CollisionCameraStep : BaseEventStep
 {
     public bool enable;
+
+    public override string GetNodeDetails() => enable ? "Enable" : "Disable";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -311,6 +333,8 @@ public class OrthographicCameraStep : BaseEventStep
 
     /// <summary>Half of the height that the camera shows, in units.</summary>
     public EventFloat orthographicSize = new(5);
+
+    public override string GetNodeDetails() => orthographic ? $"Orthographic, {orthographicSize}" : "Perspective";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -35,6 +35,8 @@ public class SearchCombatantsStep : BaseEventStep
     /// <summary>What combatants must meet to be found.</summary>
     public StatusRequirement[] statusRequirement = [];
 
+    public override string GetNodeDetails() => $"{foundObject}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -82,6 +84,8 @@ public class SpawnCombatantStep : BaseEventStep
     /// <summary>His whole group appears; otherwise only its leader.</summary>
     public bool spawnAll;
 
+    public override string GetNodeDetails() => $"{combatantSetting}: {position}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (combatantSetting.GetGroup() is { } group)
@@ -107,6 +111,8 @@ public class AddCombatantStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();
 
+    public override string GetNodeDetails() => $"{usedObject}: {combatantSetting}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var thing in usedObject.GetObject(baseEvent))
@@ -128,6 +134,8 @@ public class RemoveTemporaryStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() => $"{usedObject}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -147,6 +155,8 @@ public class RemoveTemporaryStep : BaseEventStep
 public class MarkAsTemporaryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}";
 
     public override void SetData(DataObject data)
     {
@@ -173,6 +183,8 @@ public class SetCombatantNameStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
     public StringValue value = new();
 
+    public override string GetNodeDetails() => $"{Named(actor, usedObject, id)}: {value}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -193,6 +205,8 @@ public class SetAttackedByStep : BaseEventStep
     public EventObjectSetting target = new();
     public EventObjectSetting attacker = new();
 
+    public override string GetNodeDetails() => $"{target}: {attacker}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var attackers = attacker.GetCombatant(baseEvent);
@@ -208,6 +222,8 @@ public class StartCombatantSpawnerStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
 
+    public override string GetNodeDetails() => $"{onObject}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         ComponentHelper.GetInChildren<CombatantSpawner>(onObject.GetObject(baseEvent)).Alive()?.StartFromEvent();
@@ -222,6 +238,8 @@ public class ChangeLastTargetStep : BaseEventStep
     public ListChangeType changeType = ListChangeType.Clear;
     public EventObjectSetting user = new();
     public EventObjectSetting? target;
+
+    public override string GetNodeDetails() => $"{user}: {changeType}{If(changeType != ListChangeType.Clear, $" {target}")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -243,6 +261,8 @@ public class CheckCombatantStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
     public EventObjectSetting useObject = new();
 
+    public override string GetNodeDetails() => Tarv.Combatants.GetName(id);
+
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(useObject.GetCombatant(baseEvent).Exists(combatant => combatant.RealID == id) ? next : nextFail);
 }
@@ -253,6 +273,8 @@ public class IsEnemyStep : BaseEventCheckStep
     public Needed needed = Needed.One;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
+
+    public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
     public override string GetNextName(int index) => index switch { 0 => "Enemy", 1 => "Ally", _ => "" };
 

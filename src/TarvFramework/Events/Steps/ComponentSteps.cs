@@ -19,6 +19,8 @@ public class AddComponentStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
+    public override string GetNodeDetails() => name;
+
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween,
         thing => ComponentHelper.Add(thing, name));
 }
@@ -34,6 +36,8 @@ public class RemoveComponentStep : PerObjectStep
 
     /// <summary>Means all components of that class, also those of the object's children; otherwise the first one.</summary>
     public bool allComponents;
+
+    public override string GetNodeDetails() => If(name != "", $"{name}{If(allComponents, " (all)")}");
 
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
     {
@@ -55,6 +59,8 @@ public class EnableComponentStep : PerObjectStep
     public bool allComponents;
     public bool enable;
 
+    public override string GetNodeDetails() => If(name != "", $"{(enable ? "Enable" : "Disable")} {name}{If(allComponents, " (all)")}");
+
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, name == "" ? [] : onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
     {
         foreach (var component in NamedComponents.Find(thing, name, allComponents))
@@ -74,6 +80,8 @@ public class EmitParticlesStep : PerObjectStep
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
+    public override string GetNodeDetails() => $"{(emit ? "Start" : "Stop")} after {time}s";
 
     public override void SetData(DataObject data)
     {
@@ -101,8 +109,10 @@ public class AddControlComponentStep : BaseEventStep
 {
     /// <summary>The name of the component's class.</summary>
     public string name = "";
-    public CustomControlType blockType;
+    [TarvEditorHelp("Blocked By")] public CustomControlType blockType;
     public EventObjectSetting onObject = new();
+
+    public override string GetNodeDetails() => $"{blockType}: {name} on {onObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -120,8 +130,10 @@ public class RemoveControlComponentStep : BaseEventStep
 {
     /// <summary>The name of the component's class.</summary>
     public string name = "";
-    public CustomControlType blockType;
+    [TarvEditorHelp("Blocked By")] public CustomControlType blockType;
     public EventObjectSetting onObject = new();
+
+    public override string GetNodeDetails() => $"{blockType}: {name} on {onObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -7,12 +7,15 @@ public class LearnRecipeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
     /// <summary>Means all recipes of a type, <see cref="typeID"/>, not a single one.</summary>
-    public bool allType;
+    [TarvEditorHelp("Add Crafting Type")] public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
     public EventFloat quantityValue = new(1);
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(allType ? Tarv.CraftingTypes.GetName(typeID) : Tarv.CraftingRecipes.GetName(recipeID))}";
 
     public override void SetData(DataObject data)
     {
@@ -41,15 +44,18 @@ public class ForgetRecipeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
     /// <summary>He forgets all recipes; the fields below don't matter then.</summary>
-    public bool all;
+    [TarvEditorHelp("Remove All Recipes")] public bool all;
 
     /// <summary>Means all recipes of a type, <see cref="typeID"/>, not a single one.</summary>
-    public bool allType;
+    [TarvEditorHelp("Remove Crafting Type")] public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
     public EventFloat quantityValue = new(1);
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(all ? "All Recipes" : allType ? Tarv.CraftingTypes.GetName(typeID) : Tarv.CraftingRecipes.GetName(recipeID))}";
 
     public override void SetData(DataObject data)
     {
@@ -78,8 +84,10 @@ public class KnowsRecipeStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
     /// <summary>Asks whether he knows any recipe at all.</summary>
-    public bool all;
+    [TarvEditorHelp("Any Recipe")] public bool all;
     public EventFloat quantityValue = new(1);
+
+    public override string GetNodeDetails() => $"{usedObject}: {(all ? "Any Recipe" : Tarv.CraftingRecipes.GetName(recipeID))}";
 
     public override void SetData(DataObject data)
     {
@@ -106,6 +114,8 @@ public class CanUseRecipeStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -126,6 +136,8 @@ public class UseRecipeStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
+
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
     public override void SetData(DataObject data)
     {
@@ -153,6 +165,8 @@ public class AddNeededIngredientsStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -177,6 +191,8 @@ public class RemoveNeededIngredientsStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
     public override void SetData(DataObject data)
     {
@@ -206,6 +222,8 @@ public class AddRecipeOutcomeStep : BaseEventStep
     public bool useCriticalOutcome;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.CraftingRecipes.GetName(recipeID)}";
 
     public override void SetData(DataObject data)
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -24,6 +25,8 @@ public enum CombatantSelectionDialogueType
 public class ShowDialogueStep : ForkStep
 {
     public DialogueChoice dialogue = new();
+
+    public override string GetNodeDetails() => $"{dialogue}";
 
     private int CancelCount => dialogue.allowCancel ? 1 : 0;
 
@@ -55,6 +58,8 @@ public class ValueInputDialogueStep : ForkStep
     public string objectID = "";
     public ValueInputChoice dialogue = new();
 
+    public override string GetNodeDetails() => $"{origin}";
+
     protected override int BranchCount => dialogue.allowCancel ? 1 : 0;
 
     protected override ref int Branch(int index) => ref dialogue.cancelNext;
@@ -79,6 +84,8 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
     public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}: {type}";
 
     public override string GetNextName(int index) => index switch { 0 => "Next", 1 => "Cancel", _ => "" };
 
@@ -122,6 +129,9 @@ public class BestiaryDialogueStep : BaseEventStep
 {
     public BestiaryEventChoice dialogue = new();
 
+    public override string GetNodeDetails() =>
+        Named(dialogue.useObject, dialogue.usedObject, dialogue.entry.combatantID);
+
     public override void Execute(BaseEvent baseEvent) => dialogue.Show(baseEvent, next);
 }
 
@@ -139,6 +149,8 @@ public class ShowNotificationStep : PerObjectStep
     public bool allSame = true;
     public EventInteger? value;
     public DisplayTextSettings textSettings = new() { text = PerLanguage.Text("") };
+
+    public override string GetNodeDetails() => textSettings.text.FirstOrDefault("");
 
     public override void Execute(BaseEvent baseEvent)
     {

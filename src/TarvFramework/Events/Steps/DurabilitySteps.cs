@@ -15,6 +15,8 @@ public abstract class DurabilityChangeStep : BaseEventStep
     /// <summary>The combatant for whom <see cref="value"/> is calculated.</summary>
     public EventObjectSetting usedObject = new();
 
+    protected string Changes => reset ? "Reset" : $"{op} {value}";
+
     protected void Change(BaseEvent baseEvent, Func<Combatant, List<EquipShortcut>> find)
     {
         var amount = reset ? 0 : value.GetValue(baseEvent);
@@ -57,6 +59,8 @@ public class ChangeEquipDurabilityStep : DurabilityChangeStep
     public bool allParts;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
+    public override string GetNodeDetails() => $"{usedObject}: {(allParts ? "All Parts" : Tarv.EquipmentParts.GetName(partID))} {Changes}";
+
     public override void Execute(BaseEvent baseEvent) =>
         Change(baseEvent, combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
 }
@@ -71,6 +75,8 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
+    public override string GetNodeDetails() => $"{usedObject}: {(anyPart ? "Any Part" : Tarv.EquipmentParts.GetName(partID))} {Changes}";
+
     public override void Execute(BaseEvent baseEvent) =>
         Change(baseEvent, combatant => combatant.Inventory.GetEquipmentByPart(anyPart ? -1 : partID, weapons, armors));
 }
@@ -79,6 +85,8 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
 public class ChangeSelectedDurabilityStep : DurabilityChangeStep
 {
     public StringValue selectedKey = new();
+
+    public override string GetNodeDetails() => $"{selectedKey}: {Changes}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -97,6 +105,9 @@ public class CheckEquipDurabilityStep : DurabilityCheckStep
 
     /// <summary>Whether all combatants must pass, or one.</summary>
     public Needed neededCom = Needed.One;
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(allParts ? "All Parts" : Tarv.EquipmentParts.GetName(partID))} {Comparison(check, value, value2, " - ")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -122,6 +133,9 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
     /// <summary>Whether all combatants must pass, or one.</summary>
     public Needed neededCom = Needed.One;
 
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(anyPart ? "Any Part" : Tarv.EquipmentParts.GetName(partID))} {Comparison(check, value, value2, " - ")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var passes = Prepare(baseEvent);
@@ -134,6 +148,8 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
 public class CheckSelectedDurabilityStep : DurabilityCheckStep
 {
     public StringValue selectedKey = new();
+
+    public override string GetNodeDetails() => $"{selectedKey}: {Comparison(check, value, value2, " - ")}";
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         Prepare(baseEvent)(SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue()))) ? next : nextFail);

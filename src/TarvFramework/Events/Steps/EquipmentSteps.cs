@@ -43,6 +43,8 @@ public class ChangeEquipmentStep : BaseEventStep
     /// <summary>What he wore returns to the inventory; otherwise it is gone.</summary>
     public bool keepEquipment = true;
 
+    public override string GetNodeDetails() => $"{usedObject}: {(all ? "Unequip all" : Tarv.EquipmentParts.GetName(partID))}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -83,6 +85,8 @@ public class ChangeEquipmentPartStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public SimpleChangeType change;
 
+    public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -109,6 +113,8 @@ public class ChangeBlockedPartStep : BaseEventStep
     /// <summary>Whether the part is blocked, so that nothing can be worn there, or a block is taken back.</summary>
     public SimpleChangeType change;
 
+    public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -133,6 +139,8 @@ public class ChangeBlockedViewerStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public SimpleChangeType change;
+
+    public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
 
     public override void SetData(DataObject data)
     {
@@ -162,6 +170,8 @@ public class LockEquipmentPartStep : BaseEventStep
     /// <summary>True: the player can't change what is worn there, until another such step releases it with false.</summary>
     public bool lockPart = true;
 
+    public override string GetNodeDetails() => all ? "All" : Tarv.EquipmentParts.GetName(partID);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -185,6 +195,8 @@ public class EquipmentViewerCombatantStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
+    public override string GetNodeDetails() => $"{usedObject}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var thing in usedObject.GetObject(baseEvent))
@@ -205,6 +217,8 @@ public class EquipmentForkStep : ForkStep
     /// <summary>Where the piece of another part keeps this part empty, that piece counts as worn here.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
+
+    public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
 
     public override void SetData(DataObject data)
     {
@@ -246,6 +260,8 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public bool checkPart;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
 
+    public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -265,6 +281,8 @@ public class CheckPartAvailableStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
+    public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -280,6 +298,8 @@ public class CheckPartLockedStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
+
+    public override string GetNodeDetails() => Tarv.EquipmentParts.GetName(partID);
 
     public override void SetData(DataObject data)
     {

@@ -17,8 +17,10 @@ public class ChangeFactionSympathyStep : BaseEventStep
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
-    public EventFloat value = new();
+    [TarvEditorHelp("Change By")] public EventFloat value = new();
     public SimpleOperator op;
+
+    public override string GetNodeDetails() => $"{op} {value}";
 
     public override void SetData(DataObject data)
     {
@@ -53,8 +55,10 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
     public EventObjectSetting usedObject2 = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
     public VariableValueCheck check;
-    public EventFloat value = new();
+    [TarvEditorHelp("Check Value")] public EventFloat value = new();
     public EventFloat? value2;
+
+    public override string GetNodeDetails() => Comparison(check, value, value2);
 
     public override void SetData(DataObject data)
     {
@@ -103,6 +107,8 @@ public class CheckFactionStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
+    public override string GetNodeDetails() => Tarv.Factions.GetName(factionID);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -119,16 +125,19 @@ public class AddResearchTreeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>Means all research trees of a type, <see cref="researchTypeID"/>, not a single one.</summary>
-    public bool useType;
+    [TarvEditorHelp("Use Research Type")] public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
 
     /// <summary>A combatant can have the same tree several times.</summary>
-    public bool multiAdd = true;
+    [TarvEditorHelp("Allow Multiple Trees")] public bool multiAdd = true;
 
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(useType ? Tarv.ResearchTypes.GetName(researchTypeID) : Tarv.ResearchTrees.GetName(researchTreeID))}{If(multiAdd, " (multi)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -153,9 +162,12 @@ public class RemoveResearchTreeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
 
     /// <summary>Where a combatant has the tree several times, all of them go; otherwise one.</summary>
-    public bool removeAll = true;
+    [TarvEditorHelp("Remove All")] public bool removeAll = true;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {(useType ? Tarv.ResearchTypes.GetName(researchTypeID) : Tarv.ResearchTrees.GetName(researchTreeID))}{If(removeAll, " (all)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -187,6 +199,17 @@ public class ProgressResearchStep : BaseEventStep
 
     /// <summary>How far the research goes on: seconds if it takes time, steps if it is advanced by hand.</summary>
     public EventFloat progress = new();
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {Scope}{(resetProgress ? " Reset" : $" {progress}")}{If(duration != ResearchItemDuration.None, $" ({duration})")}";
+
+    private string Scope => scope switch
+    {
+        ResearchSelection.ResearchType => Tarv.ResearchTypes.GetName(researchTypeID),
+        ResearchSelection.ResearchTree => Tarv.ResearchTrees.GetName(researchTreeID),
+        ResearchSelection.ResearchItem => Tarv.ResearchTrees.GetPartName(researchTreeID, researchItem),
+        _ => $"{scope}",
+    };
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -255,6 +278,8 @@ public class HasResearchStep : BaseEventCheckStep
     /// <summary>Only items count that belong to trees of <see cref="researchTypeID"/>.</summary>
     public bool checkResearchType;
     [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[]? researchTypeID;
+
+    public override string GetNodeDetails() => $"{usedObject}";
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(usedObject.GetCombatant(baseEvent).Exists(combatant => Has(combatant.Research)) ? next : nextFail);

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -20,6 +21,8 @@ public class MessageStep : PerObjectStep
     public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
+
+    public override string GetNodeDetails() => name;
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -75,6 +78,8 @@ public class CallFunctionStep : NamedComponentStep
     public bool waitBetween = true;
     public CallMethod method = new();
 
+    public override string GetNodeDetails() => $"{If(isStatic, "static ")}{name}{If(method.functionName != "", $".{method.functionName}")}";
+
     public override void Execute(BaseEvent baseEvent) => Act(baseEvent, name != "" && method.functionName != "", isStatic, name,
         onObject, timeBetween, waitBetween, component => method.Call(component), () => method.CallStatic(name));
 }
@@ -92,6 +97,9 @@ public class ChangeFieldsStep : NamedComponentStep
     public bool waitBetween = true;
     public ChangeFields fields = new();
 
+    public override string GetNodeDetails() =>
+        $"{If(isStatic, "static ")}{name}: {string.Join(", ", fields.field.Select(static one => one.fieldName))}";
+
     public override void Execute(BaseEvent baseEvent) => Act(baseEvent, name != "" && fields.field.Length > 0, isStatic, name,
         onObject, timeBetween, waitBetween, fields.Change, () => fields.ChangeStatic(name));
 }
@@ -107,6 +115,9 @@ public class CheckFieldsStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
     public CheckFields fields = new();
 
+    public override string GetNodeDetails() =>
+        $"{If(isStatic, "static ")}{name}: {string.Join(", ", fields.field.Select(static one => one.fieldName))}";
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(name != "" && fields.field.Length > 0
         && (isStatic ? fields.CheckStatic(name) : onObject.HasComponent(baseEvent, name, fields.Check)) ? next : nextFail);
 }
@@ -121,6 +132,8 @@ public class CheckFunctionStep : BaseEventCheckStep
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckMethod method = new();
+
+    public override string GetNodeDetails() => $"{If(isStatic, "static ")}{name}{If(method.functionName != "", $".{method.functionName}")}";
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(name != "" && method.functionName != ""
         && (isStatic ? method.CheckStatic(name) : onObject.HasComponent(baseEvent, name, method.Check)) ? next : nextFail);

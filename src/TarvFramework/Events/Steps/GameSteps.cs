@@ -10,6 +10,8 @@ public class SetExchangeRateStep : BaseEventStep
     /// <summary>How much of the currency one of the project's first currency buys; that one's own rate stays 1.</summary>
     public EventFloat exchangeRate = new(1);
 
+    public override string GetNodeDetails() => $"{Tarv.Currencies.GetName(currencyID)}: {exchangeRate}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.Game.SetExchangeRate(currencyID, exchangeRate.GetValue(baseEvent));
@@ -23,7 +25,9 @@ public class ChangeAreaStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
     /// <summary>The player is told the area's name.</summary>
-    public bool show = true;
+    [TarvEditorHelp("Show Notification")] public bool show = true;
+
+    public override string GetNodeDetails() => Tarv.Areas.GetName(areaID);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -38,6 +42,8 @@ public class ChangeAreaStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class ExitGameStep : BaseEventStep
 {
+    public override string GetNodeDetails() => "Ends the event";
+
     public override int GetNextCount() => 0;
 
     public override int GetNext(int index) => -1;
@@ -55,6 +61,8 @@ public class ExitGameStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class GameOverStep : BaseEventStep
 {
+    public override string GetNodeDetails() => "Ends the event";
+
     public override int GetNextCount() => 0;
 
     public override int GetNext(int index) => -1;
@@ -74,6 +82,8 @@ public class CheckDifficultyStep : BaseEventCheckStep
     /// <summary>How the game's difficulty must stand to the one below. They are compared by their places in the project's list.</summary>
     public ValueCheck check;
 
+    public override string GetNodeDetails() => $"{check} {Tarv.Difficulties.GetName(id)}";
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check) ? next : nextFail);
 }
 
@@ -81,6 +91,8 @@ public class CheckDifficultyStep : BaseEventCheckStep
 public class CheckLanguageStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Language)] public int id;
+
+    public override string GetNodeDetails() => Tarv.Languages.GetName(id);
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Tarv.Game.Language == id ? next : nextFail);
 }

@@ -51,6 +51,8 @@ public class SetBattleGridStep : BaseEventStep
     /// <summary>The battle grid's scene object, or one that is near the grid.</summary>
     public EventObjectSetting? usedObject;
 
+    public override string GetNodeDetails() => $"{gridUseType}{If(gridUseType == GridUseBattleType.DefinedGrid, $": {usedObject}")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         switch (gridUseType)
@@ -80,6 +82,9 @@ public class ShowBattleGridStep : BaseEventStep
     /// <summary>Shows or hides the grids of <see cref="onObject"/>, not the grid on which a battle is fought.</summary>
     public bool useObject;
     public EventObjectSetting? onObject;
+
+    public override string GetNodeDetails() =>
+        $"{(useObject ? onObject : "Battle Grid")}: {(show ? "Show" : destroy ? "Destroy" : "Hide")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -113,6 +118,8 @@ public class PlaceOnGridStep : BaseEventStep
     /// <summary>Places all combatants who fight, not only <see cref="usedObject"/>; those who stand on a cell stay there.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => all ? "All" : $"{usedObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -166,6 +173,8 @@ public class SetGridCellCombatantStep : BaseEventStep
     /// <summary>He gets the cell that is nearest to him, not one of <see cref="cellObject"/>.</summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
+
+    public override string GetNodeDetails() => $"{combatantObject}: {(useNearestCell ? "nearest cell" : cellObject)}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -221,6 +230,8 @@ public class SwapGridCellCombatantsStep : BaseEventStep
     public EventObjectSetting cellObject = new();
     public EventObjectSetting cellObject2 = new();
 
+    public override string GetNodeDetails() => $"{cellObject}: {cellObject2}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (Tarv.Battle.Grid.IsAlive() && BattleGridHelper.GetCell(cellObject.GetObject(baseEvent)) is { } cell)
@@ -241,6 +252,8 @@ public class GridCellEventStep : BaseEventStep
 
     /// <summary>The combatants who count as having started the cells' events.</summary>
     public EventObjectSetting combatantObject = new();
+
+    public override string GetNodeDetails() => $"{startType}: {cellObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -270,6 +283,8 @@ public class StoreGridCellsStep : BaseEventStep
 
     /// <summary>The end of the path whose cells are kept; only for "Path".</summary>
     public EventObjectSetting? pathObject;
+
+    public override string GetNodeDetails() => $"{foundObject}: {type}";
 
     public override void SetData(DataObject data)
     {
@@ -335,6 +350,8 @@ public class IsGridCellBlockedStep : BaseEventCheckStep
     public Needed needed;
     public EventObjectSetting cellObject = new();
 
+    public override string GetNodeDetails() => $"{cellObject}";
+
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsBlocked) ? next : nextFail);
 }
@@ -345,6 +362,8 @@ public class IsGridCellEmptyStep : BaseEventCheckStep
 {
     public Needed needed;
     public EventObjectSetting cellObject = new();
+
+    public override string GetNodeDetails() => $"{cellObject}";
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsEmpty) ? next : nextFail);
@@ -365,6 +384,8 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     /// <summary>The distance to compare with, in cells.</summary>
     public EventFloat distance = new();
     public EventFloat? distance2;
+
+    public override string GetNodeDetails() => $"{cellObject}: {cellObject2} {Comparison(check, distance, distance2)}";
 
     public override void Execute(BaseEvent baseEvent)
     {

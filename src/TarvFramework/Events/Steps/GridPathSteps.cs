@@ -20,6 +20,8 @@ public class SetGridPathsStep : BaseEventStep
     public EventObjectSetting moverObject = new();
     public EventObjectSetting usedObject = new();
 
+    public override string GetNodeDetails() => $"{moverObject}: {usedObject}, cost {moveCost}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (baseEvent is BattleEvent { Action: { } action } && moverObject.GetFirstCombatant(baseEvent) is { } mover)
@@ -41,6 +43,8 @@ public class StoreGridPathStep : BaseEventStep
     /// <summary>The cells that are kept are taken off the combatant's path.</summary>
     public bool removeFromPath;
 
+    public override string GetNodeDetails() => $"{foundObject}: {cellSelection}{If(removeFromPath, " (remove)")}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -59,6 +63,8 @@ public class StoreGridPathStep : BaseEventStep
 public class RemoveGridPathStep : BaseEventStep
 {
     public GridPathCellSelection cellSelection;
+
+    public override string GetNodeDetails() => $"{cellSelection}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -108,6 +114,8 @@ public class HasGridPathLeftStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
+    public override string GetNodeDetails() => Comparison(check, checkValue, checkValue2);
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         GridPathSteps.GetPath(baseEvent) is { } path && ValueHelper.CheckVariableValue(
             path.GetRemainingPathLength(), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
@@ -138,6 +146,8 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
     /// <summary>Those whose reach he leaves, or enters, are kept as found objects, for later steps.</summary>
     public bool storeUsers;
     public FoundObjectSetting? foundObject;
+
+    public override string GetNodeDetails() => $"{userObject}: {cellSelection}{If(checkMoveInRange, " in range")}, {useRangeCheck}";
 
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
@@ -173,6 +183,8 @@ public class InUseRangeStep : BaseEventCheckStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
+    public override string GetNodeDetails() => $"{userObject}: {targetObject}, {useRangeCheck}";
+
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
@@ -191,6 +203,8 @@ public class ChangeGridMoveRangeStep : BaseEventStep
 
     /// <summary>He may get more than he usually has in a turn; otherwise that is the most.</summary>
     public bool exceedMaxRange;
+
+    public override string GetNodeDetails() => $"{user}: {op} {value}";
 
     public override void Execute(BaseEvent baseEvent)
     {

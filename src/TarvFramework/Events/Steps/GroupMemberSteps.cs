@@ -50,6 +50,9 @@ public class JoinActiveGroupStep : BaseEventStep
     /// <summary>The class level of a new combatant; only with <see cref="setCLevel"/>, otherwise that of his definition.</summary>
     public int cLevel = 1;
 
+    public override string GetNodeDetails() =>
+        !actor && useCombatantGroup ? Tarv.CombatantGroups.GetName(groupID) : Named(actor, usedObject, id);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -103,6 +106,8 @@ public class LeaveActiveGroupStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() => $"{If(delete, "Delete ")}{Named(actor, usedObject, id)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -133,6 +138,8 @@ public class JoinBattleGroupStep : BaseEventStep
 
     /// <summary>The member who joins those who fight, by his definition. If the group doesn't have him, a new combatant is made.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
+    public override string GetNodeDetails() => Named(actor, usedObject, id);
 
     public override void SetData(DataObject data)
     {
@@ -172,6 +179,8 @@ public class LeaveBattleGroupStep : BaseEventStep
     /// <summary>His body leaves the scene.</summary>
     public bool destroyPrefab = true;
 
+    public override string GetNodeDetails() => Named(actor, usedObject, id);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -199,6 +208,8 @@ public class HideMemberStep : BaseEventStep
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
+    public override string GetNodeDetails() => $"{(doHide ? "Hide" : "Unhide")} {Named(actor, usedObject, id)}";
 
     public override void SetData(DataObject data)
     {
@@ -231,6 +242,8 @@ public class LockBattleMemberStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
+    public override string GetNodeDetails() => $"{(doLock ? "Lock" : "Unlock")} {Named(actor, usedObject, id)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -262,6 +275,8 @@ public class IsMemberStep : BaseEventCheckStep
     /// <summary>True asks whether he belongs to the group now, false whether he has left it and could return.</summary>
     public bool isActive = true;
 
+    public override string GetNodeDetails() => $"{(isActive ? "Active" : "Inactive")} {Named(actor, usedObject, id)}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -285,6 +300,8 @@ public class IsBattleMemberStep : BaseEventCheckStep
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
+    public override string GetNodeDetails() => Named(actor, usedObject, id);
 
     public override void SetData(DataObject data)
     {
@@ -310,6 +327,8 @@ public class IsHiddenMemberStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
+    public override string GetNodeDetails() => Named(actor, usedObject, id);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -333,6 +352,8 @@ public class IsLockedBattleMemberStep : BaseEventCheckStep
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
+    public override string GetNodeDetails() => Named(actor, usedObject, id);
 
     public override void SetData(DataObject data)
     {

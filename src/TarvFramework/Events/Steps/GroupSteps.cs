@@ -7,6 +7,8 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
+    public override string GetNodeDetails() => Comparison(check, checkValue, checkValue2, " - ");
+
     public override void Execute(BaseEvent baseEvent)
     {
         var (first, second) = (checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0);
@@ -24,6 +26,8 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
     /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
+
+    public override string GetNodeDetails() => reset ? "Reset" : $"{simpleOperator} {value}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -86,6 +90,8 @@ public class CheckGroupSizeStep : BaseEventCheckStep
     public ValueCheck check;
     public EventFloat value = new();
 
+    public override string GetNodeDetails() => $"{If(onlyBattle, "(Battle) ")}{check} {value}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var group = groupSelection.GetGroup(baseEvent);
@@ -117,6 +123,8 @@ public class CheckPlayerStep : BaseEventCheckStep
     public bool checkObject;
     public EventObjectSetting? useObject;
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
+
+    public override string GetNodeDetails() => Named(checkObject, useObject, id);
 
     public override void Execute(BaseEvent baseEvent)
     {

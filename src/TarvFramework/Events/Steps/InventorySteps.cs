@@ -34,6 +34,8 @@ public class AddToInventoryStep : BaseEventStep
     public StringValue? selectedKey;
     public EventItemGain[] item = [new()];
 
+    public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -65,6 +67,8 @@ public class RemoveFromInventoryStep : BaseEventStep
     public bool useSelectedData;
     public StringValue? selectedKey;
     public EventItemGain[] item = [new()];
+
+    public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
 
     public override void SetData(DataObject data)
     {
@@ -111,6 +115,8 @@ public class RemoveItemTypeStep : BaseEventStep
     public bool removeArmors = true;
     public EventObjectSetting useObject = new();
 
+    public override string GetNodeDetails() => $"{Tarv.ItemTypes.GetName(typeID)}: {useObject}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var (_, inventory) in useObject.GetInventories(baseEvent))
@@ -124,6 +130,8 @@ public class RemoveItemTypeStep : BaseEventStep
 public class ClearInventoryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}";
 
     public override void SetData(DataObject data)
     {
@@ -147,6 +155,8 @@ public class DropItemsStep : BaseEventStep
     /// <summary>With several objects the things lie once in their middle; otherwise at each of them.</summary>
     public bool center;
     public EventItemGain[] item = [new()];
+
+    public override string GetNodeDetails() => $"{onObject}: {string.Join<EventItemGain>(", ", item)}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -178,6 +188,8 @@ public class SetInventoryMoneyStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
+    public override string GetNodeDetails() => $"{usedObject}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -204,6 +216,8 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Currency)] public int toCurrencyID;
     public bool showNotification = true;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() => $"{usedObject}";
 
     public override void SetData(DataObject data)
     {
@@ -241,6 +255,8 @@ public class BlockItemReuseStep : BaseEventStep
     /// <summary>How long it can't be used: turns or seconds, as <see cref="reuseType"/> says.</summary>
     public EventFloat? reuseAfter;
 
+    public override string GetNodeDetails() => $"{useObject}: {(useSelectedData ? selectedKey : Tarv.Items.GetName(itemID))}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var items = useSelectedData
@@ -261,6 +277,8 @@ public class ClearItemReuseStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
+    public override string GetNodeDetails() => $"{useObject}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in useObject.GetCombatant(baseEvent))
@@ -278,6 +296,8 @@ public class HasInInventoryStep : BaseEventCheckStep
 
     /// <summary>Things that must be there, all of them, each in its number.</summary>
     public EventItemGain[] item = [new()];
+
+    public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";
 
     public override void SetData(DataObject data)
     {

@@ -16,6 +16,8 @@ public class AddToItemBoxStep : BaseEventStep
 
     [TarvEditorArray] public ItemGain[] item = [new()];
 
+    public override string GetNodeDetails() => all ? "All" : $"{name}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.Game.Scene.AddToItemBox(all ? "" : name.GetValue(), item, useAddType);
@@ -29,6 +31,8 @@ public class ChangeItemBoxIDStep : BaseEventStep
     /// <summary>Boxes with the same id share their content.</summary>
     public StringValue boxID = new();
     public EventObjectSetting onObject = new();
+
+    public override string GetNodeDetails() => $"{onObject}: {boxID}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -51,6 +55,8 @@ public class RemoveItemBoxDataStep : BaseEventStep
     /// <summary>The box is empty from now on; otherwise it is as full again as at first.</summary>
     public bool empty;
 
+    public override string GetNodeDetails() => $"{(all ? "All" : name)}{If(empty, " (empty)")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.Game.Scene.ClearBox(all ? "" : name.GetValue(), empty);
@@ -67,6 +73,8 @@ public class CheckItemBoxStep : BaseEventCheckStep
     public VariableValueCheck check;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
+
+    public override string GetNodeDetails() => $"{name} {Comparison(check, checkValue, checkValue2)}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -102,6 +110,8 @@ public class CloseItemCollectionStep : BaseEventStep
 
     /// <summary>The player gets what the dialogue offers, as if he had said yes.</summary>
     public bool accept;
+
+    public override string GetNodeDetails() => itemBox ? "Item Box" : accept ? "Accept Item Collection" : "Cancel Item Collection";
 
     public override void Execute(BaseEvent baseEvent)
     {

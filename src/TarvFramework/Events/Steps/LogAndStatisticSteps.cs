@@ -9,9 +9,11 @@ public class LearnLogTextStep : BaseEventStep
 {
     /// <summary>Means the whole log <see cref="id2"/>, not the single text <see cref="id"/>.</summary>
     public bool completeLog;
-    [TarvEditorInfo(TarvDataType.LogText)] public int id;
-    [TarvEditorInfo(TarvDataType.Log)] public int id2;
+    [TarvEditorHelp("Log Text"), TarvEditorInfo(TarvDataType.LogText)] public int id;
+    [TarvEditorHelp("Log"), TarvEditorInfo(TarvDataType.Log)] public int id2;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() => completeLog ? $"Complete: {Tarv.Logs.GetName(id2)}" : Tarv.LogTexts.GetName(id);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -28,13 +30,16 @@ public class LearnLogTextStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class ForgetLogTextStep : BaseEventStep
 {
-    public bool all;
+    [TarvEditorHelp("Forget All")] public bool all;
 
     /// <summary>Means the whole log <see cref="id2"/>, not the single text <see cref="id"/>.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
     public bool showConsole = true;
+
+    public override string GetNodeDetails() =>
+        all ? "All Log Texts" : completeLog ? $"Complete: {Tarv.Logs.GetName(id2)}" : Tarv.LogTexts.GetName(id);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -54,12 +59,15 @@ public class ForgetLogTextStep : BaseEventStep
 public class KnowsLogTextStep : BaseEventCheckStep
 {
     /// <summary>Asks whether the player knows any text of any log.</summary>
-    public bool any;
+    [TarvEditorHelp("Any Log Text")] public bool any;
 
     /// <summary>Means the whole log <see cref="id2"/>, not the single text <see cref="id"/>.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
+
+    public override string GetNodeDetails() =>
+        any ? "Any Log Texts" : completeLog ? $"Complete: {Tarv.Logs.GetName(id2)}" : Tarv.LogTexts.GetName(id);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -78,8 +86,10 @@ public class StatisticToVariableStep : BaseEventStep
     public bool useObject = true;
     public EventObjectSetting? fromObject;
     public string objectID = "";
-    public StringValue key = new();
+    [TarvEditorHelp("Variable Key")] public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
+
+    public override string GetNodeDetails() => $"{key}({origin}) {floatOperator} {selection}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -93,8 +103,10 @@ public class StatisticToVariableStep : BaseEventStep
 [TarvEditorHelp("Clear Statistic"), TarvNodeInfo("Game/Statistic")]
 public class ClearStatisticStep : BaseEventStep
 {
-    public bool all = true;
+    [TarvEditorHelp("Clear All")] public bool all = true;
     public StatisticSelection? selection;
+
+    public override string GetNodeDetails() => all ? "All" : $"{selection}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -109,10 +121,12 @@ public class ClearStatisticStep : BaseEventStep
 [TarvEditorHelp("Custom Statistic"), TarvNodeInfo("Game/Statistic")]
 public class CustomStatisticStep : BaseEventStep
 {
-    public EventInteger index = new();
+    [TarvEditorHelp("Statistic Index")] public EventInteger index = new();
 
     /// <summary>By how much the statistic grows.</summary>
     public EventInteger add = new();
+
+    public override string GetNodeDetails() => $"{index}: {add}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -129,6 +143,8 @@ public class CheckStatisticStep : BaseEventCheckStep
 
     /// <summary>The number with which the statistic is compared.</summary>
     public EventInteger value = new();
+
+    public override string GetNodeDetails() => $"{selection} {check} {value}";
 
     public override void Execute(BaseEvent baseEvent) =>
         baseEvent.StepFinished(ValueHelper.CheckValue(selection.Get(baseEvent), value.GetValue(baseEvent), check) ? next : nextFail);

@@ -21,6 +21,8 @@ public class SetMoveAITargetStep : BaseEventStep
     public MoveAIMode moveAIMode = MoveAIMode.Hunt;
     public EventObjectSetting targetObject = new();
 
+    public override string GetNodeDetails() => $"{movingObject} {moveAIMode} {targetObject}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var (combatant, thing) = (targetObject.GetFirstCombatant(baseEvent), targetObject.GetFirstObject(baseEvent));
@@ -43,6 +45,8 @@ public class SetMoveAIWaypointsStep : BaseEventStep
     public bool randomOrder;
     public EventObjectSetting[] waypoint = [new()];
 
+    public override string GetNodeDetails() => $"{movingObject}: {(clear ? "Clear" : string.Join<EventObjectSetting>(", ", waypoint))}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         List<WorldObject> way = clear ? [] : [.. waypoint.SelectMany(one => one.GetObject(baseEvent))];
@@ -63,6 +67,8 @@ public class ChangeMoveAIModeStep : BaseEventStep
     public MoveAIUseMode useMode;
     public EventObjectSetting usedObject = new();
 
+    public override string GetNodeDetails() => $"{usedObject}: {(restore ? "Restore" : useMode)}";
+
     public override bool ExecuteOnStop => true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -81,6 +87,8 @@ public class ChangeMoveAIStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
     public EventObjectSetting usedObject = new();
 
+    public override string GetNodeDetails() => $"{usedObject}: {(restore ? "Restore" : Tarv.MoveAIs.GetName(moveID))}";
+
     public override bool ExecuteOnStop => true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -98,6 +106,8 @@ public class MoveAIStartPositionModeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool useCurrentPosition = true;
     public EventVector3? position;
+
+    public override string GetNodeDetails() => $"{usedObject}: {(useCurrentPosition ? "Current Position" : position)}";
 
     public override bool ExecuteOnStop => true;
 
@@ -119,6 +129,8 @@ public class BlockMoveAIStep : BaseEventStep
 
     public EventObjectSetting? onObject;
 
+    public override string GetNodeDetails() => block ? "Block" : "Unblock";
+
     public override bool ExecuteOnStop => true;
 
     public override void Execute(BaseEvent baseEvent)
@@ -137,6 +149,8 @@ public class StopMoveAIStep : BaseEventStep
 {
     public EventObjectSetting movingObject = new();
 
+    public override string GetNodeDetails() => $"{movingObject}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var mover in MoveAISteps.Find(movingObject.GetObject(baseEvent)))
@@ -151,6 +165,8 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
     public Needed needed = Needed.One;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
+
+    public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
     /// <param name="knows">Whether the user's move AI has that behaviour at all.</param>
     protected void Decide(BaseEvent baseEvent, Predicate<MoveAISetting> knows, Func<MoveAISetting, Combatant, Combatant, bool> test)
@@ -198,6 +214,8 @@ public class CheckMoveAITargetStep : BaseEventCheckStep
 {
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
+
+    public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -129,6 +129,9 @@ public class ChangePositionStep : PerObjectStep
     public EventFloat? time;
     public EaseType interpolation;
 
+    public override string GetNodeDetails() =>
+        move ? $"Move to position{If(!useSpeed, $", {time}s")}{If(wait, " (wait)")}" : "Set to position";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -221,6 +224,8 @@ public class MoveDirectionStep : PerObjectStep
 
     /// <summary>The object looks straight ahead, even where its way goes up or down.</summary>
     public bool ignoreHeightDistance = true;
+
+    public override string GetNodeDetails() => Seconds(time, wait);
 
     public override void SetData(DataObject data)
     {
@@ -353,6 +358,8 @@ public class ShakeObjectStep : PerObjectStep
     /// <summary>How fast it shakes, in radians a second: 6.3 is once to and fro.</summary>
     public float speed = 75;
 
+    public override string GetNodeDetails() => $"{usedObject}: {Seconds(time, wait)}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time.GetValue(baseEvent);
@@ -378,6 +385,8 @@ public class ChangeScaleStep : PerObjectStep
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
+
+    public override string GetNodeDetails() => fade ? $"Fade scale, {Seconds(time, wait)}" : "Set scale";
 
     public override void SetData(DataObject data)
     {

@@ -59,6 +59,8 @@ public class CheckDistanceStep : ObjectCheckStep
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public EventFloat? distance2;
 
+    public override string GetNodeDetails() => $"{check} {distance}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -97,6 +99,8 @@ public class CheckTransformStep : BaseEventCheckStep
     public EventFloat? valueZ;
     public EventFloat? valueZ2;
 
+    public override string GetNodeDetails() => $"{origin}";
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         needed.Passes(fromObject.GetObject(baseEvent).Where(thing => thing.IsAlive()).Select(thing => Holds(baseEvent, origin.Of(thing.Transform, useLocal))))
             ? next : nextFail);
@@ -126,6 +130,8 @@ public class CheckAngleStep : ObjectCheckStep
     /// <summary>The angle to compare with, in degrees.</summary>
     public EventFloat angle = new();
     public EventFloat? angle2;
+
+    public override string GetNodeDetails() => $"{check} {angle}{If(direction, " Direction")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -170,6 +176,8 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
     public EventFloat value = new();
     public EventFloat? value2;
 
+    public override string GetNodeDetails() => $"{checkObject}: {speedType} {Comparison(checkType, value, value2, " - ")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var (limit, limit2) = (value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0);
@@ -192,6 +200,8 @@ public class CheckObjectNameStep : ObjectCheckStep
     public Needed needed;
     public EventObjectSetting checkObject = new();
 
+    public override string GetNodeDetails() => $"{checkObject}: {name}{If(checkTag, " (Tag)")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var text = name.GetValue();
@@ -206,6 +216,8 @@ public class CheckObjectLayerStep : ObjectCheckStep
     public EventFloat layer = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();
+
+    public override string GetNodeDetails() => $"{checkObject}: {layer}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -225,6 +237,9 @@ public class FoundObjectsCountStep : BaseEventCheckStep
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
 
+    public override string GetNodeDetails() =>
+        $"{objectKey} ({(globalObjects ? "Global" : "Found")} Objects): {Comparison(check, checkValue, checkValue2, " - ")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var key = objectKey.GetValue();
@@ -239,6 +254,8 @@ public class HasPlayerControlStep : BaseEventCheckStep
 {
     public EventObjectSetting onObject = new();
 
+    public override string GetNodeDetails() => $"{onObject}";
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         Tarv.Control.ControlledPlayer.Alive() is { } player && onObject.GetObject(baseEvent).Contains(player) ? next : nextFail);
 }
@@ -249,6 +266,8 @@ public class CheckComponentEnableStep : BaseEventCheckStep
     /// <summary>The name of the component's class.</summary>
     public string name = "";
     public EventObjectSetting onObject = new();
+
+    public override string GetNodeDetails() => name;
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         name != "" && onObject.HasComponent(baseEvent, name, static component => component is { HasSwitch: true, Enabled: true }) ? next : nextFail);

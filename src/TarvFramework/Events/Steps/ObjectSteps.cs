@@ -12,6 +12,8 @@ public class ActivateObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
+    public override string GetNodeDetails() => setActive ? "Activate" : "Deactivate";
+
     public override void Execute(BaseEvent baseEvent) =>
         ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing => thing.Active = setActive);
 }
@@ -25,6 +27,8 @@ public class ObjectVisibleStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
+    public override string GetNodeDetails() => setVisible ? "Visible" : "Invisible";
+
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
     {
         foreach (var renderer in thing.AllInChildren<Renderer>(inactive: true))
@@ -37,7 +41,7 @@ public class ObjectVisibleStep : PerObjectStep
 [TarvEditorHelp("Blink Object"), TarvNodeInfo("Animation + Audio/Fade", "Game Object/Renderer", "Game Object/Game Object")]
 public class BlinkObjectStep : PerObjectStep
 {
-    public EventObjectSetting onObject = new();
+    [TarvEditorHelp("Blinking Object")] public EventObjectSetting onObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
@@ -47,6 +51,8 @@ public class BlinkObjectStep : PerObjectStep
     /// <summary>The object's children blink with it.</summary>
     public bool fadeChildren = true;
     public FadeColorSettings? color;
+
+    public override string GetNodeDetails() => start ? "Start" : "Stop";
 
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing =>
     {
@@ -73,6 +79,8 @@ public class MountObjectStep : PerObjectStep
     public bool placeObject = true;
 
     public MountSettings? mountSettings;
+
+    public override string GetNodeDetails() => mount ? "Mount" : "Unmount";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -101,6 +109,8 @@ public class SetObjectLayerStep : BaseEventStep
     /// <summary>All children of the object get the layer, too.</summary>
     public bool setChilObjects = true;
 
+    public override string GetNodeDetails() => $"{setObject}: {layer}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var number = (int)layer.GetValue(baseEvent);
@@ -123,7 +133,7 @@ public class SetObjectLayerStep : BaseEventStep
 [TarvEditorHelp("Destroy Object"), TarvNodeInfo("Game Object/Game Object")]
 public class DestroyObjectStep : BaseEventStep
 {
-    public EventObjectSetting useObject = new();
+    [TarvEditorHelp("Destroy Object")] public EventObjectSetting useObject = new();
 
     /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
     public bool destroyAfter;
@@ -131,6 +141,8 @@ public class DestroyObjectStep : BaseEventStep
 
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
+
+    public override string GetNodeDetails() => If(destroyAfter, $"Destroy after {time}s{If(wait, " (Wait)")}");
 
     public override bool ExecuteOnStop => true;
 
@@ -160,7 +172,7 @@ public class SpawnPrefabStep : PerObjectStep
     public bool usePosition;
 
     public EventVector3? position;
-    public EventObjectSetting useObject = new();
+    [TarvEditorHelp("Target Object")] public EventObjectSetting useObject = new();
 
     /// <summary>With several objects it appears once, in their middle; otherwise at each of them.</summary>
     public bool useCenter;
@@ -179,6 +191,8 @@ public class SpawnPrefabStep : PerObjectStep
     public PlayAudioSettings? audio;
     public bool addToObjectList;
     public FoundObjectSetting? foundObject;
+
+    public override string GetNodeDetails() => $"{id}: {(usePosition ? $"Position {position}" : "Object")}";
 
     public override void SetData(DataObject data)
     {
@@ -243,6 +257,8 @@ public class DestroyPrefabStep : BaseEventStep
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
+    public override string GetNodeDetails() => $"{id}-{(id2 == -1 ? "All" : id2)}";
+
     public override bool ExecuteOnStop => true;
 
     public override void SetData(DataObject data)
@@ -278,10 +294,12 @@ public class ChangeFoundObjectsStep : BaseEventStep
 
     /// <summary>The object's combatant is the formula's target as well as its user.</summary>
     public bool formulaUseSameTarget = true;
-    public EventObjectSetting? formulaTargetObject;
+    [TarvEditorHelp("Target Combatant")] public EventObjectSetting? formulaTargetObject;
 
     /// <summary>Percent: how likely each object is used; only without <see cref="useFormula"/>.</summary>
     public EventFloat? chanceValue;
+
+    public override string GetNodeDetails() => $"{foundObject}{If(foundObject.changeType != ListChangeType.Clear, $" {usedObject}")}";
 
     public override void SetData(DataObject data)
     {
@@ -319,6 +337,8 @@ public class SearchObjectsStep : BaseEventStep
     public bool fromObject;
 
     public EventObjectSetting? searchObject;
+
+    public override string GetNodeDetails() => $"{foundObject}";
 
     public override void SetData(DataObject data)
     {
@@ -382,6 +402,8 @@ public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 
     /// <summary>Where the ray goes, as the user sees it: (0, 0, 1) is straight ahead. Mouse and clicks have a direction of their own.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
+
+    public override string GetNodeDetails() => $"{foundObject}";
 
     public override void SetData(DataObject data)
     {

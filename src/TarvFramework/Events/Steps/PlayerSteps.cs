@@ -16,15 +16,15 @@ public enum PlayerSpawnTarget
 public class SpawnPlayerStep : BaseEventStep
 {
     /// <summary>A member of the player's group appears, <see cref="memberIndex"/>, not its leader.</summary>
-    public bool useMember;
+    [TarvEditorHelp("Spawn Member")] public bool useMember;
     public int memberIndex;
 
     /// <summary><see cref="memberIndex"/> counts only the members who fight.</summary>
-    public bool onlyBattle;
-    public PlayerSpawnTarget target;
+    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
+    [TarvEditorHelp("Spawn At")] public PlayerSpawnTarget target;
 
     /// <summary>The spawn point's number in its scene.</summary>
-    public int id;
+    [TarvEditorHelp("Spawn Point ID")] public int id;
 
     public EventVector3? position;
     public bool setYRotation;
@@ -37,6 +37,13 @@ public class SpawnPlayerStep : BaseEventStep
     public bool setScale;
     public Vector3 scale = Vector3.One;
     public EventObjectSetting? useObject;
+
+    public override string GetNodeDetails() => $"{(useMember ? $"Member {memberIndex}" : "Player")}: " + target switch
+    {
+        PlayerSpawnTarget.SpawnPoint => $"Spawn Point {id}",
+        PlayerSpawnTarget.Position => $"{position}",
+        _ => "Object",
+    };
 
     public override void SetData(DataObject data)
     {
@@ -91,6 +98,8 @@ public class SetPlayerStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
 
+    public override string GetNodeDetails() => Named(actor, usedObject, combatantID);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -124,7 +133,9 @@ public class SpawnGroupMembersStep : BaseEventStep
     public bool battleGroup = true;
 
     /// <summary>Members who are in the scene already appear anew.</summary>
-    public bool respawnCreated;
+    [TarvEditorHelp("Respawn")] public bool respawnCreated;
+
+    public override string GetNodeDetails() => $"{(battleGroup ? "Battle Group" : "Whole Group")}{If(respawnCreated, ", respawn")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -147,6 +158,8 @@ public class SwitchPlayerStep : BaseEventStep
     /// <summary>Dead members are left out.</summary>
     public bool notDead;
 
+    public override string GetNodeDetails() => $"{(previous ? "Previous" : "Next")}{If(notDead, ", alive")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (Tarv.Game.ActiveGroup.Leader is { } player)
@@ -163,6 +176,8 @@ public class DestroyGroupMembersStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
+    public override string GetNodeDetails() => $"{groupSelection}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         groupSelection.GetGroup(baseEvent).DestroySpawnedGroup();
@@ -176,14 +191,16 @@ public class DestroyGroupMembersStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class DestroyPlayerStep : BaseEventStep
 {
-    public bool useMember;
+    [TarvEditorHelp("Destroy Member")] public bool useMember;
     public int memberIndex;
 
     /// <summary><see cref="memberIndex"/> counts only the members who fight.</summary>
     public bool onlyBattle;
 
     /// <summary>All members of the player's group leave the scene.</summary>
-    public bool all;
+    [TarvEditorHelp("Whole Group")] public bool all;
+
+    public override string GetNodeDetails() => all ? "Whole Group" : useMember ? $"Member {memberIndex}" : "Player";
 
     public override void Execute(BaseEvent baseEvent)
     {

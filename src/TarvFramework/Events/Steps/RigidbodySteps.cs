@@ -6,7 +6,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add Force Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
 public class AddForceRigidbodyStep : PerObjectStep
 {
-    public EventObjectSetting rigidbodyObject = new();
+    [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
@@ -25,6 +25,9 @@ public class AddForceRigidbodyStep : PerObjectStep
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;
+
+    public override string GetNodeDetails() =>
+        $"{(is2D ? "2D, " : If(relativeForce, "Relative, "))}{If(limitTime, Seconds(time, waitBetween && wait))}";
 
     public override void SetData(DataObject data)
     {
@@ -49,7 +52,7 @@ public class AddForceRigidbodyStep : PerObjectStep
 [TarvEditorHelp("Add Torque Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
 public class AddTorqueRigidbodyStep : PerObjectStep
 {
-    public EventObjectSetting rigidbodyObject = new();
+    [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
@@ -62,9 +65,11 @@ public class AddTorqueRigidbodyStep : PerObjectStep
 
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
-    public EventVector3 force = new();
+    [TarvEditorHelp("Torque")] public EventVector3 force = new();
     public ForceMode forceMode;
     public EventFloat torque2D = new();
+
+    public override string GetNodeDetails() => $"{If(is2D, "2D, ")}{If(limitTime, Seconds(time, waitBetween && wait))}";
 
     public override void SetData(DataObject data)
     {
@@ -89,7 +94,7 @@ public class AddTorqueRigidbodyStep : PerObjectStep
 [TarvEditorHelp("Position Force Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
 public class PositionForceRigidbodyStep : PerObjectStep
 {
-    public EventObjectSetting rigidbodyObject = new();
+    [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
@@ -106,7 +111,7 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public ForceMode forceMode;
 
     /// <summary>The force acts at the place of <see cref="forceObject"/>, not at <see cref="position"/>.</summary>
-    public bool useObject;
+    [TarvEditorHelp("Force Position")] public bool useObject;
     public EventObjectSetting? forceObject;
 
     /// <summary>With several objects their centre counts, not the first of them.</summary>
@@ -119,6 +124,8 @@ public class PositionForceRigidbodyStep : PerObjectStep
 
     /// <summary>The position is counted from the pushed object and its rotation, not from the world's middle.</summary>
     public bool localPosition;
+
+    public override string GetNodeDetails() => $"{If(is2D, "2D, ")}{If(useObject, "At Object")}";
 
     public override void SetData(DataObject data)
     {
@@ -148,7 +155,7 @@ public class PositionForceRigidbodyStep : PerObjectStep
 [TarvEditorHelp("Explosion Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
 public class ExplosionRigidbodyStep : PerObjectStep
 {
-    public EventObjectSetting rigidbodyObject = new();
+    [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
     public float timeBetween;
     public bool waitBetween = true;
     public ForceMode forceMode;
@@ -175,6 +182,8 @@ public class ExplosionRigidbodyStep : PerObjectStep
     /// <summary>The position is counted from the pushed object and its rotation, not from the world's middle.</summary>
     public bool localPosition;
 
+    public override string GetNodeDetails() => If(useObject, "At Object");
+
     public override void Execute(BaseEvent baseEvent)
     {
         var objects = rigidbodyObject.GetObject(baseEvent);
@@ -192,10 +201,12 @@ public class ExplosionRigidbodyStep : PerObjectStep
 [TarvEditorHelp("Stop Rigidbody"), TarvNodeInfo("Game Object/Rigidbody")]
 public class StopRigidbodyStep : PerObjectStep
 {
-    public EventObjectSetting rigidbodyObject = new();
+    [TarvEditorHelp("Rigidbody Object")] public EventObjectSetting rigidbodyObject = new();
     public float timeBetween;
     public bool waitBetween = true;
     public bool is2D;
+
+    public override string GetNodeDetails() => If(is2D, "2D");
 
     public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, rigidbodyObject.GetObject(baseEvent), timeBetween, waitBetween,
         thing =>

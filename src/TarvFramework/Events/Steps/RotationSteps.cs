@@ -30,6 +30,8 @@ public class ChangeRotationStep : PerObjectStep
 
     public EaseType interpolation;
 
+    public override string GetNodeDetails() => fade ? $"Fade to rotation, {Seconds(time, wait)}" : "Set to rotation";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -98,6 +100,8 @@ public class RotateToStep : PerObjectStep
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
+
+    public override string GetNodeDetails() => fade ? $"Fade to rotation, {Seconds(time, wait)}" : "Set to rotation";
 
     public override void SetData(DataObject data)
     {
@@ -195,6 +199,8 @@ public class GridDirectionRotationStep : PerObjectStep
     public bool interpolate;
     public EaseType interpolation;
 
+    public override string GetNodeDetails() => $"{rotateObject}: {(fade ? $"Fade to {type}, {Seconds(time, wait)}" : $"Set to {type}")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var seconds = time?.GetValue(baseEvent) ?? 0;
@@ -227,6 +233,8 @@ public class GridOrientationSelectionStep : BaseEventStep
 {
     public EventObjectSetting combatantObject = new();
 
+    public override string GetNodeDetails() => $"{combatantObject}";
+
     public override void Execute(BaseEvent baseEvent) => Ask(baseEvent, combatantObject.GetCombatant(baseEvent), 0);
 
     /// <summary>One after the other.</summary>
@@ -250,6 +258,8 @@ public class GridRotateToTargetStep : BaseEventStep
 
     /// <summary>With several targets they turn to the nearest, not to the first.</summary>
     public bool useNearest;
+
+    public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -13,7 +13,9 @@ internal static class EventSaves
 public class AutoLoadGameStep : BaseEventStep
 {
     /// <summary>Loads what was saved for another try, if there is that. Such a save is gone when the game is closed.</summary>
-    public bool retry;
+    [TarvEditorHelp("Load From Retry")] public bool retry;
+
+    public override string GetNodeDetails() => $"{(retry ? "Retry" : "AUTO")}: Ends the event";
 
     public override int GetNextCount() => 0;
 
@@ -32,7 +34,9 @@ public class AutoLoadGameStep : BaseEventStep
 public class AutoSaveGameStep : BaseEventStep
 {
     /// <summary>Saves only for another try: not in a file, and gone when the game is closed.</summary>
-    public bool retry;
+    [TarvEditorHelp("Save To Retry")] public bool retry;
+
+    public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -45,10 +49,12 @@ public class AutoSaveGameStep : BaseEventStep
 public class CallSaveLoadMenuStep : BaseEventStep
 {
     /// <summary>Opens what a save point opens, which may first ask whether to save or load.</summary>
-    public bool savePoint;
+    [TarvEditorHelp("Call Save Point")] public bool savePoint;
 
     /// <summary>Opens the menu for loading, not the one for saving.</summary>
-    public bool loadMenu;
+    [TarvEditorHelp("Call Load Menu")] public bool loadMenu;
+
+    public override string GetNodeDetails() => savePoint ? "Save Point" : loadMenu ? "Load Menu" : "Save Menu";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -68,6 +74,8 @@ public class CallSaveLoadMenuStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class ContinueStep : BaseEventStep
 {
+    public override string GetNodeDetails() => "Ends the event";
+
     public override int GetNextCount() => 0;
 
     public override int GetNext(int index) => -1;
@@ -83,7 +91,9 @@ public class ContinueStep : BaseEventStep
 public class DeleteAutoSaveStep : BaseEventStep
 {
     /// <summary>Deletes what was saved for another try, not the automatic save.</summary>
-    public bool retry;
+    [TarvEditorHelp("Delete Retry")] public bool retry;
+
+    public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -96,10 +106,12 @@ public class DeleteAutoSaveStep : BaseEventStep
 public class DeleteSaveGameStep : BaseEventStep
 {
     /// <summary>The number of the saved game, counted from 0.</summary>
-    public EventInteger index = new();
+    [TarvEditorHelp("Save Game Index")] public EventInteger index = new();
 
     /// <summary>The number is that of an automatic save, not of one that the player made.</summary>
     public bool isAutoSave;
+
+    public override string GetNodeDetails() => $"{index}{If(isAutoSave, " (AUTO)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -117,7 +129,9 @@ public class DeleteSaveGameStep : BaseEventStep
 public class HasAutoSaveGameStep : BaseEventCheckStep
 {
     /// <summary>Asks for what was saved for another try, not for the automatic save.</summary>
-    public bool retry;
+    [TarvEditorHelp("Check Retry")] public bool retry;
+
+    public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished((retry ? Tarv.SaveGame.RetryAvailable() : Tarv.SaveGame.FileExists(EventSaves.Auto)) ? next : nextFail);
 }
@@ -127,6 +141,8 @@ public class CheckAutoSlotStep : BaseEventCheckStep
 {
     public EventInteger slot = new();
     public ValueCheck check;
+
+    public override string GetNodeDetails() => $"{check} {slot}";
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(ValueHelper.CheckValue(Tarv.Game.AutoSaveSlot, slot.GetValue(baseEvent), check) ? next : nextFail);
 }

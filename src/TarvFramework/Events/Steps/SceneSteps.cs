@@ -1,3 +1,4 @@
+using System.Linq;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -9,7 +10,7 @@ namespace TarvFramework.Events.Steps;
 public class LoadSceneStep : BaseEventStep
 {
     /// <summary>Loads the scene that an earlier <see cref="StoreSceneStep"/> has kept, not one of <see cref="target"/>.</summary>
-    public bool stored;
+    [TarvEditorHelp("Load Stored Scene")] public bool stored;
 
     /// <summary>The scenes of which one is drawn by lot, with the place where the player appears.</summary>
     public SceneTarget[] target = [new()];
@@ -17,10 +18,13 @@ public class LoadSceneStep : BaseEventStep
     public FadeColorSettings fadeOut = new() { time = 0.5f };
 
     /// <summary>The event waits until the new scene has faded in.</summary>
-    public bool wait;
+    [TarvEditorHelp("Wait Fade In")] public bool wait;
 
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = Color.Black, endColor = Color.Clear };
+
+    public override string GetNodeDetails() =>
+        $"{(stored ? "Stored scene" : string.Join(", ", target.Select(static one => one.sceneName)))}{If(wait, " (wait)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -41,8 +45,8 @@ public class LoadSceneStep : BaseEventStep
 [TarvEditorHelp("Remove Scene Data"), TarvNodeInfo("Game/Scene")]
 public class RemoveSceneDataStep : BaseEventStep
 {
-    public bool all;
-    public StringValue? name;
+    [TarvEditorHelp("All Scenes")] public bool all;
+    [TarvEditorHelp("Scene Name")] public StringValue? name;
 
     /// <summary>The game forgets what was thrown away in the scene.</summary>
     public bool drops;
@@ -59,6 +63,8 @@ public class RemoveSceneDataStep : BaseEventStep
     /// <summary>The game forgets whom the scene's combatant spawners have brought.</summary>
     public bool spawner;
 
+    public override string GetNodeDetails() => all ? "All" : $"{name}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         Tarv.Game.Scene.ClearScene(all ? "" : name?.GetValue() ?? "", drops, collects, battles, position, spawner);
@@ -70,14 +76,14 @@ public class RemoveSceneDataStep : BaseEventStep
 [TarvEditorHelp("Set Scene Position"), TarvNodeInfo("Game/Scene")]
 public class SetScenePositionStep : BaseEventStep
 {
-    public bool curScene = true;
+    [TarvEditorHelp("Current Scene")] public bool curScene = true;
     public StringValue? name;
 
     /// <summary>The game forgets the place that it keeps, and gets no new one.</summary>
-    public bool clear;
+    [TarvEditorHelp("Clear Position")] public bool clear;
 
     /// <summary>Keeps the place where <see cref="onObject"/> is; otherwise <see cref="pos"/>.</summary>
-    public bool curPos = true;
+    [TarvEditorHelp("Object Position")] public bool curPos = true;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public EventObjectSetting? onObject;
@@ -85,6 +91,8 @@ public class SetScenePositionStep : BaseEventStep
 
     /// <summary>Where the player will look, in degrees about the upright axis.</summary>
     public float yRot;
+
+    public override string GetNodeDetails() => $"{(curScene ? "Current scene" : name)}{If(clear, " (clear)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -109,9 +117,11 @@ public class SetScenePositionStep : BaseEventStep
 public class StoreSceneStep : BaseEventStep
 {
     /// <summary>The game forgets the scene that it keeps, and gets no new one.</summary>
-    public bool clear;
+    [TarvEditorHelp("Clear Scene")] public bool clear;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
+
+    public override string GetNodeDetails() => clear ? "Clear" : "Current scene";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -128,6 +138,8 @@ public class TeleportChoiceStep : ForkStep
 {
     public TeleportChoice choice = new();
 
+    public override string GetNodeDetails() => $"{choice}";
+
     protected override int BranchCount => choice.allowCancel || choice.cancelButton.type != AddButtonType.None ? 1 : 0;
 
     public override string GetNextName(int index) => index == 0 ? "Next (No Teleports)" : "Cancel";
@@ -143,6 +155,8 @@ public class TeleportToStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Teleport)] public int id;
 
+    public override string GetNodeDetails() => Tarv.Teleports.GetName(id);
+
     public override void Execute(BaseEvent baseEvent)
     {
         (baseEvent as GameEvent)?.SetTeleportID(id);
@@ -157,6 +171,8 @@ public class ChangeSceneIDStep : BaseEventStep
     public StringValue name = new();
     public EventSceneIDChange[] sceneID = [];
 
+    public override string GetNodeDetails() => $"{name}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var change in sceneID)
@@ -169,6 +185,8 @@ public class ChangeSceneIDStep : BaseEventStep
 public class CheckSceneStep : BaseEventCheckStep
 {
     public StringValue name = new();
+
+    public override string GetNodeDetails() => $"{name}";
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Scenes.Active.Name == name.GetValue() ? next : nextFail);
 }

@@ -1,3 +1,4 @@
+using System.Linq;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -18,6 +19,8 @@ public class AddConsoleLineStep : BaseEventStep
     /// <summary>The line goes to the consoles of <see cref="usedObject"/>, not to that of the game, if combatants have consoles.</summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
+
+    public override string GetNodeDetails() => $"{Tarv.ConsoleTypes.GetName(typeID)}: {text.FirstOrDefault()}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -42,6 +45,8 @@ public class ClearConsoleStep : BaseEventStep
     /// <summary>Clears the consoles of <see cref="usedObject"/>, not that of the game, if combatants have consoles.</summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
+
+    public override string GetNodeDetails() => all ? "All Types" : Tarv.ConsoleTypes.GetName(typeID);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -75,6 +80,8 @@ public class ShowImageStep : BaseEventStep
     public Color color = Color.White;
     public BaseImage image = new();
 
+    public override string GetNodeDetails() => $"{Tarv.GUILayers.GetName(layerID)}: {id}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         _ = new ImageFader(layerID, id, image, bounds, color);
@@ -87,6 +94,8 @@ public class RemoveImageStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
     public int id;
+
+    public override string GetNodeDetails() => $"{Tarv.GUILayers.GetName(layerID)}: {id}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -107,6 +116,8 @@ public class ChangeImagePositionStep : BaseEventStep
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
+
+    public override string GetNodeDetails() => $"{Tarv.GUILayers.GetName(layerID)}: {id}{If(fadePosition, $", {Seconds(time, wait)}")}";
 
     public override void SetData(DataObject data)
     {
@@ -138,6 +149,9 @@ public class ChangeImageColorStep : BaseEventStep
     public bool wait;
     public Color color = Color.White;
 
+    public override string GetNodeDetails() =>
+        $"{Tarv.GUILayers.GetName(layerID)}: {id}{If(fadeColor, $", {Seconds(fadeSettings?.time, wait)}")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var (image, fade) = (Tarv.GUI.GetImage(layerID, id), fadeColor ? fadeSettings ?? new() : null);
@@ -156,6 +170,8 @@ public class BlockHUDStep : BaseEventStep
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.HUD)] public int id;
+
+    public override string GetNodeDetails() => $"{(block ? "Block" : "Unblock")} {(all ? "All HUDs" : Tarv.HUDs.GetName(id))}";
 
     public override bool ExecuteOnStop => true;
 
@@ -182,6 +198,9 @@ public class NavigationMarkerStep : BaseEventStep
     /// <summary>Takes the marker with this name away.</summary>
     public bool remove;
     public NavigationMarker? marker;
+
+    public override string GetNodeDetails() =>
+        removeAll ? "Remove All Markers" : name == "" ? "" : $"{If(remove, "Remove ")}{name}{If(!remove && marker?.sceneName is { Length: > 0 }, $" ({marker?.sceneName})")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -215,6 +234,8 @@ public class CallMenuScreenStep : BaseEventStep
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public EventObjectSetting? userObject;
+
+    public override string GetNodeDetails() => $"{Tarv.MenuScreens.GetName(screenID)}{If(wait, " (wait)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -275,6 +296,8 @@ public class CloseMenuScreenStep : BaseEventStep
     /// <summary>The closed screen forgets which menus were open behind it, so that none returns.</summary>
     public bool clear = true;
 
+    public override string GetNodeDetails() => all ? "All" : Tarv.MenuScreens.GetName(screenID);
+
     public override void Execute(BaseEvent baseEvent)
     {
         var screen = Tarv.MenuScreens.Get(screenID);
@@ -299,6 +322,8 @@ public class FadeScreenStep : BaseEventStep
     /// <summary>It changes and returns to what it was, both within the time.</summary>
     public bool flash;
     public FadeColorSettings color = new();
+
+    public override string GetNodeDetails() => Seconds(color.time, wait);
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -13,6 +13,11 @@ public abstract class SelectStep : BaseEventStep
     /// <summary>Where the selection goes. Each step stores it itself, before its own fields.</summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
+    /// <summary>What is selected, for the summary.</summary>
+    protected abstract string Selection { get; }
+
+    public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var (key, change) = (Target.Key.GetValue(), Target.Change);
@@ -103,6 +108,9 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
+    protected override string Selection =>
+        $"{(createAbility ? "Create" : $"{usedObject}{If(allCombatants, " (all)")}")} {(allAbilities ? "all abilities" : Tarv.Abilities.GetName(abilityID))}";
+
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     /// <summary>Those who don't know the ability are passed over.</summary>
@@ -141,6 +149,8 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
+    protected override string Selection => $"{usedObject}{If(allCombatants, " (all)")} {attackScope}";
+
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     protected override object? Get(BaseEvent baseEvent, Combatant combatant) => attackScope switch
@@ -170,6 +180,8 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
+    protected override string Selection => $"{usedObject}{If(allCombatants, " (all)")}";
+
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
     protected override object? Get(BaseEvent baseEvent, Combatant combatant) => combatant.Abilities.GetCounterAttack();
@@ -196,6 +208,8 @@ public class SelectCombatantStep : SelectStep
     public SimpleCombatantRequirement? requirement;
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override string Selection => $"{usedObject}{If(allCombatants, " (all)")}";
 
     protected override bool Select(BaseEvent baseEvent, out object? selected)
     {
@@ -233,6 +247,9 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public EventObjectSetting usedObject = new();
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
+
+    protected override string Selection =>
+        $"{usedObject}{If(allCombatants, " (all)")} {(allEquipment ? "all equipment" : Tarv.EquipmentParts.GetName(equipmentPartID))}";
 
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
@@ -277,6 +294,8 @@ public class SelectItemStep : SelectStep
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
+    protected override string Selection => createItem ? "Create" : $"{usedObject}{If(allCombatants, " (all)")}{If(allItems, " all items")}";
+
     protected override bool Select(BaseEvent baseEvent, out object? selected)
     {
         List<IShortcut> stacks = [];
@@ -317,6 +336,8 @@ public class SelectSceneObjectStep : SelectStep
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
 
+    protected override string Selection => $"{usedObject}{If(all, " (all)")}";
+
     protected override bool Select(BaseEvent baseEvent, out object? selected)
     {
         selected = all ? usedObject.GetObject(baseEvent) : usedObject.GetFirstObject(baseEvent);
@@ -333,6 +354,8 @@ public class ChangeEquipStatusValueStep : BaseEventStep
     public SimpleOperator op;
     public EventInteger value = new();
 
+    public override string GetNodeDetails() => $"{selectedKey}: {Tarv.StatusValues.GetName(statusValueID)} {op} {value}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var piece in SelectedDataHelper.GetEquipment(baseEvent.SelectedData.Get(selectedKey.GetValue())))
@@ -347,6 +370,8 @@ public class ClearSelectedDataStep : BaseEventStep
     /// <summary>Forgets all selected data, not only what <see cref="selectedKey"/> names.</summary>
     public bool all;
     public StringValue selectedKey = new();
+
+    public override string GetNodeDetails() => all ? "All" : $"{selectedKey}";
 
     public override void Execute(BaseEvent baseEvent)
     {

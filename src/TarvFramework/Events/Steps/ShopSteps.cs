@@ -6,14 +6,14 @@ namespace TarvFramework.Events.Steps;
 public class AddToShopStep : BaseEventStep
 {
     /// <summary>The key under which the running game keeps the shop's stock, as the shop's opener names it.</summary>
-    public StringValue sceneID = new();
+    [TarvEditorHelp("Scene ID")] public StringValue sceneID = new();
 
     /// <summary>Adds everything that the shop <see cref="shopID"/> sells.</summary>
     public bool addFromShop;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
     /// <summary>Adds one of the loots, drawn by lot, not all of them.</summary>
-    public bool lootRandom;
+    [TarvEditorHelp("Get Random")] public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
     [TarvEditorArray(TarvDataType.Weapon, nameof(ShopWeapon.equipID))] public ShopWeapon[] weapon = [];
@@ -23,6 +23,8 @@ public class AddToShopStep : BaseEventStep
     [TarvEditorArray(TarvDataType.AIBehaviour, nameof(ShopAIBehaviour.aiBehaviourID))] public ShopAIBehaviour[] aiBehaviour = [];
     [TarvEditorArray(TarvDataType.AIRuleset, nameof(ShopAIRuleset.aiRulesetID))] public ShopAIRuleset[] aiRuleset = [];
     [TarvEditorArray(TarvDataType.CraftingRecipe, nameof(ShopCraftingRecipe.recipeID))] public ShopCraftingRecipe[] craftingRecipe = [];
+
+    public override string GetNodeDetails() => $"{sceneID}{If(addFromShop, $": {Tarv.Shops.GetName(shopID)}")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -50,6 +52,8 @@ public class OpenShopStep : BaseEventCheckStep
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
+    public override string GetNodeDetails() => $"{Tarv.Shops.GetName(shopID)}{If(useFaction, $" ({Tarv.Factions.GetName(factionID)})")}";
+
     public override string GetNextName(int index) => index switch { 0 => "Bought Something", 1 => "Bought Nothing", _ => "" };
 
     public override void Execute(BaseEvent baseEvent)
@@ -64,8 +68,10 @@ public class OpenShopStep : BaseEventCheckStep
 [TarvEditorHelp("Close Shop"), TarvNodeInfo("Game/Shop", "UI/Menu"), TarvEventStep(typeof(GameEvent))]
 public class CloseShopStep : BaseEventStep
 {
-    public bool all;
+    [TarvEditorHelp("Close All")] public bool all;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
+
+    public override string GetNodeDetails() => all ? "All" : Tarv.Shops.GetName(shopID);
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -81,8 +87,10 @@ public class CloseShopStep : BaseEventStep
 public class ClearShopDataStep : BaseEventStep
 {
     /// <summary>The shop has nothing more to sell; otherwise it is full again.</summary>
-    public bool empty;
+    [TarvEditorHelp("Empty Shop")] public bool empty;
     public StringValue sceneID = new();
+
+    public override string GetNodeDetails() => $"{sceneID}: {(empty ? "Clear" : "Reset")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -104,6 +112,8 @@ public class CheckShopStockStep : BaseEventCheckStep
     public VariableValueCheck check;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
+
+    public override string GetNodeDetails() => $"{sceneID}: {Comparison(check, checkValue, checkValue2)}";
 
     public override void Execute(BaseEvent baseEvent)
     {

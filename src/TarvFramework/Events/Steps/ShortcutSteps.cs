@@ -11,12 +11,15 @@ public class ChangeShortcutListStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>Means the shortcut lists of the combatant's group, not his own.</summary>
-    public bool isGroupShortcut;
+    [TarvEditorHelp("Group Shortcuts")] public bool isGroupShortcut;
     public ShortcutListChange change;
     public EventFloat? index;
 
     /// <summary>After the last list comes the first again.</summary>
     public bool loop;
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}{If(isGroupShortcut, " (Group)")}: {(change == ShortcutListChange.DefinedIndex ? index : change)}";
 
     public override void SetData(DataObject data)
     {
@@ -51,6 +54,8 @@ public class AutoArrangeShortcutsStep : BaseEventStep
     /// <summary>Means the shortcut lists of the combatant's group, not his own.</summary>
     public bool groupShortcuts;
 
+    public override string GetNodeDetails() => $"{usedObject}{If(groupShortcuts, " (Group)")}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -74,6 +79,8 @@ public class ChangeShortcutStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     public ShortcutSlotAssignment[] shortcut = [];
 
+    public override string GetNodeDetails() => $"{usedObject}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -95,6 +102,8 @@ public class CheckShortcutStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     public ShortcutSlotAssignment shortcut = new();
 
+    public override string GetNodeDetails() => $"{usedObject}: {shortcut}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -111,6 +120,8 @@ public class AddActionComboStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.ActionCombo)] public int comboID;
 
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.ActionCombos.GetName(comboID)}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -124,6 +135,8 @@ public class RemoveActionComboStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.ActionCombo)] public int comboID;
+
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.ActionCombos.GetName(comboID)}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -140,6 +153,8 @@ public class HasActionComboStep : BaseEventCheckStep
     [TarvEditorInfo(TarvDataType.ActionCombo)] public int comboID;
     public Needed needed;
 
+    public override string GetNodeDetails() => $"{usedObject}: {Tarv.ActionCombos.GetName(comboID)}";
+
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(
         needed.Passes(usedObject.GetCombatant(baseEvent).Select(combatant => combatant.Actions.HasActionCombo(comboID))) ? next : nextFail);
 }
@@ -148,6 +163,8 @@ public class HasActionComboStep : BaseEventCheckStep
 public class ResetActionCombosStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
+
+    public override string GetNodeDetails() => $"{usedObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {

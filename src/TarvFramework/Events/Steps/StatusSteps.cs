@@ -27,10 +27,10 @@ public class ChangeStatusValueStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
-    public bool wholeGroup;
+    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
-    public bool onlyBattle;
+    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
     /// <summary>Sets the value as for a new combatant, whatever <see cref="op"/> says, and shows no change.</summary>
@@ -48,6 +48,8 @@ public class ChangeStatusValueStep : BaseEventStep
     public ValueSetter setIn = ValueSetter.Value;
     public SimpleOperator op;
     public EventInteger value = new();
+
+    public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusValueID)} {op} {value}";
 
     public override void SetData(DataObject data)
     {
@@ -95,10 +97,10 @@ public class ChangeStatusEffectStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
-    public bool wholeGroup;
+    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
-    public bool onlyBattle;
+    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
     public override void SetData(DataObject data)
@@ -122,10 +124,12 @@ public class ReviveStep : BaseEventStep
     public EventObjectSetting useObject = new();
 
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
-    public bool wholeGroup;
+    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
-    public bool onlyBattle;
+    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
+
+    public override string GetNodeDetails() => $"{useObject}{If(wholeGroup, onlyBattle ? " (Battle Group)" : " (Group)")}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -144,13 +148,13 @@ public class LevelUpStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
-    public bool wholeGroup;
+    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
-    public bool onlyBattle;
+    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>Raises the level of their classes, not their own.</summary>
-    public bool doClass;
+    [TarvEditorHelp("Class Level Up")] public bool doClass;
 
     public override void SetData(DataObject data)
     {
@@ -176,10 +180,10 @@ public class InitializeToLevelStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
-    public bool wholeGroup;
+    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
-    public bool onlyBattle;
+    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
     public bool useInitEvent = true;
@@ -210,7 +214,9 @@ public class ResetCombatantStatusStep : BaseEventStep
     public EventObjectSetting useObject = new();
 
     /// <summary>Bonuses are calculated anew at once; otherwise with the next change.</summary>
-    public bool immediately;
+    [TarvEditorHelp("Immediate Recalculation")] public bool immediately;
+
+    public override string GetNodeDetails() => $"{useObject}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -228,6 +234,8 @@ public class ChangeClassStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
     public ClassChange change = new();
+
+    public override string GetNodeDetails() => $"{usedObject}: {change}";
 
     public override void SetData(DataObject data)
     {
@@ -250,10 +258,10 @@ public class RegenerateStep : BaseEventStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
-    public bool wholeGroup;
+    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
-    public bool onlyBattle;
+    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>The dead come back to life; otherwise nothing happens to them.</summary>
     public bool reviveDead;
@@ -280,6 +288,9 @@ public class ChangeDefenceAttributeStep : BaseEventStep
 
     /// <summary>The kind of the attribute that the combatants become, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
+
+    public override string GetNodeDetails() =>
+        $"{useObject}: {Tarv.DefenceAttributes.GetName(id)} = {Tarv.DefenceAttributes.GetPartName(id, id2)}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -328,10 +339,10 @@ public class CheckStatusStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
 
     /// <summary>Means the whole group of each combatant, not only himself.</summary>
-    public bool wholeGroup;
+    [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
-    public bool onlyBattle;
+    [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>Combatants who fail are kept as found objects, for later steps.</summary>
     public bool storeCombatants;

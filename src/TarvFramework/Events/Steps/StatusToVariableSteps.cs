@@ -14,6 +14,8 @@ public class StatusValueToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
+    public override string GetNodeDetails() => $"{key}({origin}) {floatOperator} {Tarv.StatusValues.GetName(statusValueID)}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (userObject.GetFirstCombatant(baseEvent) is { } user)
@@ -38,6 +40,9 @@ public class AtkAttributeToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
+    public override string GetNodeDetails() =>
+        $"{key}({origin}) {floatOperator} {Tarv.AttackAttributes.GetPartName(attributeID, subAttributeID)}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (userObject.GetFirstCombatant(baseEvent) is { } user)
@@ -61,6 +66,9 @@ public class DefAttributeToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
+
+    public override string GetNodeDetails() =>
+        $"{key}({origin}) {floatOperator} {Tarv.DefenceAttributes.GetPartName(attributeID, subAttributeID)}";
 
     public override void Execute(BaseEvent baseEvent)
     {

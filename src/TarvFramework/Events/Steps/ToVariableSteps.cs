@@ -22,6 +22,8 @@ public class VariableToVariableStep : BaseEventStep
     public string targetObjectID = "";
     public StringValue targetKey = new();
 
+    public override string GetNodeDetails() => $"{origin} ({key}) to {targetOrigin} ({targetKey})";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (baseEvent.GetStore(origin, selectedKey, useObject, variableObject, objectID) is { } source)
@@ -62,6 +64,8 @@ public class FormulaToVariableStep : BaseEventStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
+    public override string GetNodeDetails() => $"{key}({origin}) {floatOperator} {Tarv.Formulas.GetName(formulaID)}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         if (userObject.GetFirstCombatant(baseEvent) is { } user && targetObject.GetFirstCombatant(baseEvent) is { } target)
@@ -93,6 +97,8 @@ public class FieldToVariableStep : BaseEventStep
 
     public bool isStatic;
     public GetFieldValue field = new();
+
+    public override string GetNodeDetails() => $"{origin}: {key}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -127,6 +133,8 @@ public class FunctionToVariableStep : BaseEventStep
 
     public bool isStatic;
     public CallMethod method = new();
+
+    public override string GetNodeDetails() => $"{origin}: {key}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -180,6 +188,8 @@ public class TransformToVariableStep : BaseEventStep
     /// <summary>The result keeps its direction, and has the length 1.</summary>
     public bool normalize;
 
+    public override string GetNodeDetails() => $"{origin}: {vector3Operator} {valueOrigin}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         var value = Measure(originObject.GetObject(baseEvent));
@@ -212,6 +222,8 @@ public class VariableToTransformStep : BaseEventStep
     public EventObjectSetting? fromObject;
     public string objectID = "";
     public StringValue key = new();
+
+    public override string GetNodeDetails() => $"{originObject}: {valueOrigin} = {key}({origin})";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -284,6 +296,8 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Where the ray goes, as the user sees it: (0, 0, 1) is straight ahead. Mouse and clicks have a direction of their own.</summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
+    public override string GetNodeDetails() => $"{origin}: {key}";
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -334,6 +348,9 @@ public class InventoryToVariableStep : BaseEventStep
     public FormulaOperator floatOperator = FormulaOperator.Set;
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int itemID;
+
+    public override string GetNodeDetails() =>
+        $"{usedObject}: {origin}, {Tarv.GetNameFunction(EnumConverter.Convert(type))?.Invoke(itemID) ?? $"{type}"}";
 
     public override void SetData(DataObject data)
     {

@@ -13,6 +13,8 @@ public class ChangeGameVariableStep : BaseEventStep
     public string objectID = "";
     public VariableSetter change = new();
 
+    public override string GetNodeDetails() => $"{origin}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
@@ -31,6 +33,8 @@ public class CheckGameVariableStep : BaseEventCheckStep
     public EventObjectSetting? fromObject;
     public string objectID = "";
     public VariableCondition condition = new();
+
+    public override string GetNodeDetails() => $"{origin}";
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Holds(baseEvent) ? next : nextFail);
 
@@ -53,6 +57,8 @@ public class ClearGameVariablesStep : BaseEventStep
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
+    public override string GetNodeDetails() => $"{origin}";
+
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var store in baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID))
@@ -71,6 +77,8 @@ public class GameVariableForkStep : ForkStep
     public string objectID = "";
     public StringValue key = new();
     public CheckVariableNextNode[] condition = [new()];
+
+    public override string GetNodeDetails() => $"{origin}: {key}";
 
     protected override int BranchCount => condition.Length;
 
@@ -99,6 +107,8 @@ public class CheckValueStep : BaseEventCheckStep
     public VariableValueCheck check;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;
+
+    public override string GetNodeDetails() => $"{value} {Comparison(check, checkValue, checkValue2, " - ")}";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -14,6 +14,7 @@ public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }
 
 /// <summary>Keeps a canvas text filled from a template with placeholders for a combatant or another content.</summary>
+[MenuPath("Tarv Framework/UI/Update UI Text")]
 public class UpdateUIText : Script
 {
     public CanvasText? textComponent;
@@ -218,6 +219,7 @@ internal struct RefreshTimer
 }
 
 /// <summary>Keeps a canvas slider at a combatant's status value or attribute.</summary>
+[MenuPath("Tarv Framework/UI/Update UI Slider")]
 public class UpdateUISlider : Script
 {
     public CanvasSlider? sliderComponent;

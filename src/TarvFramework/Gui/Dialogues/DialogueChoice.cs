@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -182,11 +183,8 @@ public class DialogueChoice : BaseData, IChoice
         return choices.Count == 0 ? null : [.. choices];
     }
 
-    public override string GetInfoText()
-    {
-        var text = message.Length > 0 ? message[0] : "";
-        return useSpeaker && speakerName ? $"Actor {actorID}: {text}" : useTitle && title.Length > 0 ? $"{title[0]}: {text}" : text;
-    }
+    public override string GetInfoText() =>
+        DialogueSpeaker.GetInfoText(useSpeaker && speakerName ? $"Actor {actorID}" : useTitle ? title.FirstOrDefault("") : "", message);
 
     public bool ShowOKButton(GUIBox origin) => !blockAccept || !ClosesItself;
 

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -12,6 +13,9 @@ internal sealed class DialogueSpeaker
 
     /// <summary>The next dialogue begins.</summary>
     public void Clear() => (playedAt, shownAt, isAtActor) = (null, null, false);
+
+    /// <summary>"Actor 0: Good day."</summary>
+    public static string GetInfoText(string who, string[] message) => who == "" ? message.FirstOrDefault("") : $"{who}: {message.FirstOrDefault("")}";
 
     private static WorldObject? Find(BaseEvent baseEvent, int actorID) => baseEvent.GetActorObject(actorID).Find(static speaker => speaker.IsAlive());
 

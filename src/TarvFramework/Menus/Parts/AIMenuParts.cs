@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Where the player equips the battle AI of the screen's user with behaviours.</summary>
+[TarvEditorHelp("AI Behaviour")]
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
@@ -128,6 +129,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 }
 
 /// <summary>The same with rulesets.</summary>
+[TarvEditorHelp("AI Ruleset")]
 public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The abilities of the screen's user.</summary>
+[TarvEditorHelp("Ability")]
 public class AbilityMenuPart : UseMenuPart
 {
     /// <summary>The menu screen closes when something has been used.</summary>

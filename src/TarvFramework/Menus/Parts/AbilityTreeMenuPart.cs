@@ -5,6 +5,7 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Where the screen's user learns abilities from its trees and levels them up.</summary>
+[TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
     public bool closeAfter;

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The enemies that the player has met, by area.</summary>
+[TarvEditorHelp("Bestiary (Area)", "Displays bestiary entries separated by areas and area types.")]
 public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>

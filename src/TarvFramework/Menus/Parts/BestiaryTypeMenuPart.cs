@@ -4,6 +4,7 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The enemies that the player has met, by type.</summary>
+[TarvEditorHelp("Bestiary (Type)", "Displays bestiary entries separated by combatant types.")]
 public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>

@@ -5,6 +5,7 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Where the player gathers ingredients and tries what they make.</summary>
+[TarvEditorHelp("Crafting List")]
 public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 {
     /// <summary>The menu screen closes when something has been crafted.</summary>

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The crafting recipes that the screen's user knows.</summary>
+[TarvEditorHelp("Crafting")]
 public class CraftingMenuPart : TypedMenuPart
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>

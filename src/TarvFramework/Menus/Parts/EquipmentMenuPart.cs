@@ -6,6 +6,7 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The equipment of the screen's user, and what it could wear instead.</summary>
+[TarvEditorHelp("Equipment")]
 public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
     /// <summary>Lists all equipment parts; otherwise only those of <see cref="availableTypeID"/>.</summary>

@@ -7,6 +7,7 @@ using Halden;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The player's group, where members enter and leave the battle group.</summary>
+[TarvEditorHelp("Group")]
 public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
     /// <summary>A box lists what can be done with the group; otherwise only keys do it.</summary>

@@ -4,6 +4,7 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The inventory of the screen's user.</summary>
+[TarvEditorHelp("Inventory")]
 public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 {
     /// <summary>The menu screen closes when something has been used.</summary>

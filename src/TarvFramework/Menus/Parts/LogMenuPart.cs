@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The logs that the player has learned by type, and the text of the selected one.</summary>
+[TarvEditorHelp("Log")]
 public class LogMenuPart : TypedMenuPart
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>The player's quests by type, and all about the selected one. He can let a quest rest, and take it up again.</summary>
+[TarvEditorHelp("Quest")]
 public class QuestMenuPart : TypedMenuPart
 {
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>

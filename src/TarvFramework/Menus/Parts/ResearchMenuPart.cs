@@ -5,6 +5,7 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>What the screen's user can research: the trees of each type, their items, and one item with all about it.</summary>
+[TarvEditorHelp("Research")]
 public class ResearchMenuPart : TypedMenuPart
 {
     /// <summary>The menu screen closes when research begins.</summary>

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>Where the screen's user buys upgrades of its status values.</summary>
+[TarvEditorHelp("Status Value Upgrade")]
 public class StatusValueUpgradeMenuPart : BoxMenuPart
 {
     /// <summary>The GUI box with the list of status values.</summary>

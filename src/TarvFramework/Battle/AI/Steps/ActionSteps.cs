@@ -62,7 +62,7 @@ public abstract class BaseAILastActionStep : BaseAIActionStep
     protected override bool Accepts(BaseAction action, BattleAICall call) => true;
 }
 
-[TarvEditorHelp("Attack")]
+[TarvEditorHelp("Attack"), TarvNodeInfo("Action")]
 public class AttackStep : BaseAITargetedActionStep
 {
     /// <summary>He uses his counter attack, not his base attack.</summary>
@@ -75,6 +75,8 @@ public class AttackStep : BaseAITargetedActionStep
 
     /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
+
+    public override string GetNodeDetails() => $"{(useCounter ? "Counter Attack" : "Base Attack")}{If(endPhase, ", Ends Phase")}";
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
@@ -91,7 +93,7 @@ public class AttackStep : BaseAITargetedActionStep
     }
 }
 
-[TarvEditorHelp("Ability")]
+[TarvEditorHelp("Ability"), TarvNodeInfo("Action")]
 public class AbilityStep : BaseAITargetedActionStep
 {
     public bool useRandom;
@@ -113,6 +115,9 @@ public class AbilityStep : BaseAITargetedActionStep
     /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
+    public override string GetNodeDetails() =>
+        $"{(useRandom ? $"Random {If(limitType, Tarv.AbilityTypes.GetName(typeID))}" : Tarv.Abilities.GetName(id))}{If(endPhase, ", Ends Phase")}";
+
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
 
@@ -132,7 +137,7 @@ public class AbilityStep : BaseAITargetedActionStep
     internal static T? Draw<T>(List<T> list) where T : class => list.Count > 0 ? list[Chance.Int(0, list.Count)] : null;
 }
 
-[TarvEditorHelp("Class Ability")]
+[TarvEditorHelp("Class Ability"), TarvNodeInfo("Action")]
 public class ClassAbilityStep : BaseAITargetedActionStep
 {
     public bool endPhase;
@@ -143,6 +148,8 @@ public class ClassAbilityStep : BaseAITargetedActionStep
 
     /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
+
+    public override string GetNodeDetails() => $"Class Ability{If(endPhase, ", Ends Phase")}";
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
@@ -155,7 +162,7 @@ public class ClassAbilityStep : BaseAITargetedActionStep
         BaseAction.CreateAbility(call.User, call.User.Abilities.GetClassAbility(), -1);
 }
 
-[TarvEditorHelp("Item")]
+[TarvEditorHelp("Item"), TarvNodeInfo("Action")]
 public class ItemStep : BaseAITargetedActionStep
 {
     public bool useRandom;
@@ -176,6 +183,9 @@ public class ItemStep : BaseAITargetedActionStep
     /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
+    public override string GetNodeDetails() =>
+        $"{(useRandom ? $"Random {If(limitType, Tarv.ItemTypes.GetName(typeID))}" : Tarv.Items.GetName(id))}{If(endPhase, ", Ends Phase")}";
+
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
 
@@ -194,11 +204,13 @@ public class ItemStep : BaseAITargetedActionStep
     }
 }
 
-[TarvEditorHelp("Defend")]
+[TarvEditorHelp("Defend"), TarvNodeInfo("Action")]
 public class DefendStep : BaseAIActionStep
 {
     public bool endPhase;
     public bool blockBattleCamera;
+
+    public override string GetNodeDetails() => If(endPhase, "Ends Phase");
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
@@ -207,11 +219,13 @@ public class DefendStep : BaseAIActionStep
         call.User.Status.BlockDefend ? null : new DefendAction(call.User);
 }
 
-[TarvEditorHelp("Escape")]
+[TarvEditorHelp("Escape"), TarvNodeInfo("Action")]
 public class EscapeStep : BaseAIActionStep
 {
     public bool endPhase;
     public bool blockBattleCamera;
+
+    public override string GetNodeDetails() => If(endPhase, "Ends Phase");
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
@@ -220,11 +234,13 @@ public class EscapeStep : BaseAIActionStep
         call.User.Status.BlockEscape ? null : new EscapeAction(call.User);
 }
 
-[TarvEditorHelp("Death")]
+[TarvEditorHelp("Death"), TarvNodeInfo("Action")]
 public class DeathStep : BaseAILastActionStep
 {
     public bool endPhase;
     public bool blockBattleCamera;
+
+    public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
@@ -232,7 +248,7 @@ public class DeathStep : BaseAILastActionStep
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) => new DeathAction(call.User, natural: false);
 }
 
-[TarvEditorHelp("None")]
+[TarvEditorHelp("None"), TarvNodeInfo("Action")]
 public class NoneStep : BaseAILastActionStep
 {
     public bool endPhase;
@@ -241,19 +257,23 @@ public class NoneStep : BaseAILastActionStep
     /// <summary>He does nothing, and nobody is told: no text, no event.</summary>
     public bool isSilent;
 
+    public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
+
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
 
     protected override BaseAction? Choose(ref int currentStep, BattleAICall call) => new NoneAction(call.User, isSilent);
 }
 
-[TarvEditorHelp("Change Member")]
+[TarvEditorHelp("Change Member"), TarvNodeInfo("Action")]
 public class ChangeMemberStep : BaseAILastActionStep
 {
     /// <summary>Who takes his place, counted from 0 among the group's members who don't fight.</summary>
     public int memberIndex;
     public bool endPhase;
     public bool blockBattleCamera;
+
+    public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);
@@ -262,7 +282,7 @@ public class ChangeMemberStep : BaseAILastActionStep
         call.User.Group.NonBattleMemberAt(memberIndex) is { } newcomer ? new ChangeMemberAction(call.User, newcomer) : null;
 }
 
-[TarvEditorHelp("Grid Move")]
+[TarvEditorHelp("Grid Move"), TarvNodeInfo("Action")]
 public class GridMoveStep : BaseAIActionStep
 {
     public GridMoveSettings gridMove = new();
@@ -271,6 +291,8 @@ public class GridMoveStep : BaseAIActionStep
 
     /// <summary>The step that follows when he needn't move to reach his target; −1 ends the AI.</summary>
     public int nextReachable = -1;
+
+    public override string GetNodeDetails() => $"{gridMove}{If(endPhase, ", Ends Phase")}";
 
     public override string GetNextName(int index) => index switch { 0 => "Next", 1 => "Reachable", _ => "" };
 
@@ -305,7 +327,7 @@ public class GridMoveStep : BaseAIActionStep
     }
 }
 
-[TarvEditorHelp("Shortcut Slot")]
+[TarvEditorHelp("Shortcut Slot"), TarvNodeInfo("Action")]
 public class ShortcutSlotStep : BaseAITargetedActionStep
 {
     public ShortcutSlot slot = new();
@@ -317,6 +339,8 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
 
     /// <summary>The action is chosen only if it finds a target.</summary>
     public bool needTargets;
+
+    public override string GetNodeDetails() => $"{slot}{If(endPhase, ", Ends Phase")}";
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call) =>
         Act(ref currentStep, call, endPhase, blockBattleCamera);

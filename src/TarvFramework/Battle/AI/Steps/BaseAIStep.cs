@@ -193,3 +193,9 @@ public abstract class BaseAIPickStep : BaseAIStep
         return picked;
     }
 }
+
+public static class AIStepHelper
+{
+    /// <summary>The steps that an editor offers for battle AIs, with their help texts and places in its menu.</summary>
+    public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseAIStep).Namespace, ProgramCode.Assemblies());
+}

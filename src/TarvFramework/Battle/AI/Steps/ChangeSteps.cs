@@ -12,7 +12,7 @@ public abstract class BaseAIChangeStep : BaseAIStep
     protected abstract void Change(Combatant user, Combatant target);
 }
 
-[TarvEditorHelp("Add Temporary Ability")]
+[TarvEditorHelp("Add Temporary Ability"), TarvNodeInfo("Combatant")]
 public class AddTemporaryAbilityStep : BaseAIChangeStep
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
@@ -38,6 +38,8 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
+    public override string GetNodeDetails() => $"{(onFound ? "Found Targets" : targetType)}: {Tarv.Abilities.GetName(abilityID)} {level}";
+
     protected override void Run(BattleAICall call) =>
         ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -45,7 +47,7 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
         abilityID, level, removeType, removeType == EndAfter.None ? -1 : removeAfter?.GetValue(user, target) ?? 0);
 }
 
-[TarvEditorHelp("Remove Temporary Ability")]
+[TarvEditorHelp("Remove Temporary Ability"), TarvNodeInfo("Combatant")]
 public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 {
     /// <summary>Removes all abilities that he has only for a time.</summary>
@@ -64,6 +66,9 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
     /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
 
+    public override string GetNodeDetails() =>
+        $"{(onFound ? "Found Targets" : targetType)}: {(all ? "All" : Tarv.Abilities.GetName(abilityID))}";
+
     protected override void Run(BattleAICall call) =>
         ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -76,7 +81,7 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
     }
 }
 
-[TarvEditorHelp("Change Object Variables")]
+[TarvEditorHelp("Change Object Variables"), TarvNodeInfo("Variable")]
 public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
     /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
@@ -91,6 +96,8 @@ public class ChangeObjectVariablesStep : BaseAIChangeStep
     /// <summary>Targets that earlier steps have found are left out.</summary>
     public bool targetExcludeFoundTargets;
     public VariableSetter change = new();
+
+    public override string GetNodeDetails() => onFound ? "Found Targets" : $"{targetType}";
 
     protected override void Run(BattleAICall call) =>
         ChangeAll(call, onFound, targetType, targetExcludeSelf, targetExcludeFoundTargets);

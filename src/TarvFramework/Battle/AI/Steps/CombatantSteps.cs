@@ -1,6 +1,6 @@
 namespace TarvFramework.AI.Steps;
 
-[TarvEditorHelp("Check Turn")]
+[TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant")]
 public class CheckTurnStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -20,6 +20,9 @@ public class CheckTurnStep : BaseAITargetCheckStep
     public int turn = 1;
     public ValueCheck check;
 
+    public override string GetNodeDetails() =>
+        $"{targetType}, {foundType} found: {(everyTurn ? turn == 1 ? "Every turn" : $"Every {turn} turns" : $"{check} {turn}")}";
+
     protected override bool Check(BattleAICall call) =>
         CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -27,7 +30,7 @@ public class CheckTurnStep : BaseAITargetCheckStep
         ? turn != 0 && target.Battle.Turn % turn == 0 : ValueHelper.CheckValue(target.Battle.Turn, turn, check);
 }
 
-[TarvEditorHelp("Check Turn Value")]
+[TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Combatant")]
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -51,6 +54,8 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
     /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? turn2;
 
+    public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
+
     protected override bool Check(BattleAICall call) =>
         CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -61,7 +66,7 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
     }
 }
 
-[TarvEditorHelp("Check Action Bar")]
+[TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Combatant")]
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -88,6 +93,8 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? turn2;
 
+    public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
+
     protected override bool Check(BattleAICall call) =>
         CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -104,7 +111,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     }
 }
 
-[TarvEditorHelp("Check Status")]
+[TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant")]
 public class CheckStatusStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -123,6 +130,8 @@ public class CheckStatusStep : BaseAITargetCheckStep
     public bool forceKnowledge;
     public Needed needed;
     public StatusRequirement[] req = [new()];
+
+    public override string GetNodeDetails() => $"{targetType}, {foundType} found";
 
     protected override bool Check(BattleAICall call) =>
         CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-[TarvEditorHelp("Random")]
+[TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseAIStep
 {
     /// <summary>The steps of which one follows, by their places in the list; all are equally likely.</summary>
@@ -26,7 +26,7 @@ public class RandomStep : BaseAIStep
 }
 
 /// <summary>Draws a number and goes on where it lies within a range.</summary>
-[TarvEditorHelp("Chance Fork")]
+[TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base", "Check")]
 public class ChanceForkStep : BaseAIStep
 {
     public ChanceAINextNode[] range = [new()];
@@ -34,7 +34,7 @@ public class ChanceForkStep : BaseAIStep
     // The first exit leads on when none holds.
 
     public override string GetNextName(int index) => index == 0 ? "Failed"
-        : $"{index - 1}: {range[index - 1].minimum.GetInfoText()} - {range[index - 1].maximum.GetInfoText()}";
+        : $"{index - 1}: {range[index - 1]}";
 
     public override int GetNextCount() => range.Length + 1;
 
@@ -62,18 +62,22 @@ public class ChanceAINextNode : BaseData
     public AIFloat minimum = new();
     public AIFloat maximum = new();
     public int next = -1;
+
+    public override string GetInfoText() => $"{minimum} - {maximum}";
 }
 
-[TarvEditorHelp("Check Chance")]
+[TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseAICheckStep
 {
     /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
     public AIFloat chance = new();
 
+    public override string GetNodeDetails() => $"{chance}";
+
     protected override bool Check(BattleAICall call) => Tarv.GameSettings.CheckRandom(chance.GetValue(call.User, call.User));
 }
 
-[TarvEditorHelp("Check Difficulty")]
+[TarvEditorHelp("Check Difficulty"), TarvNodeInfo("Base", "Check")]
 public class CheckDifficultyStep : BaseAICheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
@@ -81,10 +85,12 @@ public class CheckDifficultyStep : BaseAICheckStep
     /// <summary>How the game's difficulty must stand to the one below. They are compared by their places in the project's list.</summary>
     public ValueCheck check;
 
+    public override string GetNodeDetails() => $"{check} {Tarv.Difficulties.GetName(id)}";
+
     protected override bool Check(BattleAICall call) => ValueHelper.CheckValue(Tarv.Game.Difficulty, id, check);
 }
 
-[TarvEditorHelp("Check Target Count")]
+[TarvEditorHelp("Check Target Count"), TarvNodeInfo("Base", "Check")]
 public class CheckTargetCountStep : BaseAICheckStep
 {
     public ValueCheck check;
@@ -94,16 +100,18 @@ public class CheckTargetCountStep : BaseAICheckStep
         ValueHelper.CheckValue(call.FoundTargets.Count, value.GetValue(call.User, call.User), check);
 }
 
-[TarvEditorHelp("Clear Found Targets")]
+[TarvEditorHelp("Clear Found Targets"), TarvNodeInfo("Base")]
 public class ClearFoundTargetsStep : BaseAIStep
 {
     protected override void Run(BattleAICall call) => call.FoundTargets.Clear();
 }
 
-[TarvEditorHelp("Comment")]
+[TarvEditorHelp("Comment"), TarvNodeInfo("Base")]
 public class CommentStep : BaseAIStep
 {
     public string comment = "";
+
+    public override string GetNodeDetails() => comment;
 }
 
 /// <summary>Finds those whom some combatants remember.</summary>
@@ -111,6 +119,8 @@ public abstract class BaseAIMemoryStep : BaseAIStep
 {
     /// <summary>Whose memory is asked: the user's, his leader's, or that of others.</summary>
     public BattleAITargetOrigin targetOrigin;
+
+    public override string GetNodeDetails() => $"{targetOrigin}";
 
     protected override void Run(BattleAICall call)
     {
@@ -132,20 +142,20 @@ public abstract class BaseAIMemoryStep : BaseAIStep
     protected abstract List<Combatant> Recall(CombatantBattle battle);
 }
 
-[TarvEditorHelp("Use Last Targets")]
+[TarvEditorHelp("Use Last Targets"), TarvNodeInfo("Base")]
 public class UseLastTargetsStep : BaseAIMemoryStep
 {
     protected override List<Combatant> Recall(CombatantBattle battle) => battle.LastTargets;
 }
 
-[TarvEditorHelp("Use Attacked By")]
+[TarvEditorHelp("Use Attacked By"), TarvNodeInfo("Base")]
 public class UseAttackedByStep : BaseAIMemoryStep
 {
     protected override List<Combatant> Recall(CombatantBattle battle) => battle.GetAttackedBy();
 }
 
 /// <summary>Asks another battle AI, which finds targets of its own.</summary>
-[TarvEditorHelp("Battle AI")]
+[TarvEditorHelp("Battle AI"), TarvNodeInfo("Base")]
 public class BattleAIStep : BaseAIStep
 {
     [TarvEditorInfo(TarvDataType.BattleAI)] public int id;

@@ -4,7 +4,7 @@ namespace TarvFramework.AI.Steps;
 
 // What the user's move AI makes of each combatant.
 
-[TarvEditorHelp("Check Move AI Detection")]
+[TarvEditorHelp("Check Move AI Detection"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -26,7 +26,7 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
         user.MoveAI.Alive()?.settings is { useDetection: true } settings && settings.Detect(user, target);
 }
 
-[TarvEditorHelp("Check Move AI Hunting")]
+[TarvEditorHelp("Check Move AI Hunting"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -48,7 +48,7 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
         user.MoveAI.Alive()?.settings?.hunting is { enabled: true } hunting && hunting.IsHunting(user, target);
 }
 
-[TarvEditorHelp("Check Move AI Flee")]
+[TarvEditorHelp("Check Move AI Flee"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -70,7 +70,7 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
         user.MoveAI.Alive()?.settings?.flee is { enabled: true } flee && flee.IsFlee(user, target);
 }
 
-[TarvEditorHelp("Check Move AI Caution")]
+[TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -92,7 +92,7 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
         user.MoveAI.Alive()?.settings?.caution is { enabled: true } caution && caution.IsCautious(user, target);
 }
 
-[TarvEditorHelp("Check Move AI Target")]
+[TarvEditorHelp("Check Move AI Target"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>

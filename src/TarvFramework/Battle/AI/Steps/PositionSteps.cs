@@ -6,7 +6,7 @@ namespace TarvFramework.AI.Steps;
 
 // Where combatants are, as seen from the user. Angles count in degrees.
 
-[TarvEditorHelp("Check Distance")]
+[TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -30,6 +30,8 @@ public class CheckDistanceStep : BaseAITargetCheckStep
     /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? value2;
 
+    public override string GetNodeDetails() => Comparison(check, value, value2);
+
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -44,7 +46,7 @@ public class CheckDistanceStep : BaseAITargetCheckStep
         value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
 }
 
-[TarvEditorHelp("Check Angle")]
+[TarvEditorHelp("Check Angle"), TarvNodeInfo("Position")]
 public class CheckAngleStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -71,6 +73,9 @@ public class CheckAngleStep : BaseAITargetCheckStep
     /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? value2;
 
+    public override string GetNodeDetails() =>
+        $"{Comparison(check, value, value2)}{If(direction, " Direction")}{If(fromTarget, " from Target")}";
+
     protected override bool Check(BattleAICall call) =>
         CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -86,7 +91,7 @@ public class CheckAngleStep : BaseAITargetCheckStep
     }
 }
 
-[TarvEditorHelp("Check Orientation")]
+[TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position")]
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -108,6 +113,8 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     /// <summary>Asks where the user is as the target sees it, not the other way round.</summary>
     public bool fromTarget;
 
+    public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
+
     protected override bool Check(BattleAICall call) =>
         CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -121,7 +128,7 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     }
 }
 
-[TarvEditorHelp("Check Grid Distance")]
+[TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position")]
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -144,6 +151,8 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     /// <summary>The other end of the range; only for comparisons with a range.</summary>
     public AIFloat? value2;
 
+    public override string GetNodeDetails() => Comparison(check, value, value2);
+
     protected override bool Check(BattleAICall call) => IsOnGrid(call.User)
         && CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -152,7 +161,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
         value.GetValue(user, target), value2?.GetValue(user, target) ?? 0, check);
 }
 
-[TarvEditorHelp("In Use Range")]
+[TarvEditorHelp("In Use Range"), TarvNodeInfo("Position")]
 public class InUseRangeStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -171,6 +180,8 @@ public class InUseRangeStep : BaseAITargetCheckStep
     public bool reverse;
     public UseRangeCheck useRangeCheck = new();
 
+    public override string GetNodeDetails() => $"{useRangeCheck}";
+
     public override string GetNextName(int index) => index switch { 0 => "In Range", 1 => "Out Of Range", _ => "" };
 
     protected override bool Check(BattleAICall call) => IsOnGrid(call.User)
@@ -180,7 +191,7 @@ public class InUseRangeStep : BaseAITargetCheckStep
         reverse ? useRangeCheck.Check(target, user) : useRangeCheck.Check(user, target);
 }
 
-[TarvEditorHelp("Get Nearest")]
+[TarvEditorHelp("Get Nearest"), TarvNodeInfo("Position")]
 public class GetNearestStep : BaseAIPickStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -207,6 +218,8 @@ public class GetNearestStep : BaseAIPickStep
     /// <summary>Finds the farthest, not the nearest.</summary>
     public bool inverseOrder;
 
+    public override string GetNodeDetails() => If(inverseOrder, "Inverse");
+
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override List<Combatant> Pick(Combatant user, List<Combatant> list)
@@ -217,7 +230,7 @@ public class GetNearestStep : BaseAIPickStep
     }
 }
 
-[TarvEditorHelp("Distance Sort Targets")]
+[TarvEditorHelp("Distance Sort Targets"), TarvNodeInfo("Position")]
 public class DistanceSortTargetsStep : BaseAIStep
 {
     public bool ignoreHeightDistance;
@@ -230,6 +243,8 @@ public class DistanceSortTargetsStep : BaseAIStep
     /// <summary>The farthest target comes first, not the nearest.</summary>
     public bool inverseOrder;
 
+    public override string GetNodeDetails() => If(inverseOrder, "Inverse");
+
     protected override void Run(BattleAICall call)
     {
         if (call.User.SpawnedObject.IsAlive())
@@ -239,11 +254,13 @@ public class DistanceSortTargetsStep : BaseAIStep
     }
 }
 
-[TarvEditorHelp("Rotate To Target")]
+[TarvEditorHelp("Rotate To Target"), TarvNodeInfo("Position")]
 public class RotateToTargetStep : BaseAIStep
 {
     /// <summary>With several targets he turns to their middle, not to the first of them.</summary>
     public bool useCenter;
+
+    public override string GetNodeDetails() => If(useCenter, "Center");
 
     protected override void Run(BattleAICall call)
     {
@@ -256,7 +273,7 @@ public class RotateToTargetStep : BaseAIStep
 }
 
 /// <summary>Turns only as the grid allows.</summary>
-[TarvEditorHelp("Grid Rotate To Target")]
+[TarvEditorHelp("Grid Rotate To Target"), TarvNodeInfo("Position")]
 public class GridRotateToTargetStep : RotateToTargetStep
 {
     protected override void Turn(Combatant user, Vector3 place) => BattleGridHelper.RotateToPosition(user, place);

@@ -14,7 +14,7 @@ public abstract class BaseAIPickValueStep : BaseAIPickStep
     protected abstract float GetValue(CombatantStatus status);
 }
 
-[TarvEditorHelp("Get Status Value")]
+[TarvEditorHelp("Get Status Value"), TarvNodeInfo("Combatant")]
 public class GetStatusValueStep : BaseAIPickValueStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -39,6 +39,8 @@ public class GetStatusValueStep : BaseAIPickValueStep
     /// <summary>Finds all who have that value, not only the first.</summary>
     public bool allMatching;
 
+    public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {Tarv.StatusValues.GetName(statusID)}";
+
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
@@ -49,7 +51,7 @@ public class GetStatusValueStep : BaseAIPickValueStep
     protected override float GetValue(CombatantStatus status) => status[statusID].GetValue();
 }
 
-[TarvEditorHelp("Get Attack Attribute")]
+[TarvEditorHelp("Get Attack Attribute"), TarvNodeInfo("Combatant")]
 public class GetAttackAttributeStep : BaseAIPickValueStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -75,6 +77,9 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     /// <summary>Finds all who have that value, not only the first.</summary>
     public bool allMatching;
 
+    public override string GetNodeDetails() =>
+        $"{(getHighest ? "Highest" : "Lowest")} {Tarv.AttackAttributes.GetPartName(attributeID, subID)} ({Tarv.AttackAttributes.GetName(attributeID)})";
+
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
@@ -85,7 +90,7 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     protected override float GetValue(CombatantStatus status) => status.GetAttackAttribute(attributeID).GetValue(subID);
 }
 
-[TarvEditorHelp("Get Defence Attribute")]
+[TarvEditorHelp("Get Defence Attribute"), TarvNodeInfo("Combatant")]
 public class GetDefenceAttributeStep : BaseAIPickValueStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -111,6 +116,9 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     /// <summary>Finds all who have that value, not only the first.</summary>
     public bool allMatching;
 
+    public override string GetNodeDetails() =>
+        $"{(getHighest ? "Highest" : "Lowest")} {Tarv.DefenceAttributes.GetPartName(attributeID, subID)} ({Tarv.DefenceAttributes.GetName(attributeID)})";
+
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
     protected override List<Combatant> Pick(Combatant user, List<Combatant> list) =>
@@ -122,7 +130,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
 }
 
 /// <summary>Finds those whose value compares with the user's as wanted.</summary>
-[TarvEditorHelp("Compare Status Value")]
+[TarvEditorHelp("Compare Status Value"), TarvNodeInfo("Combatant")]
 public class CompareStatusValueStep : BaseAIStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -156,6 +164,9 @@ public class CompareStatusValueStep : BaseAIStep
     /// <summary>The target's status value is another one than the user's.</summary>
     public bool checkOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int targetStatusID;
+
+    public override string GetNodeDetails() =>
+        $"{Tarv.StatusValues.GetName(statusID)} {check}{If(checkOther, $" {Tarv.StatusValues.GetName(targetStatusID)}")}";
 
     public override string GetNextName(int index) => useFailedNext ? index switch { 0 => "Success", 1 => "Failed", _ => "" } : "Next";
 
@@ -201,12 +212,14 @@ public class CompareStatusValueStep : BaseAIStep
     }
 }
 
-[TarvEditorHelp("Status Value Sort Targets")]
+[TarvEditorHelp("Status Value Sort Targets"), TarvNodeInfo("Combatant")]
 public class StatusValueSortTargetsStep : BaseAIStep
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public StatusValueGetValue usedValue;
     public bool inverseOrder;
+
+    public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusID)} ({usedValue}){If(inverseOrder, ": Inverse")}";
 
     protected override void Run(BattleAICall call) => call.FoundTargets.Sort(new StatusValueSorter(statusID, usedValue, inverseOrder));
 }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.AI.Steps;
 
-[TarvEditorHelp("Check Object Variables")]
+[TarvEditorHelp("Check Object Variables"), TarvNodeInfo("Variable")]
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -19,6 +19,8 @@ public class CheckObjectVariablesStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
     public VariableCondition condition = new();
 
+    public override string GetNodeDetails() => $"{targetType}, {foundType} found";
+
     protected override bool Check(BattleAICall call) =>
         CheckAny(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -26,7 +28,7 @@ public class CheckObjectVariablesStep : BaseAITargetCheckStep
         GetObjectVariables(target) is { } variables && condition.CheckVariables(variables);
 }
 
-[TarvEditorHelp("Check Game Variables")]
+[TarvEditorHelp("Check Game Variables"), TarvNodeInfo("Variable", "Check")]
 public class CheckGameVariablesStep : BaseAICheckStep
 {
     public VariableCondition condition = new();
@@ -35,12 +37,14 @@ public class CheckGameVariablesStep : BaseAICheckStep
 }
 
 /// <summary>Goes on where the first condition holds.</summary>
-[TarvEditorHelp("Game Variable Fork")]
+[TarvEditorHelp("Game Variable Fork"), TarvNodeInfo("Variable", "Check")]
 public class GameVariableForkStep : BaseAIStep
 {
     /// <summary>The name of the variable that is asked.</summary>
     public StringValue key = new();
     public CheckVariableAINextNode[] condition = [new()];
+
+    public override string GetNodeDetails() => $"{key}";
 
     // The first exit leads on when none holds.
 
@@ -71,7 +75,7 @@ public class CheckVariableAINextNode : CheckVariableBase
     public int next = -1;
 }
 
-[TarvEditorHelp("Get Object Variable")]
+[TarvEditorHelp("Get Object Variable"), TarvNodeInfo("Variable")]
 public class GetObjectVariableStep : BaseAIPickStep
 {
     /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
@@ -94,6 +98,8 @@ public class GetObjectVariableStep : BaseAIPickStep
 
     /// <summary>Leaves out who lacks the variable; otherwise he counts with 0.</summary>
     public bool variableMustExist;
+
+    public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {key}";
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
