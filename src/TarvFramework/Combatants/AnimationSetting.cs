@@ -86,6 +86,14 @@ public class AnimationSetting : BaseIndexData
             entry.Init(combatant, animation);
     }
 
+    /// <summary>The clips are as fast again as they were without the set.</summary>
+    internal void LegacyEndSpeed(ClipPlayer animation)
+    {
+        foreach (var entry in legacy)
+            if (entry.setSpeed && animation[entry.name] is { } clip)
+                clip.Speed = 1;
+    }
+
     /// <summary>Answers whether the set has an entry for the type; so do the others.</summary>
     public bool LegacyPlay(out AnimInfo info, ClipPlayer animation, int typeID, Combatant user, bool randomFirstTime)
     {

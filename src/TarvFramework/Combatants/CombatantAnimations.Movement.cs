@@ -148,7 +148,8 @@ public partial class CombatantAnimations
             _ = Plays(types.walkID) || Plays(types.runID);
     }
 
-    private bool Plays(int typeID) => Play(typeID) != AnimInfo.None;
+    /// <summary>A component of the game's own tells neither name nor length of what it plays.</summary>
+    private bool Plays(int typeID) => Play(typeID) is var played && (played.systemType == AnimationSystem.Custom || played != AnimInfo.None);
 
     private void Stand()
     {

@@ -17,10 +17,19 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>The first set that has a type decides it.</summary>
     private readonly List<AnimationSetting> sets = [];
 
+    /// <summary>So many of the first sets come from effects and equipment, and go with them.</summary>
+    private int lent;
+
+    /// <summary>What those have begun and nobody has ended yet.</summary>
+    private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
+
     // One of the three, as the definition says.
     private ClipPlayer? clips;
     private StateAnimator? animator;
     private Component? custom;
+
+    /// <summary>The animator's, where no set says another.</summary>
+    private float ownSpeed = 1;
 
     /// <summary>Until the first tick with a new object.</summary>
     private bool isFirst;
@@ -39,13 +48,18 @@ public partial class CombatantAnimations(Combatant owner)
     public void UpdateSceneObject()
     {
         (clips, animator, custom, isFirst) = (null, null, null, true);
+        begun.Clear();
+        sets.Clear();
         if (owner.SpawnedObject.IsAlive())
         {
             var setting = owner.Setting;
             if (setting.animationSystem == AnimationSystem.Legacy)
                 clips = Find<ClipPlayer>(owner.SpawnedObject);
             else if (setting.animationSystem == AnimationSystem.Corvane)
+            {
                 animator = Find<StateAnimator>(owner.SpawnedObject);
+                ownSpeed = animator?.Speed ?? 1;
+            }
             else if (setting.animationCustomName != "")
                 custom = ComponentHelper.Get(owner.SpawnedObject, setting.animationCustomName);
         }
@@ -63,12 +77,15 @@ public partial class CombatantAnimations(Combatant owner)
         // Else a new set would show only with the next change of pace.
         moveMode = MoveAnimationMode.None;
         (horizontalParameter, verticalParameter, xRotation, yRotation, zRotation) = ("", "", null, null, null);
+        var before = sets.ToArray();
         sets.Clear();
         owner.Status.GetAnimationSettings(sets);
         owner.Equipment.GetAnimationSettings(sets);
+        lent = sets.Count;
         if (owner.Battle.InBattle && owner.Setting.useBattleAnims)
             sets.Add(Tarv.Animations.Get(owner.Setting.animationBattleID));
         sets.Add(Tarv.Animations.Get(owner.Setting.animationID));
+        EndWhatIsOver(before);
         foreach (var set in sets)
             if (clips.IsAlive())
                 set.LegacyInit(owner, clips);
@@ -76,17 +93,41 @@ public partial class CombatantAnimations(Combatant owner)
                 set.CorvaneInit(owner, animator, ref horizontalParameter, ref verticalParameter, ref xRotation, ref yRotation, ref zRotation);
     }
 
+    /// <summary>Who wakes up sleeps no longer, and who was slowed is as fast as before.</summary>
+    private void EndWhatIsOver(AnimationSetting[] before)
+    {
+        foreach (var set in before)
+            if (sets.Contains(set))
+                continue;
+            else if (clips.IsAlive())
+                set.LegacyEndSpeed(clips);
+            else if (animator.IsAlive() && set.mSetSpeed)
+                animator.Speed = ownSpeed;
+        // The dead go on lying there, whatever has ended with them.
+        for (var i = begun.Count - 1; i >= 0 && !owner.Dead; i--)
+        {
+            var (set, typeID) = begun[i];
+            if (sets.Contains(set))
+                continue;
+            begun.RemoveAt(i);
+            StopIn(set, typeID);
+        }
+    }
+
     private static bool IsType(int typeID) => typeID >= 0 && typeID < Tarv.AnimationTypes.Count;
 
     public AnimInfo Play(int typeID)
     {
         var info = AnimInfo.None;
-        if (IsType(typeID))
-            foreach (var set in sets)
-                if (clips.IsAlive() && set.LegacyPlay(out info, clips, typeID, owner, isFirst)
-                    || animator.IsAlive() && set.CorvanePlay(out info, animator, typeID, isFirst)
-                    || custom.IsAlive() && set.CustomPlay(out info, custom, typeID))
-                    return info;
+        for (var i = 0; i < sets.Count && IsType(typeID); i++)
+            if (clips.IsAlive() && sets[i].LegacyPlay(out info, clips, typeID, owner, isFirst)
+                || animator.IsAlive() && sets[i].CorvanePlay(out info, animator, typeID, isFirst)
+                || custom.IsAlive() && sets[i].CustomPlay(out info, custom, typeID))
+            {
+                if (i < lent && !begun.Contains((sets[i], typeID)))
+                    begun.Add((sets[i], typeID));
+                return info;
+            }
         return AnimInfo.None;
     }
 
@@ -105,12 +146,20 @@ public partial class CombatantAnimations(Combatant owner)
     private void StopInSets(int typeID)
     {
         foreach (var set in sets)
-            if (clips.IsAlive())
-                set.LegacyStop(clips, typeID, owner);
-            else if (animator.IsAlive())
-                set.CorvaneStop(animator, typeID);
-            else if (custom.IsAlive())
-                set.CustomStop(custom, typeID);
+        {
+            begun.Remove((set, typeID));
+            StopIn(set, typeID);
+        }
+    }
+
+    private void StopIn(AnimationSetting set, int typeID)
+    {
+        if (clips.IsAlive())
+            set.LegacyStop(clips, typeID, owner);
+        else if (animator.IsAlive())
+            set.CorvaneStop(animator, typeID);
+        else if (custom.IsAlive())
+            set.CustomStop(custom, typeID);
     }
 
     /// <summary>Ends a clip slowly.</summary>

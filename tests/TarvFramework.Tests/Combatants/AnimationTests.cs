@@ -167,4 +167,60 @@ public class AnimationTests
         world.Step(0.02f);
         Assert.Equal(state, hero.SpawnedObject!.Get<StateAnimator>()!.GetState());
     }
+
+    /// <summary>Sleep and its pace end with the effect, but who dies of it goes on lying there.</summary>
+    [Theory]
+    [InlineData(AnimationSystem.Corvane, false), InlineData(AnimationSystem.Corvane, true), InlineData(AnimationSystem.Legacy, false)]
+    public void WhatAnEffectsAnimationsHaveBegunEndsWithIt(AnimationSystem system, bool isDead)
+    {
+        var (world, hero) = Start(Set("Idle"), new(), system);
+        using var _ = world;
+        Tarv.Animations.data = [Tarv.Animations.Get(0), new("Asleep")
+        {
+            mSetSpeed = true, mSpeedValue = new(0.5f),
+            corvane = [new() { typeID = 4, playParameter = [Way(1)], stopParameter = [Way(2)] }],
+            legacy = [new() { typeID = 4, name = "Jump", setSpeed = true, speedValue = new(0.5f), stopFade = 0, setLayer = true, layer = 3 }],
+        }];
+        Tarv.StatusEffects.data = [new("Sleep") { ownAnims = true, animationID = 1 }];
+        var (animator, clips) = (hero.SpawnedObject!.Get<StateAnimator>()!, hero.SpawnedObject.Get<ClipPlayer>()!);
+        hero.Status.AddEffect(0, hero);
+        hero.Tick(0, 0);
+        hero.Animations.Play(4);
+        hero.Dead = isDead;
+        hero.Status.RemoveEffect(0);
+        hero.Tick(0, 0);
+        if (system == AnimationSystem.Legacy)
+            Assert.Equal((false, 1), (clips.IsPlaying("Jump"), clips["Jump"]!.Speed));
+        else
+            Assert.Equal((isDead ? 1 : 2, 1), (animator.GetInt("Way"), animator.Speed));
+
+        static CorvaneParameter Way(int value) => new() { name = "Way", type = CorvaneParameterType.Int, iVal = value };
+    }
+
+    public sealed class Puppet : Script
+    {
+        public string Played { get; private set; } = "";
+
+        public void Walk() => Played += "walk ";
+
+        public void Run() => Played += "run ";
+    }
+
+    [Fact]
+    public void AFigureWithAnimationsOfItsOwnIsToldToWalkAlone()
+    {
+        var (world, hero) = Start(
+            new("Set") { custom = [new() { typeID = 1, playMethod = new() { functionName = "Walk" } }, new() { typeID = 2, playMethod = new() { functionName = "Run" } }] },
+            new(), AnimationSystem.Custom);
+        using var _ = world;
+        var puppet = hero.SpawnedObject!.Add<Puppet>();
+        hero.Setting.animationCustomName = typeof(Puppet).FullName!;
+        hero.Animations.UpdateSceneObject();
+        for (var i = 0; i < 3; i++)
+        {
+            hero.SpawnedObject.Transform.Position += new Vector3(0.2f, 0, 0);
+            world.Step(0.1f);
+        }
+        Assert.Equal("walk ", puppet.Played);
+    }
 }
