@@ -255,13 +255,13 @@ public partial class CombatantEquipment : ISaveData
     public void UseAttackEffects(Combatant target)
     {
         foreach (var slot in slots)
-            slot.Equipment?.GetEquipmentLevel()?.autoEffects.UseAttackEffects(owner, target);
+            slot.Equipment?.Effects?.UseAttackEffects(owner, target);
     }
 
     public void UseDefenceEffects(Combatant target)
     {
         foreach (var slot in slots)
-            slot.Equipment?.GetEquipmentLevel()?.autoEffects.UseDefenceEffects(owner, target);
+            slot.Equipment?.Effects?.UseDefenceEffects(owner, target);
     }
 
     public void GetAnimationSettings(List<AnimationSetting> list)

@@ -85,7 +85,8 @@ public partial class EquipShortcut : IStatusChanged
             ValueHelper.UseSimpleOperator(ref statusValue[statusValueID], value, op);
     }
 
-    private AutoEffects? Effects => IsDurable ? GetEquipmentLevel()?.autoEffects : null;
+    /// <summary>None while it is worn out.</summary>
+    internal AutoEffects? Effects => IsDurable ? GetEquipmentLevel()?.autoEffects : null;
 
     public void SetStartEffects(Combatant owner)
     {

@@ -465,4 +465,26 @@ public class EquipmentTests
         static StartEquipment Outfit(int from, int to, int weapon) =>
             new() { startLevel = from, maxLevel = to, equipment = [new() { type = EquipSet.Weapon, equipID = weapon }, new(), new(), new()] };
     }
+
+    [Fact]
+    public void AWornOutBladePoisonsNobodyAndNobodySuffersFromWornOutThorns()
+    {
+        StatusEffectCast poison = new() { effectCast = EffectCast.Add };
+        using var world = new Fighters
+        {
+            Parts = () => [new("Right hand")],
+            Weapons = () => [new("Sword") { equipPart = [true], level = [new() { useDurability = true, maxDurability = new(50), autoEffects = new() { attackEffect = [poison], defenceEffect = [poison] } }] }],
+            Class = trade => trade.equipment = new() { equipPart = [true], weapon = [true] },
+        }.Start();
+        var (hero, sword) = (Make(), new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
+        hero.Equipment.Equip(RightHand, sword, null);
+        for (var i = 0; i < 2; i++)
+        {
+            var (struck, striking) = (Make(), Make());
+            hero.UseAttackEffects(struck);
+            hero.UseDefenceEffects(striking);
+            Assert.Equal((i == 0, i == 0), (struck.Status.IsEffectSet(0), striking.Status.IsEffectSet(0)));
+            sword.ChangeDurability(hero, 50, SimpleOperator.Sub);
+        }
+    }
 }

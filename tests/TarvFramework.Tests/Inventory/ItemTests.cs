@@ -294,4 +294,28 @@ public class ItemTests
         var cost = new StatusChange { consume = [new() { statusID = Health, simpleOperator = way, value = points }] };
         Assert.Equal(canPay, cost.CanUse(Make(), null, null));
     }
+
+    /// <summary>No turns pass there, but seconds do.</summary>
+    [Theory]
+    [InlineData(EndAfter.Turn, "yy"), InlineData(EndAfter.Time, "nn")]
+    public void WhatRestsForTurnsDoesntRestInTheField(EndAfter type, string usable)
+    {
+        using var world = new Fighters
+        {
+            Items = () => [new("Potion") { targetSettings = new() { targetType = TargetType.Self }, reuseType = type, reuseAfter = new(5) }],
+            Abilities = () => [new("Prayer") { level = [new() { active = new() { targetSettings = new() { targetType = TargetType.Self }, reuseType = type, reuseAfter = new(5) } }] }],
+        }.Start();
+        var hero = Make(Tarv.Game.ActiveGroup);
+        var potions = new ItemShortcut(0, 3);
+        hero.Inventory.Add(potions);
+        hero.Abilities.Learn(0, 1);
+        foreach (var used in new IShortcut[] { potions, hero.Abilities.Get(0)! })
+        {
+            Assert.True(used.Use(hero, [hero], useAction: true));
+            for (var i = 0; i < 5; i++)
+                world.Step(0.02f);
+        }
+        Assert.Equal(2, hero.Inventory.Items.GetCount(0));
+        Assert.Equal(usable, (hero.Battle.IsReuseBlocked(UseBlockType.Item, 0) ? "n" : "y") + (hero.Battle.IsReuseBlocked(UseBlockType.Ability, 0) ? "n" : "y"));
+    }
 }

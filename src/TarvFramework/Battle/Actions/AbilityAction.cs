@@ -150,7 +150,9 @@ public class AbilityAction : TargetedAction
         user.Abilities.LastAbilityID = Ability.ID;
         if (IsType(ActionType.Attack))
             user.Abilities.NextBaseAttack();
-        Level?.SetReuseAfter(user, Ability.ID, SelectedData);
+        // No turns pass in the field.
+        if (user.Battle.InBattle || Level?.reuseType != EndAfter.Turn)
+            Level?.SetReuseAfter(user, Ability.ID, SelectedData);
     }
 
     public override bool CheckDamageDealer(DamageDealer damageDealer) => Ability.Type switch

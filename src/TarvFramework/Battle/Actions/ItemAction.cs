@@ -76,7 +76,9 @@ public class ItemAction : TargetedAction
     protected override void ActionEndSetup()
     {
         User!.Abilities.LastAbilityID = -1;
-        Item.Setting.SetReuseAfter(User, SelectedData);
+        // No turns pass in the field.
+        if (User.Battle.InBattle || Item.Setting.reuseType != EndAfter.Turn)
+            Item.Setting.SetReuseAfter(User, SelectedData);
     }
 
     public override bool CheckDamageDealer(DamageDealer damageDealer) => Array.IndexOf(damageDealer.itemID, Item.ID) >= 0;
