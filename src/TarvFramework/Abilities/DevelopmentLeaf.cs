@@ -89,10 +89,11 @@ public class AbilityDevelopment : BaseIndexData
             entry.Forget(combatant);
     }
 
-    public void Learn(Combatant combatant, StringBuilder abilityText)
+    public void Learn(Combatant combatant, StringBuilder abilityText, bool? atClassLevel = null)
     {
         foreach (var entry in atLevel)
-            entry.Learn(combatant, abilityText);
+            if (entry.classLevel == (atClassLevel ?? entry.classLevel))
+                entry.Learn(combatant, abilityText);
     }
 }
 

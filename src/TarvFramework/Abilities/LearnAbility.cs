@@ -23,6 +23,7 @@ public class LearnAbilitySetting : BaseData
             entry.Init(combatant);
     }
 
+    /// <summary>For a class that is left. What his own definition teaches him, too, he keeps.</summary>
     public void Forget(Combatant combatant)
     {
         foreach (var id in abilityDevelopmentID)
@@ -33,16 +34,24 @@ public class LearnAbilitySetting : BaseData
             entry.Forget(combatant);
     }
 
+    internal bool Teaches(Combatant combatant, LearnAbility asked) => Array.Exists(atLevel, entry => entry.IsSame(combatant, asked))
+        || Array.Exists(abilityDevelopmentID, id => Array.Exists(Tarv.AbilityDevelopments.Get(id).atLevel, entry => entry.IsSame(combatant, asked)));
+
+    internal bool Teaches(Combatant combatant, LearnAbilityTree asked) => Array.Exists(abilityTree, entry => entry.IsSame(combatant, asked));
+
     /// <summary>Learns what is due at exactly the current levels, and answers the text that tells it.</summary>
-    public string Learn(Combatant combatant)
+    /// <param name="atClassLevel">Only what is learned at levels of the class, or only what isn't; none for both.</param>
+    public string Learn(Combatant combatant, bool? atClassLevel = null)
     {
         var text = new StringBuilder();
         foreach (var id in abilityDevelopmentID)
-            Tarv.AbilityDevelopments.Get(id).Learn(combatant, text);
+            Tarv.AbilityDevelopments.Get(id).Learn(combatant, text, atClassLevel);
         foreach (var entry in atLevel)
-            entry.Learn(combatant, text);
+            if (entry.classLevel == (atClassLevel ?? entry.classLevel))
+                entry.Learn(combatant, text);
         foreach (var entry in abilityTree)
-            entry.Learn(combatant, text);
+            if (entry.classLevel == (atClassLevel ?? entry.classLevel))
+                entry.Learn(combatant, text);
         return text.ToString();
     }
 }
@@ -76,9 +85,12 @@ public class LearnAbility : BaseData
         ? combatant.Group.Abilities.Learn(abilityID, abilityLevel, showNotification, showConsole)
         : combatant.Abilities.Learn(abilityID, abilityLevel, showNotification, showConsole);
 
+    internal bool IsSame(Combatant combatant, LearnAbility asked) =>
+        abilityID == asked.abilityID && isGroupAbility == asked.isGroupAbility && LevelOf(combatant) >= atLevel;
+
     public void Forget(Combatant combatant)
     {
-        if (LevelOf(combatant) < atLevel)
+        if (LevelOf(combatant) < atLevel || combatant.Setting.abilityDevelopment.Teaches(combatant, this))
             return;
         if (isGroupAbility)
             combatant.Group.Abilities.Forget(abilityID, showNotification, showConsole);
@@ -115,9 +127,11 @@ public class LearnAbilityTree : BaseData
             combatant.Abilities.LearnTree(abilityTreeID, showConsole);
     }
 
+    internal bool IsSame(Combatant combatant, LearnAbilityTree asked) => abilityTreeID == asked.abilityTreeID && LevelOf(combatant) >= atLevel;
+
     public void Forget(Combatant combatant)
     {
-        if (LevelOf(combatant) >= atLevel)
+        if (LevelOf(combatant) >= atLevel && !combatant.Setting.abilityDevelopment.Teaches(combatant, this))
             combatant.Abilities.ForgetTree(abilityTreeID, showConsole);
     }
 

@@ -44,17 +44,17 @@ public partial class Combatant
     /// <summary>Rises as often as its experience allows, and answers the texts of all steps.</summary>
     public string CheckLevelUp()
     {
-        var (own, trade) = (Setting.GetStatusDevelopment(), Tarv.Classes.Get(ClassID).GetStatusDevelopment());
-        var text = "";
+        var (own, text) = (Setting.GetStatusDevelopment(), "");
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
         {
             var value = Status[id];
             if (own != null && value.IsBaseLevel())
                 while (Level < own.maxLevel && value.GetValue() >= Status.GetValueAtLevel(id, Level + 1))
                     Append(ref text, LevelUp());
-            if (trade != null && value.IsClassLevel())
-                while (ClassLevel < trade.maxLevel && value.GetValue() >= trade.GetValueAtLevel(this, id, ClassLevel + 1, false))
-                    Append(ref text, ClassLevelUp());
+            // A new level can change the class.
+            while (value.IsClassLevel() && Tarv.Classes.Get(ClassID).GetStatusDevelopment() is { } trade && ClassLevel < trade.maxLevel
+                && value.GetValue() >= trade.GetValueAtLevel(this, id, ClassLevel + 1, false))
+                Append(ref text, ClassLevelUp());
         }
         return text;
     }
@@ -73,10 +73,8 @@ public partial class Combatant
             ShowNewLevel(texts.levelUpTextSettings, Level);
         var (levelText, trade) = (Tarv.BattleEnd.GetLevelUpText(this, Level), Tarv.Classes.Get(ClassID));
         var statusText = development.IncreaseStatus(this, Level, true);
-        var abilityText = Setting.abilityDevelopment.Learn(this);
-        // Where the class has no levels of its own, its abilities come with these.
-        if (!trade.useClassLevel)
-            abilityText += trade.abilityDevelopment.Learn(this);
+        // Where the class has no levels of its own, all its abilities come with these.
+        var abilityText = Setting.abilityDevelopment.Learn(this) + trade.abilityDevelopment.Learn(this, trade.useClassLevel ? false : null);
         var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, abilityText);
         var console = Tarv.ConsoleSettings;
         if (console.displayLevelUp)
@@ -98,7 +96,8 @@ public partial class Combatant
             ShowNewLevel(texts.classLevelUpTextSettings, ClassLevel);
         var levelText = Tarv.BattleEnd.GetClassLevelUpText(this, ClassID, ClassLevel);
         var statusText = development.IncreaseStatus(this, ClassLevel, false);
-        var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, trade.abilityDevelopment.Learn(this));
+        var abilityText = trade.abilityDevelopment.Learn(this) + Setting.abilityDevelopment.Learn(this, atClassLevel: true);
+        var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, abilityText);
         var console = Tarv.ConsoleSettings;
         if (console.displayLevelUp)
             OwnOrDefault.Of(Setting.ownConsoleLevelUpClass, Setting.consoleLevelUpClass, console.levelUpClass).Print(this, trade, ClassLevel);
@@ -159,7 +158,11 @@ public partial class Combatant
         var trade = Tarv.Classes.Get(classID);
         AddAttributeStart(1, resetAtkAttrStart, resetDefAttrStart);
         if (resetClassLevel && trade.useClassLevel)
+        {
             currentClassLevel[classID] = Setting.startClassLevel;
+            // Else it would bring all those levels back, with what they give.
+            classLevelExp.Remove(classID);
+        }
         if (trade.GetStatusDevelopment() is { } development)
             TakeUp(development, statusBonus);
         if (learnAbilities)

@@ -9,8 +9,18 @@ public partial class Combatant
     /// <summary>Built when first asked for; another class has others.</summary>
     private List<ControlMap>? controlMaps;
 
-    /// <summary>Writing changes nothing else, so this is also how it is revived.</summary>
-    public bool Dead { get; set; }
+    private bool wasRevived;
+
+    /// <summary>Writing false revives him: the next tick brings back what comes by itself to the living.</summary>
+    public bool Dead
+    {
+        get;
+        set
+        {
+            wasRevived |= field && !value;
+            field = value;
+        }
+    }
 
     /// <param name="time">Seconds of the game.</param>
     /// <param name="battleTime">Seconds of the battle, which can run at another speed.</param>
@@ -22,6 +32,12 @@ public partial class Combatant
             // First, here and below, since what follows can mark it anew.
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
+        }
+        if (wasRevived)
+        {
+            wasRevived = false;
+            Tarv.StatusEffects.CheckAuto(this);
+            MarkResetStatus();
         }
         if (markReset > 0)
         {

@@ -57,6 +57,9 @@ public class EventActor : BaseData
 
     private readonly List<WorldObject> objectList = [];
 
+    /// <summary>Of which combatant's figure they are part: a step can give him another one.</summary>
+    private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
+
     /// <summary>Who had no scene object when he was made the actor. Later runs keep him.</summary>
     private readonly List<Combatant> combatants = [];
 
@@ -75,13 +78,22 @@ public class EventActor : BaseData
     public void Clear()
     {
         objectList.Clear();
+        owners.Clear();
         searched = false;
     }
 
     public void SetObject(WorldObject? obj)
     {
-        if (obj.IsAlive())
-            objectList.Add(obj);
+        if (!obj.IsAlive())
+            return;
+        objectList.Add(obj);
+        NoteOwner(obj);
+    }
+
+    private void NoteOwner(WorldObject thing)
+    {
+        if ((thing.InChildren<CombatantComponent>() ?? thing.InAncestors<CombatantComponent>())?.combatant is { } owner)
+            owners[thing] = (owner, owner.SpawnedObject);
     }
 
     /// <param name="startingObject">A scene object, a combatant, or an array or list of these.</param>
@@ -113,6 +125,7 @@ public class EventActor : BaseData
             return;
         objectList.Clear();
         findObject.Find(user, objectList);
+        objectList.ForEach(NoteOwner);
     }
 
     /// <summary>Always a new list.</summary>
@@ -151,6 +164,12 @@ public class EventActor : BaseData
         // An event without a starter has searched for nothing at its start.
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
+        for (var i = 0; i < objectList.Count; i++)
+            if (owners.TryGetValue(objectList[i], out var noted) && noted.Owner.SpawnedObject is { } figure && figure.IsAlive() && figure != noted.Figure)
+            {
+                objectList[i] = figure;
+                NoteOwner(figure);
+            }
         return objectList;
     }
 

@@ -109,6 +109,12 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
             currentValue[i] = bonus == null ? baseValue[i] : Limit(baseValue[i] + bonus[i]);
     }
 
+    public void Notify()
+    {
+        for (var i = 0; i < currentValue.Length; i++)
+            Notify(i);
+    }
+
     /// <summary>Tells what has changed since the last time.</summary>
     public void Notify(int index)
     {

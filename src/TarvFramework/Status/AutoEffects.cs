@@ -163,6 +163,6 @@ public class LevelUpBonus : BaseData
         foreach (var cast in effect)
             cast.ChangeEffect(combatant, combatant, false, null);
         if (eventAsset.IsAlive() && (!onlyPlayerGroup || combatant.IsPlayerControlled() && (!onlyPlayer || combatant.IsLeader)))
-            Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(eventAsset, null, combatant.SpawnedObject, null, inPause: false);
+            Tarv.Core.RootObject!.Add<GameEventTicker>().StartEvent(eventAsset, null, combatant, null, inPause: false);
     }
 }

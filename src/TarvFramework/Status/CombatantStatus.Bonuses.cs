@@ -26,6 +26,10 @@ public partial class CombatantStatus
                 defAttrID[i].SetID(info.defIDs[i]);
         ResetValues(info, checkDeath);
         UpdateWhatFollows();
+        foreach (var attribute in attackAttribute)
+            attribute.Notify();
+        foreach (var attribute in defenceAttribute)
+            attribute.Notify();
     }
 
     /// <summary>Bonuses can dampen changes, but not strengthen them.</summary>
@@ -43,6 +47,9 @@ public partial class CombatantStatus
                 value[i].ResetValue(info.statusValue[i], false);
         foreach (var applied in effect)
             applied.ResetChange(owner);
+        foreach (var entry in value)
+            if (entry.IsPlain)
+                entry.Restore(entry.RealValue);
         for (var i = 0; i < value.Length; i++)
             value[i].FinalValue(info.statusValuePercent[i]);
         foreach (var entry in value)

@@ -58,6 +58,9 @@ public partial class CombatantStatus
         foreach (var applied in effect)
             applied.ResetChange(owner, amounts.minValue);
         for (var i = 0; i < value.Length; i++)
+            if (value[i].IsPlain)
+                ValueHelper.Limit(ref amounts.minValue[i], value[i].GetMinValue(), value[i].GetMaxValue());
+        for (var i = 0; i < value.Length; i++)
             value[i].FinalPreviewValue(info!.statusValuePercent[i]);
         for (var i = 0; i < value.Length; i++)
         {

@@ -101,14 +101,19 @@ public partial class CombatantStatus : ISaveData
         owner.CheckLevelUp();
     }
 
-    /// <summary>Refills what is used up. The dead stay as they are unless they are to be revived and can be.</summary>
+    /// <summary>
+    /// Refills what is used up, and empties what kills when it is full. The dead stay as they are unless they are to be revived
+    /// and can be.
+    /// </summary>
     public void Regenerate(bool revive)
     {
         if (owner.Dead && (!revive || owner.Setting.noRevive))
             return;
+        // A new level can have raised the maximum just now.
+        ResetStatus(checkDeath: false);
         foreach (var entry in value)
             if (entry.IsConsumable() && !entry.Setting.noRegeneration)
-                entry.SetValue(entry.GetMaxValue(), ignoreBarrier: true);
+                entry.SetValue(entry.Setting.deathOn == StatusValueDeathType.OnMaximum ? entry.GetMinValue() : entry.GetMaxValue(), ignoreBarrier: true);
         if (revive)
             owner.Dead = false;
     }

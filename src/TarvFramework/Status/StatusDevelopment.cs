@@ -92,7 +92,7 @@ public class StatusDevelopment : BaseIndexData
             };
         if (setting.expFromMinimum && (isBaseLevelUp ? value.IsBaseLevel() : value.IsClassLevel()))
             // Experience that is counted for each level anew pays for the level.
-            value.AddValue(-GetValueAtLevel(user, id, lvl, isBaseLevelUp), ignoreBarrier: true);
+            value.PayForLevel(GetValueAtLevel(user, id, lvl, isBaseLevelUp));
         else if (value.IsNoneLevel() && setting.expEarnOnLevelUp)
             return Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp)
                 - (setting.expFromMinimum ? setting.minValue : GetValueAtLevel(user, id, lvl - 1, isBaseLevelUp)));
@@ -108,7 +108,7 @@ public class StatusDevelopment : BaseIndexData
         var value = combatant.Status[statusID];
         StatusValueLeaf? best = null;
         var display = UpgradeDisplayType.NoUpgrade;
-        if (!hideMaxed || value.GetBaseValue() < value.GetMaxValue())
+        if (!hideMaxed || !value.IsGrown)
             foreach (var leaf in upgrade)
                 if (leaf.statusID == statusID && leaf.GetDisplayType(combatant) is var type && type < display)
                     (best, display) = (leaf, type);

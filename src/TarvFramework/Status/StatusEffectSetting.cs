@@ -267,8 +267,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public void UseEndAction(Combatant user)
     {
-        // In the field nobody would ever do it, but the player could be asked for its target.
-        if (useEndAction && endAction != null && user.Battle.InBattle)
+        // In the field nobody would ever do it, but the player could be asked for its target. Nor do the dead, before they are revived.
+        if (useEndAction && endAction != null && user.Battle.InBattle && !user.Dead)
             user.Actions.AddNextAction(endAction.GetAction(user, checkTime: false, checkUseCosts: true, endActionBlockBattleCamera), endActionChange);
     }
 
@@ -305,9 +305,12 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
             if (status.IsEffectSet(RealID))
                 status.RemoveEffect(RealID);
         }
-        else if (autoApply && !status.IsEffectSet(RealID) && StatusRequirement.Check(combatant, applyRequirement, applyNeeded))
+        else if (autoApply && !status.IsEffectSet(RealID) && CanStayWith(combatant) && StatusRequirement.Check(combatant, applyRequirement, applyNeeded))
             status.AddEffect(RealID, combatant, isAutoEffect: true);
     }
+
+    /// <summary>What ends with death comes to no dead, unless it is meant for them.</summary>
+    private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }
 
 /// <summary>Whether a combatant can have it several times.</summary>

@@ -46,6 +46,13 @@ public class StatusRequirement : BaseData
     public static bool CheckBestiary(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementBestiary(combatant));
 
+    internal static bool AskForDeath(StatusRequirement[] req) => Array.Exists(req, static entry => entry.requirementType switch
+    {
+        StatusRequirementType.Status => entry.status is { statusNeeded: StatusNeeded.Death, isDead: true },
+        StatusRequirementType.Requirements => AskForDeath(entry.req),
+        _ => Tarv.StatusRequirementTemplates.Get(entry.templateID).AsksForDeath(),
+    });
+
     public bool CheckRequirement(Combatant? combatant) => requirementType switch
     {
         StatusRequirementType.Status => status?.CheckRequirement(combatant) == true,
@@ -111,6 +118,8 @@ public class StatusRequirementTemplate : BaseIndexData
 
     public bool CheckRequirementBestiary(Combatant? combatant) =>
         circle.Ask(name, (this, combatant), static to => StatusRequirement.CheckBestiary(to.combatant, to.Item1.req, to.Item1.needed));
+
+    internal bool AsksForDeath() => circle.Ask(name, req, StatusRequirement.AskForDeath);
 
     public void RegisterStatusChanges(Combatant? combatant, IStatusChanged notify) =>
         ForAll((combatant, notify), static (entry, to) => entry.RegisterStatusChanges(to.combatant, to.notify));

@@ -41,9 +41,11 @@ internal static class StatusRequirementEvents
                 break;
             case StatusNeeded.Level when on && asked.classLevel:
                 combatant.ClassLevelChanged += notify.ClassLevelChanged;
+                combatant.ClassChanged += notify.ClassChanged;
                 break;
             case StatusNeeded.Level when asked.classLevel:
                 combatant.ClassLevelChanged -= notify.ClassLevelChanged;
+                combatant.ClassChanged -= notify.ClassChanged;
                 break;
             case StatusNeeded.Level when on:
                 combatant.LevelChanged += notify.LevelChanged;

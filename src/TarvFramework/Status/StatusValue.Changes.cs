@@ -157,7 +157,7 @@ public partial class StatusValue
     /// </summary>
     private void KeepCountFromKilling()
     {
-        if (!IsConsumable() || !Setting.realValueCount)
+        if (!IsConsumable() || !IsCountedReal)
             return;
         if (Setting.deathOn == StatusValueDeathType.OnMinimum && displayValue <= GetMinValue() && currentValue > GetMinValue())
             displayValue = GetMinValue() + 1;
@@ -167,19 +167,42 @@ public partial class StatusValue
 
     public void CheckBounds(bool checkDeath = false, bool checkLevelUp = false)
     {
-        var (min, max) = (GetMinValue(), LeadsToLevel ? Setting.maxValue : GetMaxValue());
+        var (min, max) = Bounds;
         currentValue = Limit(currentValue, min, max);
-        baseValue = Limit(baseValue, min, max);
+        // Another value can sink for a moment, and rise again.
+        if (!IsBoundByOthers)
+            baseValue = Limit(baseValue, min, max);
         if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
             owner.CheckDeath();
+        Announce();
+        // Only now: what grows with experience gets all of it, also what a level costs.
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
+    }
+
+    private (int Min, int Max) Bounds => (GetMinValue(), LeadsToLevel ? Setting.maxValue : GetMaxValue());
+
+    private void Announce()
+    {
         var change = currentValue - lastCurrentValue;
         if (change == 0)
             return;
         // Before anybody hears of it: who changes the value again then would tell the others of this change, too.
         lastCurrentValue = currentValue;
         TellChanged(change);
+        UpdateDisplay();
+        owner.FireChanged();
+    }
+
+    /// <summary>
+    /// Takes what a new level costs. It is told as no loss, or abilities and equipment that grow with the experience would
+    /// lose it, too.
+    /// </summary>
+    internal void PayForLevel(int price)
+    {
+        var (min, max) = Bounds;
+        currentValue = lastCurrentValue = Limit(currentValue - price, min, max);
+        TellChanged(0);
         UpdateDisplay();
         owner.FireChanged();
     }
@@ -209,7 +232,7 @@ public partial class StatusValue
         if (shown == displayValue)
             return;
         displayValue = shown;
-        if (!Setting.realValueCount)
+        if (!IsCountedReal)
         {
             owner.MarkHUDUpdate();
             return;

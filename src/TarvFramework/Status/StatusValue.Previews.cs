@@ -13,7 +13,7 @@ public partial class StatusValue
     {
         if (Maximum is { } maximum)
             return maximum.GetPreviewMinValue();
-        return IsNormal() && Setting.useOtherMinMax ? owner.Status[Setting.otherMinID].GetPreviewValue(false) : GetMinValue();
+        return IsBoundByOthers ? owner.Status[Setting.otherMinID].GetPreviewValue(false) : GetMinValue();
     }
 
     public int GetPreviewMaxValue()
@@ -22,7 +22,7 @@ public partial class StatusValue
             return maximum.GetPreviewValue(false);
         if (IsExperience())
             return IsClassLevel() || IsNoneLevel() && Setting.expNoneClassDev ? AtClassLevel(1) : AtLevel(1);
-        return IsNormal() && Setting.useOtherMinMax ? owner.Status[Setting.otherMaxID].GetPreviewValue(false) : Setting.maxValue;
+        return IsBoundByOthers ? owner.Status[Setting.otherMaxID].GetPreviewValue(false) : Setting.maxValue;
     }
 
     public void FinalPreviewValue(float percentBonus)

@@ -41,7 +41,10 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     /// <summary>The current amount, even where <see cref="GetValue"/> answers the one still being counted.</summary>
     public int RealValue => currentValue;
 
-    public int GetValue() => Setting.realValueCount ? displayValue : currentValue;
+    public int GetValue() => IsCountedReal ? displayValue : currentValue;
+
+    /// <summary>The rules see the amount that is still being counted.</summary>
+    private bool IsCountedReal => Setting is { realValueCount: true, countToValue: true };
 
     public int GetBaseValue() => baseValue;
 
@@ -86,6 +89,9 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public bool MaxReached() => !IsExperience() && currentValue >= GetMaxValue();
 
+    /// <summary>It has grown as far as it goes, whatever bonuses do to it.</summary>
+    internal bool IsGrown => baseValue >= GetMaxValue();
+
     /// <summary>The value has reached the bound that kills its owner.</summary>
     public bool IsDead() => IsConsumable() && Setting.deathOn switch
     {
@@ -117,7 +123,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
             return AtClassLevel(0);
         if (IsBaseLevel() && !Setting.expFromMinimum)
             return AtLevel(0);
-        return IsNormal() && Setting.useOtherMinMax ? owner.Status[Setting.otherMinID].GetValue() : Setting.minValue;
+        return IsBoundByOthers ? owner.Status[Setting.otherMinID].GetValue() : Setting.minValue;
     }
 
     public int GetMaxValue()
@@ -126,8 +132,13 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
             return maximum.GetValue();
         if (IsExperience())
             return GetMaxExperience();
-        return IsNormal() && Setting.useOtherMinMax ? owner.Status[Setting.otherMaxID].GetValue() : Setting.maxValue;
+        return IsBoundByOthers ? owner.Status[Setting.otherMaxID].GetValue() : Setting.maxValue;
     }
+
+    private bool IsBoundByOthers => IsNormal() && Setting.useOtherMinMax;
+
+    /// <summary>Its bounds are known before any formula has run.</summary>
+    internal bool IsPlain => IsNormal() && !Setting.combined && !Setting.useOtherMinMax;
 
     private int GetMaxExperience()
     {

@@ -26,7 +26,7 @@ public class StatusValueLeaf : DevelopmentLeaf
 
     public override void Learn(Combatant combatant)
     {
-        if (!CanLearn(combatant))
+        if (GetDisplayType(combatant) != UpgradeDisplayType.Upgradeable)
             return;
         ConsumeCosts(combatant);
         combatant.Status[statusID].AddBaseValue(change);
@@ -34,8 +34,8 @@ public class StatusValueLeaf : DevelopmentLeaf
         combatant.MarkResetStatus();
     }
 
-    /// <summary>How it stands with the upgrade itself, whatever the value.</summary>
-    internal UpgradeDisplayType GetDisplayType(Combatant combatant) => !CheckRequirements(combatant) ? UpgradeDisplayType.RequirementsFail
+    internal UpgradeDisplayType GetDisplayType(Combatant combatant) =>
+        !CheckRequirements(combatant) || combatant.Status[statusID].IsGrown ? UpgradeDisplayType.RequirementsFail
         : CheckCosts(combatant) ? UpgradeDisplayType.Upgradeable : UpgradeDisplayType.CostsFail;
 
     public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) =>

@@ -1,4 +1,7 @@
 using Halden;
+using Support;
+using TarvFramework.Events;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -85,5 +88,97 @@ public class LevelTests
             hero.ChangeClass(classID);
             Assert.Equal((level, experience), (hero.ClassLevel, hero.Status[ClassExperience].GetValue()));
         }
+    }
+
+    [Fact]
+    public void AClassBegunAnewStartsWithoutTheExperienceThatItHad()
+    {
+        using var world = Start();
+        var hero = Make();
+        Gain(hero, ClassExperience, 25);
+        hero.CheckLevelUp();
+        foreach (var classID in new[] { 0, 1, 0 })
+        {
+            hero.ChangeClass(classID, resetClassLevel: true);
+            hero.Status[ClassExperience].AddValue(1, checkLevelUp: true);
+            Assert.Equal((1, 1), (hero.ClassLevel, hero.Status[ClassExperience].GetValue()));
+        }
+    }
+
+    [Fact]
+    public void WhoChangesHisClassWithANewLevelRisesByTheNewClasssTable()
+    {
+        using var world = Start();
+        Tarv.StatusDevelopments.data = [.. Tarv.StatusDevelopments.data, new("Slow") { statusValue = [null, new() { type = StatDevType.Curve, levelValue = [50, 900] }] }];
+        Tarv.Classes.Get(1).statusDevelopmentID = 1;
+        var hero = Make();
+        hero.ClassLevelChanged += (_, _) => hero.ChangeClass(1);
+        hero.Status[ClassExperience].AddValue(12, checkLevelUp: true);
+        Assert.Equal((1, 1, 2), (hero.ClassID, hero.ClassLevel, hero.GetLevelOfClass(0)));
+    }
+
+    /// <summary>Either list can ask for levels of the hero or of his class.</summary>
+    [Theory]
+    [InlineData(false, false, true), InlineData(false, true, true), InlineData(true, false, true), InlineData(true, true, true)]
+    public void EachListTeachesAtLevelsOfBothKinds(bool isOfClass, bool atClassLevel, bool expected)
+    {
+        using var world = Start();
+        var taught = new LearnAbilitySetting { atLevel = [new() { atLevel = 2, classLevel = atClassLevel }] };
+        if (isOfClass)
+            Tarv.Classes.Get(0).abilityDevelopment = taught;
+        else
+            Tarv.Combatants.Get(0).abilityDevelopment = taught;
+        var hero = Make();
+        Assert.False(hero.Abilities.HasLearned(0, 1));
+        Gain(hero, atClassLevel ? ClassExperience : Experience, atClassLevel ? 10 : 100);
+        hero.CheckLevelUp();
+        Assert.Equal(expected, hero.Abilities.HasLearned(0, 1));
+    }
+
+    /// <summary>The class teaches both; his own definition teaches the first as well, the second only later.</summary>
+    [Fact]
+    public void WhoLeavesAClassKeepsWhatHeKnowsByHimself()
+    {
+        using var world = Start();
+        Tarv.Abilities.data = [new("Cut"), new("Song")];
+        Tarv.Classes.Get(0).abilityDevelopment.atLevel = [new(), new() { abilityID = 1 }];
+        Tarv.Combatants.Get(0).abilityDevelopment.atLevel = [new(), new() { abilityID = 1, atLevel = 5 }];
+        var hero = Make();
+        hero.ChangeClass(1, forgetAbilities: true);
+        Assert.Equal((true, false), (hero.Abilities.HasLearned(0, 1), hero.Abilities.HasLearned(1, 1)));
+    }
+
+    /// <summary>Experience that pays for levels teaches all the same, and no more than there was of it.</summary>
+    [Fact]
+    public void WhatGrowsWithExperienceLosesNothingToTheHerosLevels()
+    {
+        using var world = Start();
+        Tarv.StatusValues.Get(Experience).expFromMinimum = true;
+        Tarv.Abilities.data = [new("Cut") { lvlType = LevelUpType.Auto, level = [new(), new() { lvlPoints = 1000 }] }];
+        var hero = Make();
+        hero.Abilities.Learn(0, 1);
+        hero.Status[Experience].AddValue(130, checkLevelUp: true);
+        hero.Status[Experience].AddValue(180, checkLevelUp: true);
+        hero.Status[Experience].AddValue(-4);
+        Assert.Equal((3, 6, 306), (hero.Level, hero.Status[Experience].GetValue(), hero.Abilities.Get(0)!.LevelPoints));
+    }
+
+    /// <summary>The event's first step changes his class, and with it his figure, if he has one.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ALevelsEventReachesWhoHasNoFigureOrGetsAnotherOne(bool hasFigure)
+    {
+        using var world = Start();
+        var evolution = new GameEvent { actor = [new(ActorType.StartingObject)] }.With(
+            new ChangeClassStep { change = new() { classID = 1 } }, new ChangeStatusEffectStep { effect = [new() { effectCast = EffectCast.Add }] });
+        (Tarv.BattleSettings.lvlUp.eventAsset, Tarv.Combatants.Get(0).prefab) = (evolution.ToAsset(), world.Add("Tadpole"));
+        Tarv.Combatants.Get(0).conditionalPrefab =
+            [new() { prefab = world.Add("Frog"), req = [new() { status = new() { statusNeeded = StatusNeeded.Class, selectionID = 1 } }] }];
+        var hero = Make();
+        if (hasFigure)
+            hero.Spawn(default);
+        Gain(hero, Experience, 100);
+        hero.CheckLevelUp();
+        Assert.Equal((1, true), (hero.ClassID, hero.Status.IsEffectSet(0)));
     }
 }

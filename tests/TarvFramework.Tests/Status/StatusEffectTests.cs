@@ -431,4 +431,55 @@ public class StatusEffectTests
             .Use(hero, other);
         Assert.Equal((after, 80), (hero.Status[Health].GetValue(), other.Status[Health].GetValue()));
     }
+
+    private static StatusRequirement If(BaseStatusRequirement asked) => new() { status = asked };
+
+    private static StatusRequirement IfWeak => If(new() { selectionID = Strength, value = 60, comparison = ValueCheck.IsLess });
+
+    /// <summary>The second comes to the dead alone, and the third stays with them.</summary>
+    [Fact]
+    public void WhatEndsWithDeathComesBackWithLifeAndNotBefore()
+    {
+        using var world = Start(() =>
+        [
+            new("Set of armour") { autoApply = true, applyRequirement = [IfWeak] },
+            new("Ghost") { autoApply = true, autoRemove = true, applyRequirement = [IfWeak, If(new() { statusNeeded = StatusNeeded.Death })], removeRequirement = [If(new() { statusNeeded = StatusNeeded.Death, isDead = false })] },
+            new("Curse") { autoApply = true, endOnDeath = false, applyRequirement = [IfWeak] },
+        ]);
+        var hero = Make();
+        Assert.Equal("02", Effects());
+        Hurt(hero, 100);
+        hero.Status[Strength].AddValue(1);
+        Assert.Equal("12", Effects());
+        hero.Status.Regenerate(revive: true);
+        hero.Tick(0, 0);
+        Assert.Equal("02", Effects());
+
+        string Effects() => string.Concat(hero.Status.Effects.ConvertAll(effect => effect.ID));
+    }
+
+    /// <summary>An attribute that another effect has changed, and the level of another class.</summary>
+    [Fact]
+    public void AnEffectHearsOfAttributesAndOfTheClassThatChangesTheLevel()
+    {
+        using var world = Start(() =>
+        [
+            new("Singed")
+            {
+                autoApply = true, applyRequirement = [If(new() { statusNeeded = StatusNeeded.AttackAttribute, value = 110, comparison = ValueCheck.IsGreater })],
+            },
+            new("Oil") { bonus = new() { useCustomBonus = true, custom = new() { atkAttrBonus = [new() { bonus = [30] }] } } },
+            new("Master")
+            {
+                autoApply = true, applyRequirement = [If(new() { statusNeeded = StatusNeeded.Level, classLevel = true, value = 4, comparison = ValueCheck.IsGreater })],
+            },
+        ]);
+        var hero = Make();
+        Cast(hero, 1);
+        hero.Tick(0, 0);
+        Assert.Equal([0, 1], hero.Status.Effects.ConvertAll(effect => effect.ID));
+        hero.Setting.startClassLevel = 5;
+        hero.ChangeClass(Tarv.Classes.Add());
+        Assert.True(hero.Status.IsEffectSet(2));
+    }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Halden;
+using TarvFramework.Formulas.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 
@@ -159,5 +160,66 @@ public class StatusValueTests
         var changed = 100f;
         new StatusValueAttributeChange { attackAttribute = [new() { setAttribute = true }] }.GetChange(ref changed, attacker, victim);
         Assert.Equal(change, changed);
+    }
+
+    private static BonusSettings Bonus(int statusID, int bonus = 0, float percent = 0) =>
+        new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = statusID, bonus = bonus, bonusPercent = percent }] } };
+
+    [Fact]
+    public void AValueComesBackWhenTheOneThatBoundsItRecovers()
+    {
+        using var world = new Fighters
+        {
+            Values = values => (values[Strength].useOtherMinMax, values[Strength].otherMinID, values[Strength].otherMaxID) = (true, Experience, MaxHealth),
+            Effects = () => [new("Slow") { bonus = Bonus(MaxHealth, -80) }],
+        }.Start();
+        var hero = Make();
+        hero.Status.AddEffect(0, hero);
+        hero.Tick(0, 0);
+        Assert.Equal(20, hero.Status[Strength].GetValue());
+        hero.Status.RemoveEffect(0);
+        hero.Tick(0, 0);
+        Assert.Equal(50, hero.Status[Strength].GetValue());
+    }
+
+    [Fact]
+    public void AFormulaReadsAValueWithinItsBounds()
+    {
+        using var world = new Fighters
+        {
+            Values = values => (values[Strength].maxValue, values[MaxShield].combined) = (55, true),
+            Combatant = hero => hero.bonus = Bonus(Strength, 7),
+        }.Start();
+        Tarv.Formulas.data = [new("Attack") { startIndex = 0, step = [new StatusValueStep { id = Strength }] }];
+        var hero = Make();
+        hero.Status.ResetPreview(hero.Status.GetStatusChanges(null));
+        Assert.Equal((55, 55), (hero.Status[MaxShield].GetValue(), hero.Status[MaxShield].GetPreviewValue(false)));
+    }
+
+    /// <summary>Stress kills at its most.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ANightsRestFillsHealthToItsNewMaximumAndTakesStressAway(bool isDead)
+    {
+        using var world = new Fighters
+        {
+            Values = values => (values[Shield].deathOn, values[Shield].startValue) = (StatusValueDeathType.OnMaximum, 0),
+            Effects = () => [new("Vigour") { endOnDeath = false, bonus = Bonus(MaxHealth, percent: 50) }],
+        }.Start();
+        var hero = Make();
+        hero.Status[Shield].AddValue(isDead ? 50 : 30, checkDeath: true);
+        hero.Status.AddEffect(0, hero);
+        hero.Status.Regenerate(revive: true);
+        hero.Tick(0, 0);
+        Assert.Equal((false, 150, 0), (hero.Dead, hero.Status[Health].GetValue(), hero.Status[Shield].GetValue()));
+    }
+
+    [Fact]
+    public void WhereNothingCountsTheRealAmountKills()
+    {
+        using var world = new Fighters { Values = values => values[Health].realValueCount = true }.Start();
+        var hero = Make();
+        Hurt(hero, 100);
+        Assert.True(hero.Dead);
     }
 }

@@ -33,6 +33,7 @@ public class UpgradeTests
         var hero = Make();
         var development = new StatusDevelopment { upgrade = [Upgrade(1, neededLevel: 9)] };
         Assert.Equal("Too hard", development.GetUpgrade(Strength, hero, false)!.GetDescription());
+        Assert.Equal(UpgradeDisplayType.RequirementsFail, new StatusDevelopment { upgrade = [Upgrade(1)] }.GetUpgrade(Strength, hero, false)!.DisplayType);
         var none = development.GetUpgrade(Strength, hero, hideMaxed: true)!;
         Assert.Equal((UpgradeDisplayType.NoUpgrade, "Strength", "50"), (none.DisplayType, none.GetName(), none.GetInfo(hero)));
         Assert.Equal("Health", development.GetUpgrade(Health, hero, false)!.GetContent().Text);
