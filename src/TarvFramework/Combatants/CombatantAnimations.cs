@@ -58,7 +58,7 @@ public partial class CombatantAnimations(Combatant owner)
             else if (setting.animationSystem == AnimationSystem.Corvane)
             {
                 animator = Find<StateAnimator>(owner.SpawnedObject);
-                ownSpeed = animator?.Speed ?? 1;
+                ownSpeed = animator.Alive()?.Speed ?? 1;
             }
             else if (setting.animationCustomName != "")
                 custom = ComponentHelper.Get(owner.SpawnedObject, setting.animationCustomName);

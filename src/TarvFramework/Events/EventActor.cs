@@ -165,7 +165,7 @@ public class EventActor : BaseData
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
         for (var i = 0; i < objectList.Count; i++)
-            if (owners.TryGetValue(objectList[i], out var noted) && noted.Owner.SpawnedObject is { } figure && figure.IsAlive() && figure != noted.Figure)
+            if (owners.TryGetValue(objectList[i], out var noted) && noted.Owner.SpawnedObject.Alive() is { } figure && figure != noted.Figure)
             {
                 objectList[i] = figure;
                 NoteOwner(figure);
