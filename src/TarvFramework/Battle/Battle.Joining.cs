@@ -17,6 +17,8 @@ public partial class Battle
 
     public void Join(Combatant combatant)
     {
+        if (combatant.IsPlayerControlled() && !combatant.HasBody)
+            combatant.IsGuest = !combatant.Group.IsBattleMember(combatant);
         Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         Tarv.Game.Bestiary.Encounter(combatant);
         if (BattleArena.IsAlive())

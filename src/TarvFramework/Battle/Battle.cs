@@ -265,7 +265,8 @@ public partial class Battle : ISaveData
     #region The end
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
-        TakeOut(combatant, destroyObject: !died || !combatant.Setting.deathKeepPrefab);
+        // The player still has to walk out of a battle area.
+        TakeOut(combatant, destroyObject: died ? !combatant.Setting.deathKeepPrefab : !IsRealTimeArea || combatant != Tarv.Game.ActiveGroup.FieldLeader);
 
     /// <summary>It fights no longer, whether it has fallen, fled or left its group.</summary>
     public void TakeOut(Combatant combatant, bool destroyObject)

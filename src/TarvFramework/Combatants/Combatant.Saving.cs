@@ -56,6 +56,8 @@ public partial class Combatant
 
     private void SavePosition(DataObject data)
     {
+        if (IsGuest)
+            return;
         var place = SpawnedObject.Alive()?.Transform;
         if (place == null && !(RememberPosition && storedPosition != null))
             return;

@@ -62,6 +62,9 @@ public partial class Combatant
     /// <summary>Keeps the place for the next spawn when the object is destroyed.</summary>
     public bool RememberPosition { get; set; }
 
+    /// <summary>It stands in the scene only for a fight, beside a battle group that had no place left.</summary>
+    internal bool IsGuest { get => field && group?.IsBattleMember(this) == false && group.FieldLeader != this; set; }
+
     /// <summary>Its group is to place it anew.</summary>
     public bool RespawnFlag { get; set; }
 

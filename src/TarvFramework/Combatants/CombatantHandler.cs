@@ -112,19 +112,17 @@ public class CombatantHandler
 
     private static void EndBattle(Combatant combatant)
     {
-        if (!combatant.Battle.InBattle)
-            return;
-        combatant.Battle.EndBattle();
-        Tarv.Battle.ReviveBonus(combatant);
-        Tarv.Battle.EndBonus(combatant);
-        // Only the fight had called him, and nobody would ever take him out of the field.
-        if (Tarv.Battle.BattleArena.IsAlive() && IsGuest(combatant))
+        if (combatant.Battle.InBattle)
+        {
+            combatant.Battle.EndBattle();
+            Tarv.Battle.ReviveBonus(combatant);
+            Tarv.Battle.EndBonus(combatant);
+        }
+        // Nobody would ever take him out of the field.
+        if (combatant.IsGuest)
             combatant.DestroyPrefab();
+        combatant.IsGuest = false;
     }
-
-    /// <summary>He fought beside a battle group that had no place left.</summary>
-    private static bool IsGuest(Combatant combatant) => combatant.IsPlayerControlled()
-        && !combatant.Group.IsBattleMember(combatant) && combatant != combatant.Group.FieldLeader;
 
     public void CheckDeath()
     {

@@ -48,10 +48,10 @@ public partial class Group
         Shortcuts.RemoveCombatant(combatant);
     }
 
-    /// <summary>A running battle would wait for his choice for ever.</summary>
-    private static void EndFight(Combatant combatant, bool destroyObject)
+    /// <summary>A running battle would wait for his choice for ever, and one that begins or ends would forget him in it.</summary>
+    internal static void EndFight(Combatant combatant, bool destroyObject)
     {
-        if (combatant.Battle.InBattle && Tarv.Battle.InBattle)
+        if (combatant.Battle.InBattle)
             Tarv.Battle.TakeOut(combatant, destroyObject);
     }
 
@@ -111,7 +111,7 @@ public partial class Group
     }
 
     /// <summary>Some of it fight now.</summary>
-    internal bool IsFighting => !Tarv.Battle.BattleEnd && battleMembers.Exists(static member => member.Battle.InBattle);
+    internal bool IsFighting => !Tarv.Battle.BattleEnd && members.Exists(static member => member.Battle.InBattle);
 
     /// <summary>Sends a battle member into the fight in which his group is.</summary>
     internal void LetFight(Combatant member)

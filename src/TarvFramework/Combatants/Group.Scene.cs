@@ -91,10 +91,10 @@ public partial class Group
         };
     }
 
-    /// <summary>Destroys the objects of all but the leader.</summary>
+    /// <summary>Destroys the objects of all but the leader, or of who stands in the scene for him.</summary>
     public void DestroySpawnedGroup()
     {
-        var leader = Leader;
+        var leader = Foremost;
         foreach (var member in members.ToArray())
             if (member != leader)
                 member.DestroyPrefab();

@@ -91,7 +91,18 @@ public partial class Group : ISaveData
         JoinBattle(combatant);
         if (members.Count == 1 && IsPlayerControlled())
             Tarv.Game.PlayerHandler.FirstJoined(combatant);
+        if (!IsPlayerControlled() && Tarv.Game.PlayerHandler.GetGroupID(this) >= 0)
+            LetRest(combatant);
+        else if (combatant.Battle.InBattle && !battleMembers.Contains(combatant))
+            combatant.IsGuest = true;
         FireChanged();
+    }
+
+    /// <summary>Nobody of a group that isn't active fights, or stands in the scene.</summary>
+    private static void LetRest(Combatant combatant)
+    {
+        combatant.DestroyPrefab();
+        EndFight(combatant, destroyObject: true);
     }
 
     private void AddMember(Combatant combatant)
@@ -127,13 +138,13 @@ public partial class Group : ISaveData
         if (combatant == null || !members.Contains(combatant))
             return;
         Tell(combatant, joins: false, showNotification, showConsole);
-        var wasFighter = battleMembers.Contains(combatant);
+        var wasInScene = battleMembers.Contains(combatant) || FieldLeader == combatant;
         UnlockBattleMember(combatant);
         LeaveBattle(combatant, destroyObject);
         members.Remove(combatant);
         hiddenMembers.Remove(combatant);
         inactiveMembers.Add(combatant);
-        if (wasFighter)
+        if (wasInScene)
             LetReserveFollow(combatant);
         FireChanged();
     }
@@ -147,7 +158,7 @@ public partial class Group : ISaveData
         if (combatant == null)
             return;
         Tell(combatant, joins: false, showNotification, showConsole);
-        var wasFighter = battleMembers.Contains(combatant);
+        var wasInScene = battleMembers.Contains(combatant) || FieldLeader == combatant;
         if (setGroup)
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
@@ -158,7 +169,7 @@ public partial class Group : ISaveData
         members.Remove(combatant);
         hiddenMembers.Remove(combatant);
         inactiveMembers.Remove(combatant);
-        if (wasFighter)
+        if (wasInScene)
         {
             LetReserveFollow(combatant);
             // A spawner waits for none who won't come back.

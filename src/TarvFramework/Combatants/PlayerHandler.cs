@@ -57,7 +57,8 @@ public class PlayerHandler : ISaveData
         activeID = id;
         // While it rested it took any number of fighters.
         ActiveGroup.CheckMaxBattleGroup();
-        var place = (player?.SpawnedObject).Alive()?.Transform;
+        // In a fight the leader can be somebody else than who walks through the field.
+        var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
         if (isFighting)
             TakeOverFight(old, ActiveGroup, place);
         old.DestroyInstances();
@@ -74,8 +75,7 @@ public class PlayerHandler : ISaveData
         else if (place.IsAlive())
             SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
         foreach (var member in old.GetEverybody())
-            if (member.Battle.InBattle)
-                Tarv.Battle.TakeOut(member, destroyObject: true);
+            Group.EndFight(member, destroyObject: true);
         if (next.Leader?.HasBody == true)
             Tarv.Control.ControlledPlayer = next.Leader.SpawnedObject;
     }
@@ -158,13 +158,15 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // Who fights needs his body: a new player from the reserve appears after the battle.
-        if (old is not { Battle.InBattle: true } || newPlayer.HasBody || ActiveGroup.IsBattleMember(newPlayer))
+        // Who fights needs his body: a new player from the reserve appears after the battle. Areas have no end without one.
+        if (old is not { Battle.InBattle: true } || newPlayer.HasBody || ActiveGroup.IsBattleMember(newPlayer) || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
                 MakeRoom(old, newPlayer);
             Tarv.Control.ControlledPlayer = newPlayer.SpawnedObject;
         }
+        else
+            RememberPlace(old);
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
         // The next question finds that of the new player.
         Tarv.Control.InteractionController = null;
@@ -242,14 +244,16 @@ public class PlayerHandler : ISaveData
         SetPlayer(heir, moveOldBack: false);
         ActiveGroup.JoinBattle(heir);
         RememberPlace(left);
-        if (!Tarv.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
-            AfterBattleSpawn();
+        if (Tarv.Battle.InBattle && !Tarv.Battle.IsRealTimeArea)
+            return;
+        AfterBattleSpawn();
+        TakeControl();
     }
 
-    /// <summary>For the player who leaves a fight, and perhaps the scene.</summary>
+    /// <summary>With him the last one of the player's side can leave the scene.</summary>
     internal void LeavesFight(Combatant combatant)
     {
-        if (combatant == ActiveGroup.FieldLeader)
+        if (combatant.IsPlayerControlled())
             RememberPlace(combatant);
     }
 
@@ -263,6 +267,11 @@ public class PlayerHandler : ISaveData
     internal void BattleCleared()
     {
         heirsPlace = null;
+        TakeControl();
+    }
+
+    private void TakeControl()
+    {
         if (ActiveGroup.FieldLeader is { HasBody: true } player)
             Tarv.Control.ControlledPlayer = player.SpawnedObject;
     }

@@ -70,15 +70,27 @@ public class PlayerGroupsTests
         Assert.Equal((2, who != "full", who != "full"), (group.Size, last.Battle.InBattle, last.HasBody));
     }
 
-    [Fact]
-    public void WhoFoughtBesideAFullGroupLeavesTheFieldWithTheFight()
+    /// <summary>Called, or caught in a battle area.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void WhoFoughtBesideAFullGroupLeavesTheFieldWithTheFight(bool isCaught)
     {
         using var fight = new ArenaFight();
         Tarv.Battle.PlayerMaxBattleGroupSize = 1;
-        fight.Begin();
-        var guest = Make(Players.ActiveGroup);
-        Tarv.Battle.Join(guest);
-        Assert.True(guest.HasBody);
+        var guest = Make(isCaught ? new(1) { BattleType = BattleSystemType.RealTime } : Players.ActiveGroup);
+        if (isCaught)
+        {
+            guest.Spawn(new(0, 0, 5));
+            EnterArea(fight);
+            Players.ActiveGroup.Join(guest);
+        }
+        else
+        {
+            fight.Begin();
+            Tarv.Battle.Join(guest);
+        }
+        Assert.True(guest is { HasBody: true, Battle.InBattle: true });
+        Assert.False(guest.SaveGame().ContainsArray<float>("pos"));
         Tarv.Battle.BattleVictory();
         fight.World.Step(0.02f);
         Assert.Equal((false, true), (guest.HasBody, HasControl(fight.Player)));
@@ -125,6 +137,78 @@ public class PlayerGroupsTests
         Assert.Single(Players.ActiveGroup.GetGroup(), static member => member.HasBody);
     }
 
+    private static void EnterArea(ArenaFight fight)
+    {
+        fight.World.Step(0.02f);
+        Tarv.Battle.RealTimeAreaCount = 1;
+    }
+
+    /// <summary>Nobody else could ever leave it.</summary>
+    [Theory]
+    [InlineData("another plays"), InlineData("he leaves the fight"), InlineData("he leaves the group"), InlineData("another group plays")]
+    public void InABattleAreaThePlayerAlwaysHasABody(string what)
+    {
+        using var fight = new ArenaFight();
+        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        var (group, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup));
+        Make(Players.GetGroup(1));
+        EnterArea(fight);
+        if (what == "he leaves the fight")
+            Tarv.Battle.RemoveCombatant(fight.Player, died: false);
+        else if (what != "he leaves the group")
+            Players.SetPlayer(reserve, moveOldBack: false);
+        else
+        {
+            group.LeaveBattle(fight.Player, destroyObject: false);
+            group.Leave(fight.Player, destroyObject: true);
+        }
+        if (what == "another group plays")
+            Players.SetActiveGroup(1);
+        fight.World.Step(0.02f);
+        Assert.True(HasControl(Players.ActiveGroup.FieldLeader!));
+        Assert.True(group == Players.ActiveGroup || !reserve.Battle.InBattle);
+    }
+
+    /// <summary>Where the others stand in the scene only for battles, the last one who stands there isn't sent away.</summary>
+    [Fact]
+    public void ThePlayerTakesTheLastBodyAlsoWhereOnlyBattlesSpawnTheOthers()
+    {
+        using var fight = new ArenaFight(project => project.With<GameSettings>(settings => settings.onlyInBattleArea = true));
+        Make(Players.ActiveGroup);
+        fight.Begin();
+        fight.Player.DestroyPrefab();
+        Tarv.Battle.BattleVictory();
+        fight.World.Step(0.02f);
+        Assert.True(HasControl(fight.Player));
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoLeavesTheGroupAsAFightBeginsOrEndsIsOutOfIt(bool begins)
+    {
+        using var fight = new ArenaFight();
+        var friend = Make(Players.ActiveGroup);
+        (fight.Arena.useDefaultStart, fight.Arena.useDefaultEnd) = (false, false);
+        if (begins)
+            fight.Arena.startEventAsset = Waiting(new BattleStartEvent(), new TarvBattleStartEvent());
+        else
+            fight.Arena.victoryEventAsset = Waiting(new BattleEndEvent(), new TarvBattleEndEvent());
+        fight.Begin();
+        if (!begins)
+            Tarv.Battle.BattleVictory();
+        Players.ActiveGroup.Remove(friend, setGroup: true, destroyObject: true);
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((begins, false, false), (Tarv.Battle.InBattle, friend.Battle.InBattle, friend.HasBody));
+    }
+
+    private static T Waiting<T>(BaseEvent running, T asset) where T : TarvEventAsset
+    {
+        (running.startIndex, running.step) = (0, [new WaitStep { time = new(0.2f) }]);
+        asset.SetData(running.GetData().GetDataFile("event", false));
+        return asset;
+    }
+
     [Fact]
     public void TheOtherGroupComesToHelpInAFight()
     {
@@ -145,11 +229,13 @@ public class PlayerGroupsTests
         using var fight = new ArenaFight();
         var friend = ArenaFight.Make(ArenaFight.Enemy, Players.ActiveGroup);
         var rests = Players.GetGroup(1);
+        fight.Begin();
         StepRun.Run(new JoinActiveGroupStep
         {
             groupSelection = new() { origin = GroupSelectionType.PlayerGroupID, playerGroupID = new(1) }, id = ArenaFight.Enemy, otherGroup = true,
         });
         Assert.Equal((1, friend), (Players.ActiveGroup.Size, rests.FieldLeader));
+        Assert.False(friend.HasBody || friend.Battle.InBattle);
     }
 
     [Fact]

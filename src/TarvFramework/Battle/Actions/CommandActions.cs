@@ -272,7 +272,7 @@ public class ChangeMemberAction : CommandAction
             return;
         BringIn();
         // Whoever began something else before his entrance has ended would never bring it to its end.
-        joined.Actions.ActionState = old.Actions.ActionState;
+        (joined.Actions.ActionState, old.Actions.ActionState) = (old.Actions.ActionState, CombatantActionState.Available);
         old.Group.ChangeBattle(old, joined);
         membersChanged = true;
         (User, NewUser) = (joined, old);
