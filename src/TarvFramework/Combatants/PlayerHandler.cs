@@ -159,7 +159,7 @@ public class PlayerHandler : ISaveData
         if (newPlayer == old)
             return;
         // Who fights needs his body: a new player from the reserve appears after the battle. Areas have no end without one.
-        if (old is not { Battle.InBattle: true } || newPlayer.HasBody || ActiveGroup.IsBattleMember(newPlayer) || Tarv.Battle.IsRealTimeArea)
+        if (old is not { Battle.InBattle: true } || newPlayer.HasBody || newPlayer.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
                 MakeRoom(old, newPlayer);

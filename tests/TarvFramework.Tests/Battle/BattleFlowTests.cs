@@ -306,13 +306,17 @@ public class BattleFlowTests
     }
 
     /// <summary>Nobody would ever ask a fighter without a body for an action.</summary>
-    [Fact]
-    public void APlayerFromTheReserveAppearsAfterTheFight()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void APlayerFromTheReserveAppearsAfterTheFight(bool hasLeftIt)
     {
         using var fight = new ArenaFight();
-        Tarv.Battle.PlayerMaxBattleGroupSize = 1;
+        Tarv.Battle.PlayerMaxBattleGroupSize = hasLeftIt ? 2 : 1;
         var (hero, reserve) = (fight.Player, ArenaFight.Make(ArenaFight.Hero, fight.Player.Group));
         fight.Begin();
+        if (hasLeftIt)
+            Tarv.Battle.RemoveCombatant(reserve, died: false);
+        fight.World.Step(0.02f);
         Tarv.Game.PlayerHandler.SetPlayer(reserve, moveOldBack: false);
         fight.World.Step(0.02f);
         Assert.Equal((true, false, hero.SpawnedObject), (hero.SpawnedObject.IsAlive(), reserve.SpawnedObject.IsAlive(), Tarv.Control.ControlledPlayer));

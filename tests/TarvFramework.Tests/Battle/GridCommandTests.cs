@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -245,6 +246,25 @@ public class GridCommandTests
         field.Fight.World.Step();
         Assert.Equal((null, false), (field[6, 2].Combatant, reserve.HasBody));
         Assert.Equal((50, player.SpawnedObject), (player.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
+    }
+
+    /// <summary>The player chooses them anew for each battle.</summary>
+    [Fact]
+    public void WhoIsPlacedFightsAlsoWhenNobodyWasToFight()
+    {
+        using var field = new GridField();
+        var (player, group) = (field.Fight.Player, Tarv.Game.ActiveGroup);
+        group.HideMember(ArenaFight.Make(ArenaFight.Hero, group));
+        group.LeaveBattle(player, destroyObject: false);
+        var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
+        placement.selectBattleGroup = true;
+        (field.Fight.Arena.useDefaultStart, field.Fight.Arena.startEventAsset) = (false, new());
+        field.Fight.Arena.startEventAsset.SetData(
+            new BattleStartEvent { startIndex = 0, step = [new PlayerGridPlacementStep()] }.GetData().GetDataFile("event", false));
+        (field[6, 2].ownDeployment, field[6, 2].deployment) = (true, new() { type = GridDeploymentType.Player });
+        field.Fight.Begin();
+        placement.AcceptCell(field[6, 2]);
+        Assert.Equal((true, true), (Tarv.Battle.IsBattleRunning, player.Battle.InBattle));
     }
 
     [Theory]

@@ -92,7 +92,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         }
         // Where some have a fixed place in the battle group, they alone make it up.
         if (availableCombatants.Count == 0)
-            AddCombatants(selectBattleGroup ? group.GetGroup() : group.GetBattle());
+            AddCombatants(selectBattleGroup ? group.GetGroup().FindAll(member => !group.IsHiddenMember(member)) : group.GetBattle());
         SelectCombatant();
     }
 
@@ -305,7 +305,13 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         if (!isFinished)
             RestoreBodies();
         if (isFinished && selectBattleGroup)
+        {
             Tarv.Game.ActiveGroup.SetBattleGroup([.. placedCombatants]);
+            // Nobody could send them into the fight for which they were chosen if nobody was to fight before.
+            foreach (var member in placedCombatants)
+                if (Tarv.Battle.BattleArena.IsAlive() && !member.Battle.InBattle)
+                    Tarv.Battle.Join(member);
+        }
         var told = finished;
         finished = null;
         told?.Invoke(isFinished);
