@@ -76,6 +76,18 @@ public class MoverTests
         Assert.True(mover.IsGrounded);
     }
 
+    [Fact]
+    public void NobodyStepsUpInTheAir()
+    {
+        using var world = World.Create();
+        Block(world, new(0, 5.15f, 3), new(10, 0.2f, 4));
+        var mover = Figure(world, new(0, 5, 0));
+        world.Step(1f / 60);
+        mover.Move(new(0, 0, 2));
+        Assert.InRange(mover.Transform.Position.Z, 0.5f, 0.7f);
+        Assert.Equal(5, mover.Transform.Position.Y, 3);
+    }
+
     [Theory]
     [InlineData(30, true)]
     [InlineData(60, false)]

@@ -82,6 +82,21 @@ public class BattleEventTests
         Assert.False(movers[0].blocked || movers[1].blocked || Tarv.Control.ControlMapsBlocked);
     }
 
+    /// <summary>All of them stay, too, if the scene is emptied for the battle.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhileABattleOpensItsActorsStandStillIfTheyShould(bool stops)
+    {
+        using var fight = new ArenaFight();
+        var enemy = fight.Begin()[0];
+        var mover = enemy.SpawnedObject!.Add<MoveAIComponent>();
+        var opening = new BattleStartEvent { blockActorMoveAI = stops, startIndex = 0, step = [new Pause(1)] };
+        opening.StartEvent(null, null);
+        Assert.Equal((stops, true, true), (mover.blocked, Tarv.Game.Combatants.IsLocked(enemy), Tarv.Game.Combatants.IsLocked(fight.Player)));
+        opening.Tick(1.1f);
+        Assert.False(mover.blocked || Tarv.Game.Combatants.IsLocked(enemy) || Tarv.Game.Combatants.IsLocked(fight.Player));
+    }
+
     [Fact]
     public void UsersActOneAfterTheOtherWhileTheEventGoesOn()
     {

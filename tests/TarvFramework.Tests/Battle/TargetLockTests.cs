@@ -111,4 +111,17 @@ public class TargetLockTests
         MenuFight.Press(fight.Friend, Key.RightControl);
         Assert.Equal("Monk", Marked(fight));
     }
+
+    [Fact]
+    public void ALockCountsForWhatItIsMeantFor()
+    {
+        using var fight = Fight();
+        var (all, some) = (new TargetSelection(), new TargetSelection
+        {
+            limitAbilityUse = true, limitAbility = new() { ability = [1] }, limitItemUse = true, limitItem = new() { item = [1] }, autoAttackTarget = true, aaPlayerOnly = true,
+        });
+        Assert.Equal((true, false, true), (all.CanUseAbility(0, 0), some.CanUseAbility(0, 0), some.CanUseAbility(1, 0)));
+        Assert.Equal((true, false, true), (all.CanUseItem(0, 0), some.CanUseItem(0, 0), some.CanUseItem(1, 0)));
+        Assert.Equal((false, true, false), (all.UseAutoAttackTarget(fight.Hero), some.UseAutoAttackTarget(fight.Hero), some.UseAutoAttackTarget(fight.Friend)));
+    }
 }

@@ -263,4 +263,16 @@ public class CombatantStepTests
         Run(new SetCombatantNameStep { actor = true, usedObject = The("they"), value = new("Jin") }, [hero]);
         Assert.Equal("Jin", hero.GetName());
     }
+
+    [Theory]
+    [InlineData("", Failed), InlineData("a", Success), InlineData("ab", Failed)]
+    public void NobodyMeetsNoCondition(string tested, int way)
+    {
+        using var world = new Fighters().Start();
+        var weak = Make();
+        weak.Status[Strength].InitValue(1);
+        List<Combatant> they = [.. tested.Select(one => one == 'a' ? Make() : weak)];
+        var step = new CheckStatusStep { usedObject = The("they"), req = [new() { status = new() { selectionID = Strength, value = 9, comparison = ValueCheck.IsGreater } }] };
+        Assert.Equal(way, Run(step, they));
+    }
 }

@@ -223,4 +223,17 @@ public class ValueInputTests
         Assert.True(yes.bounds.YMax <= size.bounds.Y && size.bounds.YMax <= list.bounds.Y);
         Assert.Empty(EngineLog.Lines);
     }
+
+    /// <summary>Each time by a tenth of the way from the least to the most.</summary>
+    [Fact]
+    public void ArrowsMoveNumbersWithinTheirEnds()
+    {
+        var (whole, part) = (new IntValueInput(50, 10, 110, ""), new FloatValueInput(3, 2, 12, ""));
+        whole.HorizontalChange(1);
+        part.HorizontalChange(-1);
+        Assert.Equal((60, 2), (whole.value, part.value));
+        whole.HorizontalChange(99);
+        part.HorizontalChange(-1);
+        Assert.Equal((110, 2), (whole.value, part.value));
+    }
 }

@@ -222,4 +222,21 @@ public class StatusValueTests
         Hurt(hero, 100);
         Assert.True(hero.Dead);
     }
+
+    [Fact]
+    public void BonusesAddToChancesAndToWhatOneCanCarry()
+    {
+        using var world = new Fighters
+        {
+            Inventory = settings => (settings.limit, settings.limitValue) = (true, new(1)),
+            Combatant = hero =>
+            {
+                (hero.counterChance, hero.blockChance) = (new(1), new(1));
+                hero.bonus = new() { useCustomBonus = true, custom = new() { counterBonus = 10, blockBonus = 20, escapeBonus = 30, itemLimitBonus = 40 } };
+            },
+        }.Start();
+        Tarv.BattleSettings.escapeChance = new(1);
+        var hero = Make();
+        Assert.Equal((11, 21, 31, 41), (hero.GetCounterChance(hero), hero.GetBlockChance(hero), hero.GetEscapeChance(), hero.GetInventoryLimit()));
+    }
 }
