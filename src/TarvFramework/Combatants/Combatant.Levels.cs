@@ -162,6 +162,7 @@ public partial class Combatant
             currentClassLevel[classID] = Setting.startClassLevel;
             // Else it would bring all those levels back, with what they give.
             classLevelExp.Remove(classID);
+            Status.ForgetClassLevelsAbove(classID, Setting.startClassLevel);
         }
         if (trade.GetStatusDevelopment() is { } development)
             TakeUp(development, statusBonus);

@@ -36,6 +36,16 @@ public partial class CombatantStatus
         levels.TryAdd(level, values);
     }
 
+    /// <summary>For a class that begins anew: its higher levels give something new, and that is taken back later.</summary>
+    internal void ForgetClassLevelsAbove(int classID, int level)
+    {
+        if (classDevSV?.GetValueOrDefault(classID) is not { } levels)
+            return;
+        foreach (var reached in new List<int>(levels.Keys))
+            if (reached > level)
+                levels.Remove(reached);
+    }
+
     public bool GetClassDevelopmentAtLevel(out int value, int classID, int level, int statusID) =>
         Read(classDevSV?.GetValueOrDefault(classID), out value, level, statusID);
 

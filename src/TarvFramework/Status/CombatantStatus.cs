@@ -126,7 +126,8 @@ public partial class CombatantStatus : ISaveData
                 continue;
             var start = entry.Setting.startValue;
             entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
-            entry.CheckBounds(checkDeath: true);
+            // While a game loads, a maximum that is a formula isn't summed yet, and 0 would kill him.
+            entry.CheckBounds(checkDeath: !owner.IsLoading);
         }
     }
 

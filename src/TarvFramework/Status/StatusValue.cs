@@ -1,3 +1,5 @@
+using System;
+
 namespace TarvFramework;
 
 /// <summary>Which value of a status value is read.</summary>
@@ -164,7 +166,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         IsBaseLevel() && owner.Level < owner.MaxLevel || IsClassLevel() && owner.ClassLevel < owner.MaxClassLevel;
 
     /// <summary>Where the bounds cross, the lower one holds.</summary>
-    private static int Limit(int amount, int min, int max) => amount < min ? min : amount > max ? max : amount;
+    private static int Limit(int amount, int min, int max) => Math.Max(min, Math.Min(amount, max));
 
     public DataObject SaveGame()
     {

@@ -2,6 +2,7 @@ using Halden;
 using Support;
 using TarvFramework.Events;
 using TarvFramework.Events.Steps;
+using TarvFramework.Formulas.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -180,5 +181,28 @@ public class LevelTests
         Gain(hero, Experience, 100);
         hero.CheckLevelUp();
         Assert.Equal((1, true), (hero.ClassID, hero.Status.IsEffectSet(0)));
+    }
+
+    /// <summary>Each time the class's second level gives something else, as by chance.</summary>
+    [Fact]
+    public void AClassTakesBackWhatItGaveAlsoWhenItWasBegunAnew()
+    {
+        using var world = World.Create();
+        new ProjectBuilder()
+            .With<StatusValuesSettings>(section => section.data = [new("Class experience") { type = StatusValueType.Experience, expType = ExperienceType.ClassLevel }, new("Strength")])
+            .With<StatusDevelopmentsSettings>(section => section.data = [new("Lucky") { statusValue = [Curve(10), new() { type = StatDevType.Formula, initValue = 0 }] }])
+            .With<ClassesSettings>(section => section.data = [new("Idler"), new("Gambler") { useClassLevel = true }])
+            .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [0, 10] }])
+            .Start(world);
+        var hero = Make();
+        foreach (var luck in new[] { 3, 8 })
+        {
+            Tarv.Formulas.data = [new("Luck") { startIndex = 0, step = [new ValueStep { formulaOperator = FormulaOperator.Set, value = new(luck) }] }];
+            hero.ChangeClass(1, resetClassLevel: true, statusBonus: true);
+            hero.ForceClassLevelUp();
+            Assert.Equal(10 + luck, hero.Status[1].GetBaseValue());
+            hero.ChangeClass(0, removeOldBonus: true);
+            Assert.Equal(10, hero.Status[1].GetBaseValue());
+        }
     }
 }

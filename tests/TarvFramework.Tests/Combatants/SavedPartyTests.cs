@@ -1,5 +1,6 @@
 using System.Linq;
 using Halden;
+using TarvFramework.Formulas.Steps;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 
@@ -151,5 +152,16 @@ public class SavedPartyTests
         }
         Reload();
         Assert.Equal((inBattle ? 0 : 1, !inBattle), (Hero.Status.GetStackedEffectCount(0), Party.GetGroup()[1].Dead));
+    }
+
+    [Fact]
+    public void WhoseHealthFollowsAFormulaLivesOnWhenTheGameIsLoaded()
+    {
+        using var world = new Fighters { Values = values => values[MaxHealth].combined = true, Combatant = hero => hero.startValue[MaxHealth] = 0 }.Start();
+        Tarv.Formulas.data = [new("Max health") { startIndex = 0, step = [new StatusValueStep { id = Strength }] }];
+        Make(Party);
+        Hurt(Hero, 20);
+        Reload();
+        Assert.Equal((false, 30), (Hero.Dead, Hero.Status[Health].GetValue()));
     }
 }

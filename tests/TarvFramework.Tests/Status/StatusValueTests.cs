@@ -239,4 +239,16 @@ public class StatusValueTests
         var hero = Make();
         Assert.Equal((11, 21, 31, 41), (hero.GetCounterChance(hero), hero.GetBlockChance(hero), hero.GetEscapeChance(), hero.GetInventoryLimit()));
     }
+
+    [Fact]
+    public void WhereBoundsCrossTheLowerOneHoldsForGood()
+    {
+        using var world = new Fighters { Values = values => (values[Strength].useOtherMinMax, values[Strength].otherMinID, values[Strength].otherMaxID) = (true, MaxHealth, MaxShield) }.Start();
+        var strength = Make().Status[Strength];
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal(100, strength.GetValue());
+            strength.CheckBounds();
+        }
+    }
 }
