@@ -126,9 +126,11 @@ public partial class CombatantStatus : ISaveData
                 continue;
             var start = entry.Setting.startValue;
             entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
-            // While a game loads, a maximum that is a formula isn't summed yet, and 0 would kill him.
-            entry.CheckBounds(checkDeath: !owner.IsLoading);
+            entry.CheckBounds();
         }
+        // Only now, since what kills when it is full begins full. While a game loads, a maximum that is a formula isn't summed yet.
+        if (!owner.IsLoading)
+            owner.CheckDeath();
     }
 
     public AttackAttribute GetAttackAttribute(int index) => attackAttribute[index];

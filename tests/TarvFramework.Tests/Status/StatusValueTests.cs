@@ -207,6 +207,7 @@ public class StatusValueTests
             Effects = () => [new("Vigour") { endOnDeath = false, bonus = Bonus(MaxHealth, percent: 50) }],
         }.Start();
         var hero = Make();
+        Assert.False(hero.Dead);
         hero.Status[Shield].AddValue(isDead ? 50 : 30, checkDeath: true);
         hero.Status.AddEffect(0, hero);
         hero.Status.Regenerate(revive: true);
