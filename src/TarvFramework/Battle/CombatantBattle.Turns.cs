@@ -37,6 +37,10 @@ public partial class CombatantBattle
     /// <returns>False when the combatant died at the start of its turn.</returns>
     public bool InitNewTurn(bool canPerform = true)
     {
+        // The action with which the last one should have ended was broken off.
+        if (EndsWithAction)
+            owner.Status.CheckEffectsTurn(false);
+        EndsWithAction = false;
         Turn++;
         GridMoveState = GridMoveState.Available;
         owner.MarkHUDUpdate();
@@ -106,12 +110,20 @@ public partial class CombatantBattle
             actions.Add(new NoneAction(owner, isSilent));
     }
 
+    /// <summary>Others go on while the combatant still acts. Its turn, if that has not ended before, ends with the action.</summary>
+    public void EndTurnLater() => EndsWithAction |= InBattle && TurnState == CombatantTurnState.InTurn && IsActing
+        && (owner.Actions.FinishedChoosing || !Tarv.Battle.CanChoose(owner));
+
+    public bool IsActing => owner.Actions.ActionState is CombatantActionState.InAction or CombatantActionState.Casting;
+
     /// <param name="callback">Called when the turn's last event has ended.</param>
     public void EndTurn(Notify callback)
     {
+        EndsWithAction = false;
         ActionTimeRunning = false;
         // The bar doesn't fill while the events of the end run.
         TimeBarRunning = false;
+        ReceiveActionsPerTurn |= owner.Actions.FinishedChoosing;
         owner.Actions.FinishedChoosing = false;
         owner.Status.CheckEffectsTurn(false);
         Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);

@@ -76,6 +76,9 @@ public partial class CombatantBattle(Combatant owner)
     /// <summary>A fresh action bar is due with the next round.</summary>
     public bool ReceiveActionsPerTurn { get; set; }
 
+    /// <summary>The others' turns have ended already.</summary>
+    public bool EndsWithAction { get; private set; }
+
     /// <summary>Under which state the player's control was released for this turn.</summary>
     public AllowTurnControl TurnControlAllowed { get; set; }
     public AllowTurnControl TurnCameraControlAllowed { get; set; }
@@ -205,7 +208,7 @@ public partial class CombatantBattle(Combatant owner)
         ReceiveActionsPerTurn = true;
         // A turn whose end the battle has cut short would hold the time bar for good.
         TimeBarRunning = true;
-        Defending = ActionTimeRunning = ItemStolen = MoneyStolen = false;
+        Defending = ActionTimeRunning = EndsWithAction = ItemStolen = MoneyStolen = false;
         GridMoveState = GridMoveState.Available;
         Turn = 0;
         LastTurnIndex = -1;
@@ -251,6 +254,7 @@ public partial class CombatantBattle(Combatant owner)
     public void Death()
     {
         ClearBars();
+        EndsWithAction = false;
         GridMoveState = GridMoveState.Available;
         foreach (var faction in attackedByFaction.ToArray())
             Tarv.Game.Faction.MemberKilled(owner.Group.FactionID, faction, owner.Setting.sympathyChange);

@@ -344,7 +344,7 @@ public class TurnBasedBattle : TurnBattle
             EndTurns(performedOrder, StartTurn);
         else if (mode == TurnBasedMode.Active)
             EndTurn(SelectingCombatant, GetNextAction);
-        else if (SelectingCombatant is { Actions.CanChoose: true })
+        else if (SelectingCombatant is { Actions.CanChoose: true } || IsInMidstOfTurn)
             GetNextAction();
         else
             EndTurn(SelectingCombatant, StartTurn);

@@ -65,6 +65,18 @@ public abstract class TurnBattle : PacedBattle
     public override void StartBattle(bool changed)
     {
         base.StartBattle(changed);
+        ForgetTurn();
+    }
+
+    /// <summary>A turn's end can still run, after which nothing more follows.</summary>
+    public override void EndBattle()
+    {
+        base.EndBattle();
+        ForgetTurn();
+    }
+
+    private void ForgetTurn()
+    {
         SelectingCombatant = asked = endsTurn = null;
         fetchedSince = -1;
         isHeld = false;
@@ -125,10 +137,16 @@ public abstract class TurnBattle : PacedBattle
         if (fetchedSince >= 0 && Clock.Frame > fetchedSince)
         {
             fetchedSince = -1;
-            if (!IsOccupied && !IsBusy && !Tarv.Battle.WaitForLastAction)
+            if (IsInMidstOfTurn)
+                GetNextAction();
+            else if (!IsOccupied && !IsBusy && !Tarv.Battle.WaitForLastAction)
                 FetchNextAction();
         }
     }
+
+    /// <summary>In dynamic combat: the selecting combatant still acts, and has more to choose afterwards.</summary>
+    protected bool IsInMidstOfTurn => SelectingCombatant is { Dead: false, Battle: { InBattle: true } turn } acting && turn.IsActing
+        && acting is { Actions.FinishedChoosing: false, Status.StopMove: false } && CanChoose(acting);
 
     /// <summary>Its end waits for deaths, for which nobody else may ask any more.</summary>
     private void LetDecidedBattleEnd()
@@ -240,7 +258,10 @@ public abstract class TurnBattle : PacedBattle
             var combatant = ending[0];
             ending.RemoveAt(0);
             if (combatant.Battle is not { InBattle: true, CanEndTurn: true })
+            {
+                combatant.Battle.EndTurnLater();
                 continue;
+            }
             endsTurn = combatant;
             var isInLoop = true;
             combatant.Battle.EndTurn(() =>

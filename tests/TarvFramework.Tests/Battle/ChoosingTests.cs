@@ -504,6 +504,17 @@ public class ChoosingTests
         Assert.True(Tarv.Battle.Turn > 2);
     }
 
+    /// <summary>Then it begins, and ends, a turn as any other one.</summary>
+    [Fact]
+    public void ACounterAttackThatIsChosenInRealTimeIsAnAction()
+    {
+        using var duel = new Duel(fighters: static fighter => fighter.aiStartBlocked = true);
+        var counter = new AbilityAction(duel.Hero, duel.Hero.Abilities.GetCounterAttack());
+        counter.SetTarget(duel.Foe);
+        duel.Hero.Actions.Add(counter, newTurn: true);
+        Assert.Equal((CombatantTurnState.AfterTurn, false), (duel.Hero.Battle.TurnState, duel.Hero.Actions.Fired));
+    }
+
     [Fact]
     public void WhoClosesTheMenuWithoutAChoiceGoesOnWithHisTurn()
     {

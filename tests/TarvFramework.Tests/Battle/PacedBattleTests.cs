@@ -112,6 +112,42 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => fight.Turns.Contains("friend 1"), 5));
     }
 
+    /// <summary>In dynamic combat the next one begins while he still strikes.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Classic)]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns)]
+    [InlineData(BattleSystemType.Phase)]
+    public void TheTurnOfWhoIsStillActingEndsToo(BattleSystemType type, TurnBasedMode mode = default)
+    {
+        using var fight = new PacedFight(type, systems => (systems.turnBased.mode, systems.turnBased.dynamicCombat, systems.phase.dynamicCombat, systems.phase.combatantChoice.useCombatantChoice) = (mode, true, true, false),
+            project => project.With<StatusEffectsSettings>(section => section.data = [new("Blessing") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [80], 70);
+        Duel.Animate(0.3f);
+        fight.Hero.Status.AddEffect(0, fight.Enemies[0]);
+        var ends = 0;
+        fight.Hero.Battle.TurnStateChanged += hero => ends += hero.Battle.TurnState == CombatantTurnState.AfterTurn ? 1 : 0;
+        Assert.True(fight.StepUntil(() => fight.Hero.Status.Effects.Count == 0, 10));
+        Assert.Equal((2, 2), (ends, fight.Hero.Battle.Turn));
+    }
+
+    /// <summary>Dynamic combat doesn't wait for his first cut, but for his second choice.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
+    [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns)]
+    [InlineData(BattleSystemType.Phase)]
+    public void WhoMayActTwiceDoesSoThoughOthersActAtTheSameTime(BattleSystemType type, TurnBasedMode mode = default)
+    {
+        using var fight = new PacedFight(type, systems =>
+        {
+            var (turns, phase) = (systems.turnBased, systems.phase);
+            (turns.mode, turns.dynamicCombat, phase.dynamicCombat, phase.activeCommand, phase.combatantChoice.useCombatantChoice, phase.sorter) = (mode, true, true, true, false, new(TypeSorting.ID));
+            turns.actionsPerTurn.actionsPerTurn = phase.actionsPerTurn.actionsPerTurn = new(2);
+        }).Begin(90, [80], 70);
+        Duel.Animate(0.3f);
+        fight.StepUntil(() => fight.Turns.Count == 6);
+        Assert.Equal("hero, hero, friend 1, friend 1, enemy 1, enemy 1", string.Join(", ", fight.Turns));
+    }
+
     /// <summary>With one and a half a turn he can do two things in every other one, with a half he acts in every other one.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, 1.5f, 60), InlineData(BattleSystemType.TurnBased, 0.5f, 20)]

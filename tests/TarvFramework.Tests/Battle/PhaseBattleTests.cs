@@ -61,6 +61,20 @@ public class PhaseBattleTests
         Assert.False(Tarv.Control.InEvent || Tarv.Control.InBattle);
     }
 
+    /// <summary>It would begin with the end of the turn, and nobody would bring it to its own.</summary>
+    [Fact]
+    public void NoEventClosesAPhaseAfterTheBattle()
+    {
+        using var fight = Make(project: project => project
+            .With<FactionsSettings>(section => section.data[0].phaseEndAsset = Pause())
+            .With<BattleSettings>(section => section.turnEndEvents.playerEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset())).Begin(90, [], 20);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) < 100, 3));
+        fight.StepUntil(() => false, 0.2f);
+        Tarv.Battle.BattleEscaped();
+        fight.StepUntil(() => false, 1);
+        Assert.False(Tarv.Control.InEvent || Tarv.Control.Blocked);
+    }
+
     private static TarvPhaseChangeEvent Pause()
     {
         var asset = new TarvPhaseChangeEvent();

@@ -412,8 +412,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         // Not available yet: the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // By turns and phases the battle system ends the turn, since more actions can belong to it. In real time each attack is one.
-        if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack) && User.Battle.CanEndTurn)
+        // By turns and phases the battle system ends the turn, since more actions can belong to it, unless it hasn't waited for this
+        // one. In real time each attack is a turn.
+        if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
+            && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
         else
             TurnEndCallback();

@@ -110,9 +110,11 @@ public partial class CombatantActions
     private bool ReserveCost(BaseAction action)
     {
         var (battle, state) = (Tarv.Battle, owner.Battle);
-        if (owner.Dead || battle.System == null || battle.IsRealTime)
+        if (owner.Dead || battle.System == null)
             return true;
         (action as AbilityAction)?.ChooseCounter();
+        if (battle.IsRealTime)
+            return true;
         var used = state.UsedActionBar + action.ActionCost;
         var fits = !battle.IsActiveTime ? used <= state.ActionBar
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
