@@ -323,7 +323,8 @@ public class ActiveTimeBattle : PacedBattle
             actionTime.SetActionTime(fighter);
         }
         if (state.ActionBar >= menuBorder && actions.CanChoose)
-            LetChoose(fighter, newTurn: !actions.Fired);
+            // What he chose first may still wait for the bar.
+            LetChoose(fighter, newTurn: !actions.Fired && actions.Count == 0);
         else if (!actions.IsDeciding)
             SendChosen(fighter);
     }

@@ -232,6 +232,9 @@ public abstract class TurnBattle : PacedBattle
     /// <param name="turns">Is emptied.</param>
     protected void EndTurns(List<Combatant> turns, Action next)
     {
+        // Others may have given them more to do, but nobody asks them any more.
+        foreach (var combatant in turns)
+            combatant.Actions.FinishedChoosing |= combatant.Actions.CanChoose;
         ending.AddRange(turns);
         turns.Clear();
         EndTurns(next);

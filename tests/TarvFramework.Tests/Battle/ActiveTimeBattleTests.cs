@@ -54,6 +54,16 @@ public class ActiveTimeBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(enemy) == 80, 5));
     }
 
+    [Fact]
+    public void SeveralChoicesBeforeTheBarIsFullAreOneTurn()
+    {
+        using var fight = Make(time => (time.multiChoice, time.menuBorder, time.useTimebarAction) = (true, 300, UseTimebarAction.EndTurn), isAI: true).Begin(100, [], 1);
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.endTurn, cut.timebarUse) = (false, 300);
+        Assert.True(fight.StepUntil(() => fight.Hero.Actions.Count == 3, 5));
+        Assert.Equal(1, fight.Hero.Battle.Turn);
+    }
+
     /// <summary>With several choices the bar holds two cuts, which follow each other without a new choice.</summary>
     [Fact]
     public void AFullBarPaysForSeveralActions()

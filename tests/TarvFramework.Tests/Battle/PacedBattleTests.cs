@@ -130,6 +130,21 @@ public class PacedBattleTests
         Assert.Equal((2, 2), (ends, fight.Hero.Battle.Turn));
     }
 
+    /// <summary>As an ability does that lets friends act more often.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
+    public void TheTurnOfWhoIsGivenMoreWhileAllActEndsToo(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [80], 70);
+        Duel.Animate(0.3f);
+        var ends = 0;
+        fight.Hero.Battle.TurnStateChanged += hero => ends += hero.Battle.TurnState == CombatantTurnState.AfterTurn ? 1 : 0;
+        Assert.True(fight.StepUntil(() => fight.Hero.Actions.ActionState == CombatantActionState.InAction, 5));
+        fight.Hero.Battle.ActionBar++;
+        Assert.True(fight.StepUntil(() => Tarv.Battle.Turn == 2, 5));
+        Assert.Equal(1, ends);
+    }
+
     /// <summary>Dynamic combat doesn't wait for his first cut, but for his second choice.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
