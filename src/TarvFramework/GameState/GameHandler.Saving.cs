@@ -15,11 +15,16 @@ public partial class GameHandler
         data.Set("language", languageID);
         data.Set("difficulty", Difficulty);
         data.Set("autoSaveSlot", AutoSaveSlot);
-        data.Set("globalVolume", globalVolume.Value);
-        data.Set("musicVolume", musicVolume.Value);
-        data.Set("soundVolume", soundVolume.Value);
+        globalVolume.Save(data, "globalVolume");
+        musicVolume.Save(data, "musicVolume");
+        soundVolume.Save(data, "soundVolume");
         if (settings.saveTime)
             data.Set("time", GameTime);
+        if (GameTime < randomBattleFactorEnd)
+        {
+            data.Set("randomBattleFactor", randomBattleFactor);
+            data.Set("randomBattleTime", randomBattleFactorEnd - GameTime);
+        }
         if (settings.saveGroups && settings.saveGroupPosition)
         {
             data.Set("areaID", AreaID);
@@ -66,11 +71,13 @@ public partial class GameHandler
         Speak(data.Get("language", languageID));
         Difficulty = data.Get("difficulty", Difficulty);
         AutoSaveSlot = data.Get("autoSaveSlot", AutoSaveSlot);
-        globalVolume.Set(data.Get("globalVolume", globalVolume.Value));
-        musicVolume.Set(data.Get("musicVolume", musicVolume.Value));
-        soundVolume.Set(data.Get("soundVolume", soundVolume.Value));
+        globalVolume.Load(data, "globalVolume");
+        musicVolume.Load(data, "musicVolume");
+        soundVolume.Load(data, "soundVolume");
         if (settings.saveTime)
             GameTime = data.Get("time", GameTime);
+        if (data.TryRead("randomBattleTime", out float time))
+            SetRandomBattleFactor(data.Get("randomBattleFactor", randomBattleFactor), time);
         if (settings.saveGroups && settings.saveGroupPosition)
         {
             AreaID = data.Get("areaID", AreaID);

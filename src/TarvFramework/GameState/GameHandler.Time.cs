@@ -245,6 +245,24 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
+    /// <summary>As it is, and under a second key as it was set where that is something else.</summary>
+    public void Save(DataObject data, string key)
+    {
+        data.Set(key, Value);
+        if (set != Value)
+            data.Set(SetKey(key), set);
+    }
+
+    /// <summary>A volume that was faded stays so until the game ends.</summary>
+    public void Load(DataObject data, string key)
+    {
+        var value = data.Get(key, Value);
+        Set(data.Get(SetKey(key), value));
+        Value = Math.Clamp(value, 0, 1);
+    }
+
+    private static string SetKey(string key) => key + "Set";
+
     public void Set(float value) => (set, Value, fader) = (Math.Clamp(value, 0, 1), Math.Clamp(value, 0, 1), null);
 
     public void Fade(float to, EaseType interpolation, float time)

@@ -101,11 +101,24 @@ public partial class GameHandler : ISaveData
 
     public int AutoSaveSlot { get; set; }
 
+    private const string TextSpeedKey = "textSpeed";
+    private const string RandomBattleChanceKey = "randomBattleChance";
+
+    // The player's own choice for all games. In saved ones it would undo with each load what he has chosen at the title.
+
     /// <summary>How fast texts are typed; 0 shows them at once.</summary>
-    public int TextSpeed { get; set => field = Math.Max(value, 0); } = 1;
+    public int TextSpeed
+    {
+        get => Preferences.Has(TextSpeedKey) ? Preferences.GetInt(TextSpeedKey) : 1;
+        set => Preferences.SetInt(TextSpeedKey, Math.Max(value, 0));
+    }
 
     /// <summary>Percent.</summary>
-    public float RandomBattleChance { get; set => field = Math.Max(value, 0); } = 100;
+    public float RandomBattleChance
+    {
+        get => Preferences.Has(RandomBattleChanceKey) ? Preferences.GetFloat(RandomBattleChanceKey) : 100;
+        set => Preferences.SetFloat(RandomBattleChanceKey, Math.Max(value, 0));
+    }
 
     /// <summary>A factor: 1 leaves the chance as it is.</summary>
     public float RandomBattleFactor

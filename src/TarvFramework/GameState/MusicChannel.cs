@@ -23,6 +23,8 @@ public class MusicChannel : ISaveData
         private float Ease(float start, float distance) =>
             elapsed >= length ? start + distance : ease?.Invoke(start, distance, elapsed, length) ?? start + distance;
 
+        public Track Copy() => (Track)MemberwiseClone();
+
         /// <summary>A fade out begins at the full volume.</summary>
         public void Fade(bool isOut, float time, EaseType type)
         {
@@ -58,8 +60,17 @@ public class MusicChannel : ISaveData
     }
 
     private readonly SoundSource sourceA, sourceB;
-    private readonly Dictionary<int, (Track? Track, float Time)> stored = [];
+    private readonly Dictionary<int, Stored> stored = [];
+
+    /// <summary>Those whose own music plays in place of what was here before, the first one first.</summary>
+    private readonly List<Guest> guests = [];
     private readonly Volume volume = new();
+
+    /// <summary>A copy, with the fade that it had by then: what goes on playing here can fade out.</summary>
+    private sealed record Stored(Track? Track, float Time);
+
+    /// <param name="Before">Goes on when the guest leaves; none where nothing ever played.</param>
+    private sealed record Guest(object? Owner, Stored? Before);
 
     /// <summary>What plays or played last, on the current source, and what leaves on the other one.</summary>
     private Track? track, leaving;
@@ -112,6 +123,7 @@ public class MusicChannel : ISaveData
     /// <summary>The game that fades it is over.</summary>
     internal void EndFade()
     {
+        guests.RemoveAll(static guest => guest.Owner == null);
         volume.EndFade();
         UpdateVolume();
     }
@@ -193,9 +205,6 @@ public class MusicChannel : ISaveData
         if (!CanPlay(next))
             return;
         Other.Stop();
-        // One playing can't come and go at once.
-        if (next == track)
-            next = new(next!.Clip);
         FadeOut(time, type);
         next!.Fade(isOut: false, time, type);
         (leaving, isOnB) = (track, !isOnB);
@@ -224,23 +233,25 @@ public class MusicChannel : ISaveData
     #region Music that is interrupted and goes on later
 
     /// <summary>Remembers what plays, and where, under an id of the caller's.</summary>
-    public void StoreCurrent(int id)
+    public void StoreCurrent(int id) => Store(id, track == null ? null : IsPlaying() ? new(track.Copy(), Current.Time) : new(null, 0));
+
+    private void Store(int id, Stored? found)
     {
-        if (track == null)
+        if (found == null)
             stored.Remove(id);
         else
-            stored[id] = IsPlaying() ? (track, Current.Time) : (null, 0);
+            stored[id] = found;
     }
 
     public void PlayStored(int id)
     {
-        if (stored.GetValueOrDefault(id) is not ({ } next, var place))
+        if (stored.GetValueOrDefault(id) is not { Track: { } next } found)
         {
             Stop();
             return;
         }
-        Play(next);
-        SetTime(place);
+        Play(next.Copy());
+        SetTime(found.Time);
     }
 
     public void FadeInStored(int id, float time, EaseType type)
@@ -251,20 +262,52 @@ public class MusicChannel : ISaveData
             FadeOut(time, type);
         else
         {
-            FadeIn(found.Track, time, type);
+            FadeIn(found.Track.Copy(), time, type);
             SetTime(found.Time);
         }
     }
 
     public void FadeToStored(int id, float time, EaseType type)
     {
-        if (stored.GetValueOrDefault(id) is not ({ } next, var place))
+        if (stored.GetValueOrDefault(id) is not { Track: { } next } found)
         {
             FadeOut(time, type);
             return;
         }
-        FadeTo(next, time, type);
-        SetTime(place);
+        FadeTo(next.Copy(), time, type);
+        SetTime(found.Time);
+    }
+
+    /// <summary>
+    /// Like <see cref="StoreCurrent"/>, for somebody whose own music follows and who will bring back what was stored. Who comes
+    /// in the place of another one stores what that had found here.
+    /// </summary>
+    internal void Receive(object owner, int id)
+    {
+        if (guests.FindIndex(static guest => guest.Owner == null) is >= 0 and var place)
+        {
+            Store(id, guests[place].Before);
+            guests[place] = guests[place] with { Owner = owner };
+            return;
+        }
+        StoreCurrent(id);
+        guests.Add(new(owner, stored.GetValueOrDefault(id)));
+    }
+
+    /// <summary>Another one follows, and will bring back what was here before.</summary>
+    internal void MakeRoom(object owner)
+    {
+        if (guests.FindIndex(guest => guest.Owner == owner) is >= 0 and var place)
+            guests[place] = guests[place] with { Owner = null };
+    }
+
+    /// <summary>What the guest found here lies under the id again, whoever has used that since.</summary>
+    internal void Leave(object owner, int id)
+    {
+        if (guests.Find(guest => guest.Owner == owner) is not { } leaving)
+            return;
+        guests.Remove(leaving);
+        Store(id, leaving.Before);
     }
 
     #endregion
@@ -290,12 +333,18 @@ public class MusicChannel : ISaveData
             track.Loop(source);
     }
 
+    /// <summary>A menu's music ends with it, so what counts is what played before.</summary>
+    private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
+
+    /// <summary>Something plays, or goes on when a menu closes.</summary>
+    internal bool IsToBeSaved => Lasting?.Track != null;
+
     public DataObject SaveGame()
     {
         var data = new DataObject();
-        data.Set("id", GetCurrentID());
-        data.Set("time", GetCurrentTime());
-        data.Set("volume", volume.Value);
+        data.Set("id", Lasting?.Track?.Clip.RealID ?? -1);
+        data.Set("time", Lasting?.Time ?? -1);
+        volume.Save(data, "volume");
         return data;
     }
 
@@ -308,6 +357,7 @@ public class MusicChannel : ISaveData
             Stop();
             PlayFromTime(id, data.Get("time", 0f));
         }
-        Volume = data.Get("volume", volume.Value);
+        volume.Load(data, "volume");
+        UpdateVolume();
     }
 }

@@ -76,12 +76,24 @@ public class MusicHandler : ISaveData
             channel.Tick();
     }
 
-    /// <summary>Only what plays.</summary>
+    /// <summary>There is something to save.</summary>
+    internal bool IsToBeSaved
+    {
+        get
+        {
+            foreach (var (_, channel) in channels)
+                if (channel.IsToBeSaved)
+                    return true;
+            return false;
+        }
+    }
+
+    /// <summary>Only what plays, or goes on when a menu closes.</summary>
     public DataObject SaveGame()
     {
         var data = new DataObject();
         foreach (var (number, channel) in channels)
-            if (channel.IsPlaying())
+            if (channel.IsToBeSaved)
                 data.Set(number.ToString(CultureInfo.InvariantCulture), channel.SaveGame());
         return data;
     }

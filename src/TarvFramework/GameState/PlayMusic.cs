@@ -68,3 +68,34 @@ public class PlayMusicStored : BaseData
         }
     }
 }
+
+/// <summary>The music of a menu or shop, after which that goes on that played before.</summary>
+internal sealed class OwnMusic
+{
+    private MusicChannel? channel;
+    private int storeID;
+
+    /// <param name="after">Brings back what played before, or something else.</param>
+    public void Begin(PlayMusic music, int storeID, PlayMusicStored? after)
+    {
+        var place = Tarv.Music[music.channel];
+        if (after?.channel == music.channel && after.storedID == storeID)
+        {
+            (channel, this.storeID) = (place, storeID);
+            place.Receive(this, storeID);
+        }
+        else
+            place.StoreCurrent(storeID);
+        music.Play();
+    }
+
+    /// <summary>Other music follows at once.</summary>
+    public void MakeRoom() => channel?.MakeRoom(this);
+
+    public void End(PlayMusicStored? after)
+    {
+        channel?.Leave(this, storeID);
+        channel = null;
+        after?.Play();
+    }
+}

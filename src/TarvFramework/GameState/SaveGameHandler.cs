@@ -159,7 +159,7 @@ public partial class SaveGameHandler
     private static void SavePlace(DataObject data, SaveGameMenuSettings settings)
     {
         data.Set("scenename", Scenes.Active.Name);
-        if (settings.saveMusic && Tarv.Music.IsPlaying())
+        if (settings.saveMusic && Tarv.Music.IsToBeSaved)
             data.Set("music", Tarv.Music.SaveGame());
         if (!settings.saveCameraPosition || Camera.Main is not { } camera)
             return;
@@ -193,6 +193,9 @@ public partial class SaveGameHandler
             return false;
         }
         Tarv.Clear(control: false, initVariables: false);
+        // In a running game the channels go on that the saved one doesn't name; the title's music has no place in it.
+        if (!Tarv.Game.Running)
+            Tarv.Music.Stop();
         Tarv.Plugins.OnLoadGame();
         // Whoever tries again in this journey must not come into the one before.
         if (index != RETRY_INDEX)

@@ -290,8 +290,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         CloseScreensClosing();
         MenuAudioClips.Play(closeClip, closeVolume);
         // The music of the screen to which this one returns goes on.
-        if (callOnClose?.ResumeMusic != false && starter is not MenuScreen { ownMusic: true })
-            effects.ResumeMusic();
+        effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
         for (var i = part.Length - 1; i >= 0; i--)
             part[i].Close();
@@ -338,7 +337,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     {
         if (Status != MenuStatus.Closing)
             MenuAudioClips.Play(closeClip, closeVolume);
-        effects.ResumeMusic();
+        effects.EndMusic(follows: false);
         (Status, awaited) = (MenuStatus.Closing, null);
         foreach (var shown in part)
             shown.CloseImmediate();

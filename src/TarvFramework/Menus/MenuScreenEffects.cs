@@ -11,17 +11,15 @@ internal sealed class MenuScreenEffects
     private readonly Held hold;
     private readonly List<GUIBox> backgrounds = [];
     private readonly SpeedChange speed = new();
+    private readonly OwnMusic music = new();
 
     public MenuScreenEffects(MenuScreen screen) => (this.screen, hold) = (screen, new(Change));
 
     public void Begin()
     {
         MenuAudioClips.Play(screen.openClip, screen.openVolume);
-        if (screen is { ownMusic: true, playMusic: { } music })
-        {
-            Tarv.Music[music.channel].StoreCurrent(screen.musicStoreID);
-            music.Play();
-        }
+        if (screen is { ownMusic: true, playMusic: { } played })
+            music.Begin(played, screen.musicStoreID, screen.playStored);
         hold.Set(true);
     }
 
@@ -41,10 +39,13 @@ internal sealed class MenuScreenEffects
             speed.End();
     }
 
-    public void ResumeMusic()
+    /// <param name="follows">Another screen with music takes this one's place.</param>
+    public void EndMusic(bool follows)
     {
-        if (screen.ownMusic)
-            screen.playStored?.Play();
+        if (follows)
+            music.MakeRoom();
+        else if (screen.ownMusic)
+            music.End(screen.playStored);
     }
 
     #region Pictures

@@ -232,6 +232,8 @@ public class QuestHandler : ISaveData
         if (!World.Current.IsPlaying)
             return;
         Tarv.Game.Scene.ClearQuestMarkers();
+        // Also without markers of its own a quest can open or close a way.
+        Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
         foreach (var (id, quest) in quests)
             if (quest.IsActive && quest.GetNavigationMarkers() is { Count: > 0 } markers)
                 Tarv.Game.Scene.SetQuestMarkers(id, markers);

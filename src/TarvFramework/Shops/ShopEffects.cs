@@ -10,6 +10,7 @@ internal sealed class ShopEffects
     private readonly ShopLayout layout;
     private readonly Held hold;
     private readonly SpeedChange speed = new();
+    private readonly OwnMusic music = new();
 
     /// <summary>The keeper, who stands still; none who already did.</summary>
     private readonly MoveAIComponent? keeper;
@@ -47,16 +48,14 @@ internal sealed class ShopEffects
 
     public void PlayMusic()
     {
-        if (shop is not { ownMusic: true, playMusic: { } music })
-            return;
-        Tarv.Music[music.channel].StoreCurrent(shop.musicStoreID);
-        music.Play();
+        if (shop is { ownMusic: true, playMusic: { } played })
+            music.Begin(played, shop.musicStoreID, shop.playStored);
     }
 
     public void ResumeMusic()
     {
         if (shop.ownMusic && hold.IsHeld)
-            shop.playStored?.Play();
+            music.End(shop.playStored);
     }
 
     #region Pictures

@@ -118,4 +118,47 @@ public class MusicTests
         Tarv.Music.LoadGame(data);
         Assert.Equal((1, 0.3f), (Tarv.Music[2].GetCurrentID(), Tarv.Music[2].Volume));
     }
+
+    private static MenuScreen Loud(string name, int clip, bool singleScreen) => new(name)
+    {
+        singleScreen = singleScreen, ownMusic = true, playMusic = new() { type = MusicPlayType.FadeTo, id = clip },
+        playStored = new(0, 1) { type = MusicPlaySimpleType.FadeTo },
+    };
+
+    /// <summary>One closes for the other and comes back, or the other opens above it.</summary>
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(true, 0.2f)]
+    [InlineData(false, 3)]
+    public void AfterTwoMenusWithMusicTheRoadsGoesOnAndIsWhatIsSaved(bool makesRoom, float stay)
+    {
+        using var world = World.Create();
+        new ProjectBuilder()
+            .With<MusicClipsSettings>(section => section.data = [new("Road"), new("Bag"), new("Map")])
+            .With<MenuScreensSettings>(section => section.data = [Loud("Bag", 1, makesRoom), Loud("Map", 2, makesRoom)]).Start(world);
+        foreach (var clip in Tarv.MusicClips.data)
+            clip.clip = new(new float[50_000], 1, 1000);
+        Tarv.Game.Running = true;
+        var (bag, map) = (Tarv.MenuScreens.Get(0), Tarv.MenuScreens.Get(1));
+        Channel.Play(0);
+        Run(world, 1);
+        bag.Show();
+        Run(world, stay);
+        if (makesRoom)
+            bag.Close(new MenuScreenItem { type = MenuItemType.MenuScreen, screenID = 1 });
+        else
+            map.Show();
+        Run(world, stay);
+        Assert.Equal(2, Channel.GetCurrentID());
+        var saved = Tarv.Music.SaveGame().GetFile("0")!;
+        Assert.Equal(0, saved.Get("id", -1));
+        Assert.Equal(1, saved.Get("time", -1f), 0.1f);
+        map.Close();
+        Run(world, stay);
+        Assert.Equal(1, Channel.GetCurrentID());
+        bag.Close();
+        Run(world, 3);
+        Assert.Equal((0, true), (Channel.GetCurrentID(), Channel.IsPlaying()));
+        Assert.Equal([1], Volumes.Where(static volume => volume >= 0));
+    }
 }

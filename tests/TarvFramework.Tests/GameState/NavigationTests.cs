@@ -60,4 +60,19 @@ public class NavigationTests
         Tarv.Game.Scene.LoadGame(saved);
         Assert.Equal([4], Shown());
     }
+
+    /// <summary>It has no marker of its own.</summary>
+    [Fact]
+    public void AQuestOpensAWay()
+    {
+        using var files = new ContentFiles();
+        using var world = Start(files, SceneConnectionSearch.One);
+        Tarv.SceneConnections.connections[0].sceneChanger[0].questCondition.questStatus = [new()];
+        Tarv.Game.Scene.SetNavigationMarker("m", new() { markerType = "goal", sceneName = "B" });
+        Assert.Equal([4], Shown());
+        Tarv.Game.Running = true;
+        Tarv.Game.Quests.AddQuest(0);
+        world.Step(0.02f);
+        Assert.Equal([1], Shown());
+    }
 }

@@ -310,4 +310,48 @@ public sealed class SaveGameTests : SavingGame
             Assert.True(Tarv.SaveGame.Load(SaveGameHandler.AUTOSAVE_INDEX));
         Assert.False(Tarv.SaveGame.RetryAvailable());
     }
+
+    [Fact]
+    public void WhatAnEventHasFadedStaysSoInItsGameAndNoLonger()
+    {
+        using (Start())
+        {
+            Play();
+            Tarv.Game.MusicVolume = Tarv.Game.SoundVolume = Tarv.Music[0].Volume = 0.8f;
+            Tarv.Game.FadeMusicVolume(0.2f, EaseType.Linear, 0.1f);
+            Tarv.Game.FadeSoundVolume(0.2f, EaseType.Linear, 0.1f);
+            Tarv.Music[0].FadeVolume(0.2f, EaseType.Linear, 0.1f);
+            // No foe comes near for a while.
+            Tarv.Game.SetRandomBattleFactor(0, 10);
+            Tarv.Music[0].Play(new MusicClip { clip = new(new float[50_000], 1, 1000) });
+            Wait();
+            Assert.True(Tarv.SaveGame.Save(0));
+        }
+        using var world = Start();
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal((0.2f, 0.2f, 0.2f, 0), (Tarv.Game.MusicVolume, Tarv.Game.SoundVolume, Tarv.Music[0].Volume, Tarv.Game.RandomBattleFactor));
+        Wait(400);
+        Assert.Equal(1, Tarv.Game.RandomBattleFactor);
+        Tarv.Game.LoadMainMenuScene();
+        Wait();
+        Assert.Equal((0.8f, 0.8f, 0.8f), (Tarv.Game.MusicVolume, Tarv.Game.SoundVolume, Tarv.Music[0].Volume));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheTitlesMusicDoesNotFollowIntoASilentPlace(bool isRunning)
+    {
+        using var world = Start();
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        if (!isRunning)
+            Tarv.Game.LoadMainMenuScene();
+        Tarv.Game.Running = isRunning;
+        Tarv.Music[0].Play(new MusicClip { clip = new(new float[50_000], 1, 1000) });
+        Assert.True(Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.Equal(isRunning, Tarv.Music.IsPlaying());
+    }
 }

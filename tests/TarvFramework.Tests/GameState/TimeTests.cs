@@ -93,7 +93,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void VolumesAreScaledByTheGlobalOneAndOutliveTheProgram()
+    public void VolumesAreScaledByTheGlobalOneAndOutliveTheProgramAsOtherChoicesDo()
     {
         var settings = new WorldSettings { DataFolder = Directory.CreateTempSubdirectory().FullName };
         for (var run = 0; run < 2; run++)
@@ -101,6 +101,8 @@ public class TimeTests
             using var world = World.Create(settings);
             new ProjectBuilder().With<SaveGameMenuSettings>(section => section.storeOptionMusicVolume = true).Start(world);
             Assert.Equal(run == 0 ? 1 : 0.5f, Tarv.Game.MusicVolume);
+            Assert.Equal(run == 0 ? (1, 100) : (3, 50), (Tarv.Game.TextSpeed, Tarv.Game.RandomBattleChance));
+            (Tarv.Game.TextSpeed, Tarv.Game.RandomBattleChance) = (3, 50);
             Tarv.Game.MusicVolume = 0.5f;
             Tarv.Game.GlobalVolume = 0.5f;
             Assert.Equal((0.25f, 0.5f, 0.5f), (Tarv.Game.MusicVolume, Tarv.Game.OwnMusicVolume, Tarv.Game.SoundVolume));
