@@ -154,16 +154,18 @@ public class ScreenTests
     }
 
     /// <summary>A new journey takes the damaged one's place only when the player says so.</summary>
-    [Fact]
-    public void WhoseOnlyJourneyIsDamagedIsToldSo()
+    [Theory]
+    [InlineData("Rain has got in.", "journeyDamaged")]
+    [InlineData("<savegameAUTO version=\"99\" >\n</savegameAUTO>", "journeyNewer")]
+    public void WhoseOnlyJourneyIsLostIsToldWhy(string saved, string told)
     {
         using var game = new Played("Town");
-        DataFolder.Write("savegameAUTO.save", "Rain has got in.");
+        DataFolder.Write("savegameAUTO.save", saved);
         game.Restart("mainMenu");
         game.Click("btnTown");
         game.Pass(0.6f);
         Assert.Equal(("0 Main Menu", "btnAnew"), (Scenes.Active.Name, EventSystem.Current.Selected!.Name));
-        Assert.Equal(TextTable.Get("journeyDamaged"), game.Find("note").Get<CanvasText>()!.Text);
+        Assert.Equal(TextTable.Get(told), game.Find("note").Get<CanvasText>()!.Text);
         game.Press(Key.Return);
         game.Pass(4);
         Assert.Equal("Town", Scenes.Active.Name);
