@@ -309,14 +309,27 @@ public partial class BattleComponent
         battle.DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
         battle.ClearBattle();
-        // Poison can kill who has just won. After a defeat the event decides what follows, which waits for the battle.
-        if (Outcome != BattleOutcome.Defeat && Tarv.Game.ActiveGroup.AllDeadBattle())
+        if (Outcome == BattleOutcome.Defeat)
+            Tarv.StartRoutine(JudgeDefeat(waiting.ConvertAll(static one => one.Starter)));
+        // Poison can kill who has just won, and no event shall go on as if he lived.
+        else if (Tarv.Game.ActiveGroup.AllDeadBattle())
             Tarv.Game.CheckGameOver();
         TellStarters();
         if (isKept && isInNewScene)
             HaldenWrapper.Destroy(WorldObject);
         else if (repeatDestroy)
             CheckAutoDestroy();
+    }
+
+    /// <summary>An event that waited for the battle may bring the fallen back, as where the story wants a defeat.</summary>
+    private static IEnumerator<Wait> JudgeDefeat(List<IEventStarter?> told)
+    {
+        var game = Tarv.GameNumber;
+        do
+            yield return Wait.Frame;
+        while (Tarv.Control.InBattle || told.Exists(static one => one is BaseEvent { Executing: true }));
+        if (game == Tarv.GameNumber && Tarv.Game.ActiveGroup.AllDeadBattle())
+            Tarv.Game.CheckGameOver();
     }
 
     /// <summary>The battle has been cleared away, and nobody will tell its end any more.</summary>

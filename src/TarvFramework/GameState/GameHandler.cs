@@ -41,6 +41,9 @@ public partial class GameHandler : ISaveData
     /// <summary>The game was lost, until another one begins or is loaded, or the title comes.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>It is over, or will be once the last death has been shown.</summary>
+    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllDeadBattle();
+
     public PlayerHandler PlayerHandler => PlayerHandler.Instance;
 
     public FactionHandler Faction => FactionHandler.Instance;

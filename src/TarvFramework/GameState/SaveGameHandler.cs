@@ -101,9 +101,9 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved while one is being loaded.");
             return false;
         }
-        if (Tarv.Game.IsOver)
+        if (Tarv.Game.IsLost)
         {
-            EngineLog.Warning("The game can't be saved when it is over.");
+            EngineLog.Warning("The game can't be saved when it is lost.");
             return false;
         }
         // Before it is written, since the save itself tells the player its number.

@@ -132,4 +132,39 @@ public class GameOverTests
         Wait();
         Assert.Equal((BattleOutcome.Victory, "end", "Again?"), (fight.Arena.Outcome, Scenes.Active.Name, Shown?.Text));
     }
+
+    /// <summary>The event that led into the fight brings the fallen back a moment later, or nobody does.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALostFightEndsTheGameUnlessTheStoryGoesOn(bool revives)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        fight.Arena.combatant = [];
+        fight.Arena.JoinOnStart(ArenaFight.Make(ArenaFight.Enemy, new Group(1)));
+        fight.Arena.WorldObject.Active = true;
+        var story = new GameEvent { actor = [new() { type = ActorType.StartingObject }, new() { type = ActorType.Player }] }.With(
+            new StartBattleStep(), new WaitStep { time = new(1) }, new RegenerateStep { usedObject = new(1), reviveDead = revives });
+        var place = fight.World.Add("Ambush").AddEvent(story);
+        Wait(0.1f);
+        place.StartEvent(fight.Arena.WorldObject);
+        Wait(1);
+        ArenaFight.Kill(fight.Player);
+        Wait(5);
+        Assert.Equal((revives ? "field" : "end", revives, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
+    }
+
+    [Fact]
+    public void WhoIsDyingCannotBeSaved()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        (fight.Player.Setting.animateDeath, fight.Player.Setting.deathEvent) = (true, [new() { evt = Duel.Shown(1), field = true }]);
+        ArenaFight.Kill(fight.Player);
+        Wait(0.5f);
+        Assert.Equal((true, false), (Tarv.Game.Running, Tarv.SaveGame.Save(0)));
+        Wait();
+        Assert.False(Tarv.Game.Running);
+    }
 }
