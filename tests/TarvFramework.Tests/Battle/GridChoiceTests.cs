@@ -121,6 +121,20 @@ public class GridChoiceTests
         Assert.Equal(StepRun.Success, StepRun.Run(new GridOrientationSelectionStep { combatantObject = user }, [fight.Player]));
     }
 
+    /// <summary>Whether it asks for somebody or for a cell.</summary>
+    [Fact]
+    public void AnAbilityWithoutALimitReachesTheWholeGrid()
+    {
+        using var field = Begin(out var user, out _);
+        user.Actions.Choose(newTurn: true, autoCallMenu: true);
+        Step(field);
+        Assert.Equal("[Ronin]", MenuFight.Press(user, Key.Return));
+        var targeting = Tarv.Abilities.Get(0).level[0].active!.targetSettings;
+        (targeting.targetRange, targeting.noneSelectGridCell) = (TargetRange.None, true);
+        Grid.targetCellSelection.Start(user, user.Abilities.GetCurrentBaseAttack()!);
+        Assert.True(Grid.targetCellSelection.CheckAcceptCell(field[6, 6]));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

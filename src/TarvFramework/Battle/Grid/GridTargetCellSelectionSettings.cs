@@ -69,6 +69,9 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     {
         HideRange(useRangeCells, GridHighlightType.UseRange);
         useRangeCells.AddRange(targetSettings?.GetUseRangeCells(user, null) ?? []);
+        // Without a limit there is no shape either, and every cell can be reached.
+        if (useRangeCells.Count == 0 && targetSettings is { } settings)
+            Tarv.Battle.Grid.Alive()?.GetCells(useRangeCells, cell => !cell.IsBlocked && settings.InRange(user, cell));
         BattleGridHelper.Highlight(useRangeCells, GridHighlightType.UseRange);
     }
 

@@ -90,6 +90,9 @@ public class TargetHighlight(Combatant owner)
         useRangeCells.AddRange(settings.GetUseRangeCells(owner, null) ?? []);
         if (settings.NoneTarget)
             return;
+        // A range without a shape reaches as far as it does off the grid.
+        if (useRangeCells.Count == 0)
+            settings.GetPossibleTargets(AvailableTargets, owner, null);
         foreach (var cell in useRangeCells)
             cell.GetCombatants(AvailableTargets, null);
         settings.CheckTargets(owner, AvailableTargets);
