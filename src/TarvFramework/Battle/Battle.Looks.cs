@@ -57,8 +57,8 @@ public partial class Battle
         if (!Grid.IsAlive())
             return;
         var transform = user.SpawnedObject.Transform;
-        var direction = BattleGridHelper.DirectionToAngle(BattleGridHelper.GetCombatantDirection(user, allowSquareDiagonal: true));
-        transform.EulerAngles = transform.EulerAngles with { Y = direction };
+        // Also for who fights beside the grid.
+        transform.EulerAngles = transform.EulerAngles with { Y = BattleGridHelper.GetDirectionRotation(transform.WorldObject, GridDirectionRotationType.Nearest) };
     }
 
     /// <summary>Between those who are in the scene; zero for nobody.</summary>

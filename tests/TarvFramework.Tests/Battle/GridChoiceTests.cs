@@ -135,6 +135,42 @@ public class GridChoiceTests
         Assert.True(Grid.targetCellSelection.CheckAcceptCell(field[6, 6]));
     }
 
+    /// <summary>The pointer stands on his own cell, about which no box tells anything.</summary>
+    [Fact]
+    public void WhoLooksRoundAllTheTimeCanStillChooseInTheMenu()
+    {
+        using var field = Begin(out var user, out _);
+        Grid.examine.alwaysActive = true;
+        user.Actions.Choose(newTurn: true, autoCallMenu: true);
+        Step(field, 0.5f);
+        Assert.True(Grid.examine.IsAlwaysActiveOn);
+        Assert.Equal("[Ronin]", MenuFight.Press(user, Key.Return));
+    }
+
+    /// <summary>Those that the choice would mark are switched off.</summary>
+    [Theory]
+    [InlineData(GridSelectionType.Move), InlineData(GridSelectionType.Target), InlineData(GridSelectionType.Placement)]
+    public void AChoiceThatMarksNothingHidesNoOtherMark(GridSelectionType choice)
+    {
+        using var field = Begin(out var user, out _);
+        var (cell, mark) = (field[3, 2], field.Fight.World.Add("Mark"));
+        Tarv.BattleSystem.gridHighlights.markedCellHighlight =
+            new() { enable = true, ownHighlight = true, highlight = new() { useTemplate = true, template = new() { template = mark } } };
+        (cell.ownDeployment, cell.deployment) = (true, new() { type = GridDeploymentType.All });
+        cell.Highlight(GridHighlightType.MarkedCell);
+        if (choice == GridSelectionType.Move)
+            Grid.moveCommand.Start(user, null, null);
+        else if (choice == GridSelectionType.Target)
+            Grid.targetCellSelection.Start(user, user.Abilities.GetCurrentBaseAttack()!);
+        else
+        {
+            user.GridCell = null;
+            Grid.combatantPlacement.Start(null, canCancel: false);
+        }
+        Assert.Equal(choice, Grid.SelectionType);
+        Assert.True(cell.HighlightTemplateInstance is { Active: true });
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

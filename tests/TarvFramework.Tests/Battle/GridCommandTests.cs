@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Halden;
+using TarvFramework.AI.Steps;
 using TarvFramework.Events.Steps;
 using Xunit;
 
@@ -283,6 +284,36 @@ public class GridCommandTests
         if (!isAlone)
             placement.AcceptCell(field[6, 2]);
         Assert.Equal(all, group.GetBattle());
+    }
+
+    [Fact]
+    public void AnAIAimsAtNoCellBeyondItsReach()
+    {
+        using var field = new GridField();
+        var (player, enemy) = (field.Put(field.Fight.Player, 3, 6), field.Put(field.Fight.Begin()[0], 3, 3));
+        var settings = Tarv.Abilities.Get(0).level[0].active!.targetSettings;
+        (settings.targetRange, settings.noneSelectGridCell, settings.ownUseRange) = (TargetRange.None, true, true);
+        settings.useRange = new() { rangeDefault = new() { type = BattleRangeType.Template, templateID = 2 } };
+        var ai = new BattleAI { startIndex = 0, step = [new AttackStep { next = 1 }, new DefendStep()] };
+        Assert.IsType<DefendAction>(ai.GetAction(enemy, [enemy], [player]));
+        enemy.AI.Blocked = false;
+        Assert.IsType<NoneAction>(enemy.AI.GetAction([enemy], [player]));
+        field.Put(player, 3, 5);
+        Assert.Equal(field[3, 5].WorldObject, ai.GetAction(enemy, [enemy], [player])!.rayObject);
+    }
+
+    [Fact]
+    public void NobodyTurnsToWhereHeStands()
+    {
+        using var field = new GridField();
+        var (user, enemy) = (field.Put(field.Fight.Player, 3, 3), field.Fight.Begin()[0]);
+        user.SpawnedObject!.Transform.EulerAngles = new(0, 180, 0);
+        BattleGridHelper.RotateToPosition(user, field[3, 3].Transform.Position);
+        Assert.Equal(180, user.SpawnedObject.Transform.EulerAngles.Y, 0.1f);
+        // Who stands beside the grid looks as the grid allows, too.
+        enemy.SpawnedObject!.Transform.Position = new(100, 0, 0);
+        Tarv.Battle.UserLookAt(enemy, new(110, 0, 1));
+        Assert.Equal(90, enemy.SpawnedObject.Transform.EulerAngles.Y, 0.1f);
     }
 
     [Fact]

@@ -139,6 +139,42 @@ public class GridWayTests
         Assert.Equal((true, null), (settings.GetMoveAction(hunter, [target], null, [near], out action, null), action));
     }
 
+    [Fact]
+    public void WhoAvoidsHisFriendsDoesNotAvoidHimself()
+    {
+        using var field = new GridField();
+        var (hunter, target) = (field.AddEnemy(3, 0), field.Put(field.Fight.Player, 3, 5));
+        var settings = new GridMoveSettings { avoidAllies = true, allyAvoidRange = new(1), targetCells = new(1) };
+        Assert.True(settings.GetMoveAction(hunter, [target], [hunter], null, out var action, null));
+        Assert.NotNull(action);
+    }
+
+    /// <summary>Each sees one side of a fence that can be climbed.</summary>
+    [Fact]
+    public void WhoAvoidsWhatEnemiesSeeAvoidsAllOfThem()
+    {
+        using var field = new GridField(rows: 2, columns: 9);
+        field[0, 6].cellTypeID = field[1, 6].cellTypeID = GridField.Fence;
+        var (hunter, target) = (field.AddEnemy(1, 0), field.Put(field.Fight.Player, 1, 5));
+        List<Combatant> guards = [field.AddFriend(0, 2), field.AddFriend(0, 8)];
+        var sight = new GridRangeSetting { gridShapeType = GridShapeType.Range, useLineOfSight = true, lineOfSight = new() { losPassableCells = true } };
+        var settings = new GridMoveSettings
+        {
+            avoidEnemies = true, enemyAvoidRange = new() { type = AIGridMoveRangeType.Custom, gridRange = sight }, targetCells = new(1),
+        };
+        Assert.False(settings.GetMoveAction(hunter, [target], null, guards, out _, null));
+    }
+
+    [Fact]
+    public void WhoIsAsFarAwayAsHeCanGetStaysThere()
+    {
+        using var field = new GridField();
+        var user = field.AddEnemy(6, 6);
+        List<Combatant> enemies = [field.Put(field.Fight.Player, 0, 0), field.AddFriend(3, 0)];
+        Assert.False(new GridMoveSettings { moveType = AIGridMove.FleeFromTarget }.GetMoveAction(user, enemies, null, null, out var action, null));
+        Assert.Null(action);
+    }
+
     [Theory]
     [InlineData(AIGridMove.FleeFromTarget, 8)]
     [InlineData(AIGridMove.Random, 0)]

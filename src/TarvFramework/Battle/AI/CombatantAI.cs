@@ -123,9 +123,9 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         if (owner.Status.BlockAttack || enemies.Count == 0
             || BaseAction.CreateAbility(owner, owner.Abilities.GetCurrentBaseAttack(), -2) is not { } attack)
             return DoNothing();
-        if (!SetSelectedTarget(attack))
-            attack.AutoTarget(owner.Setting.attackLastTarget ? [.. owner.Battle.LastTargets] : [], allies, enemies);
-        return attack;
+        var isAimed = SetSelectedTarget(attack)
+            || attack.AutoTarget(owner.Setting.attackLastTarget ? [.. owner.Battle.LastTargets] : [], allies, enemies);
+        return isAimed || !attack.TargetNone() ? attack : DoNothing();
     }
 
     private bool SetSelectedTarget(BaseAction action) =>
@@ -134,7 +134,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     /// <summary>An action whose targets are too far away needs a move AI that walks there; else nobody would ever perform it.</summary>
     private bool IsInReach(BaseAction action)
     {
-        var canWalk = Tarv.Battle.CanUseMoveAI(owner);
+        var canWalk = owner.MoveAI.Alive() is { CanWalk: true };
         if (!action.HasTargets() && !(canWalk && action.HasOutOfRangeTargets()))
             return false;
         if (action.InRange())

@@ -78,6 +78,9 @@ public partial class MoveAIComponent : Script, IEventStarter
     public bool CanUse() => combatant != null && !blocked && !Tarv.Control.MoveAIBlocked
         && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
+    /// <summary>It would lead the combatant to a target, now or when nothing holds it up any more.</summary>
+    internal bool CanWalk => combatant is { Status.StopMovement: false } && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
+
     protected override void EveryFrame()
     {
         if (combatant is not { } own)

@@ -237,7 +237,7 @@ public class TargetSettings : BaseData
         affectRangeType == AffectRangeType.None ? null : rangeAffect?.GetCells(user, originCell, check);
 
     /// <summary>The user may walk to a target that is too far away.</summary>
-    public bool CanMoveIntoRange(Combatant user) => Tarv.Battle.CanUseMoveAI(user) && UseRange.CanMoveIntoRange(user);
+    public bool CanMoveIntoRange(Combatant user) => user.MoveAI.Alive() is { CanWalk: true } && UseRange.CanMoveIntoRange(user);
 
     public void MoveIntoRange(Combatant user, out bool moveIntoRange, out bool useStopAngle)
     {
@@ -318,13 +318,14 @@ public class TargetSettings : BaseData
     private Combatant? Choose(Combatant user, List<Combatant> list) =>
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
-    /// <summary>An action without targets may aim at the place of one.</summary>
+    /// <summary>An action without targets may aim at the place of one; false where it needs a cell and reaches nobody's.</summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {
         if (Tarv.Battle.Grid.IsAlive() && noneSelectGridCell)
         {
-            if (Choose(user, list)?.GridCell.Alive() is { } cell)
-                (action.rayTargetSet, action.rayPoint, action.rayObject) = (true, cell.Transform.Position, cell.WorldObject);
+            if (Choose(user, list.FindAll(target => InRange(user, target)))?.GridCell.Alive() is not { } cell)
+                return false;
+            (action.rayTargetSet, action.rayPoint, action.rayObject) = (true, cell.Transform.Position, cell.WorldObject);
         }
         else if (targetRaycast.active)
             targetRaycast.GetAIPoint(user, user.Setting.aiNearestTarget

@@ -94,8 +94,14 @@ public static partial class BattleGridHelper
     public static float GetPositionRotation(Combatant? combatant, Vector3 position) => IsOnGrid(combatant, out _, out var cell)
         ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngle(cell.Transform, position, HorizontalPlaneType.XZ), allowSquareDiagonal: true)) : 0;
 
-    public static void RotateToPosition(Combatant? combatant, Vector3 position) =>
-        Turn(combatant, GetPositionRotation(combatant, position));
+    /// <summary>Nobody turns to the place where he stands.</summary>
+    public static void RotateToPosition(Combatant? combatant, Vector3 position)
+    {
+        if (IsOnGrid(combatant, out var obj, out var cell) && !IsAt(obj) && !IsAt(cell.WorldObject))
+            Turn(combatant, GetPositionRotation(combatant, position));
+
+        bool IsAt(WorldObject place) => Near.Equal(place.Transform.Position with { Y = position.Y }, position);
+    }
 
     public static void RotateToDirection(Combatant? combatant, int direction) => Turn(combatant, DirectionToAngle(direction));
 

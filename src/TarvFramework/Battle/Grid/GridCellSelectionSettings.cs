@@ -58,13 +58,18 @@ public class GridCellSelectionSettings : BaseData
     /// <summary>When the axes can move again, in real time.</summary>
     private float nextMove;
 
+    private bool isBeside;
+
     /// <summary>Called once per frame by what the cell is selected for.</summary>
     /// <param name="selectDirection">Told of a direction in which there is no cell.</param>
     /// <param name="neighbourMode">Only the neighbours of the first cell can be chosen.</param>
+    /// <param name="isBeside">Something else is open, too, for which a press can be meant that accepts no cell.</param>
     public void SelectCell(
         BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,
-        GridCellCheck? acceptCheck = null, SelectGridDirection? selectDirection = null, bool neighbourMode = false)
+        GridCellCheck? acceptCheck = null, SelectGridDirection? selectDirection = null, bool neighbourMode = false,
+        bool isBeside = false)
     {
+        this.isBeside = isBeside;
         if (mouseTouch.Interacted(out var point))
         {
             if (FindCell(new(point.X, point.Y), startCell, neighbourMode) is { } touched)
@@ -117,7 +122,8 @@ public class GridCellSelectionSettings : BaseData
         // Without a cell it can be a direction that is accepted.
         if (acceptCheck?.Invoke(cell!) == false)
         {
-            PlayFailAudio();
+            if (!isBeside)
+                PlayFailAudio();
             return false;
         }
         PlayAcceptAudio();

@@ -190,7 +190,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             return;
         }
         ShowInfoBox();
-        BattleGridHelper.Highlight(availableCells, GridHighlightType.Placement);
+        ShowArea(availableCells, GridHighlightType.Placement);
         Grid.SelectedCell = null;
         if (rememberCell)
             SelectCell(last, isHover: true);

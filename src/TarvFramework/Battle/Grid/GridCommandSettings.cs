@@ -74,6 +74,9 @@ public abstract class GridCommandSettings : BaseData
 
     private protected virtual SelectGridDirection? SelectDirection => null;
 
+    /// <summary>It runs beside a menu, whose keys it leaves alone where it has no use for them.</summary>
+    private protected virtual bool IsBeside => false;
+
     public virtual void Tick()
     {
         if (!CanSelect || !IsSelecting || User is not { } user)
@@ -84,7 +87,7 @@ public abstract class GridCommandSettings : BaseData
             SelectFirst(user);
         Cursor.SelectCell(
             user.GridCell.Alive(), Grid.SelectedCell, selectCell ??= SelectCell, acceptCell ??= AcceptOrLeave, checkCell ??= CanAcceptOrLeave,
-            SelectDirection, OnlyNeighbours);
+            SelectDirection, OnlyNeighbours, IsBeside);
     }
 
     private bool CanLeave => CanCancel || HasNoChoice;

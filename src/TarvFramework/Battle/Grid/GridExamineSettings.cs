@@ -214,9 +214,14 @@ public class GridExamineSettings : GridCommandSettings
         return false;
     }
 
-    /// <summary>The user's own cell ends it; others tell about who stands there, unless they do so anyway.</summary>
-    public override bool CheckAcceptCell(BattleGridCellComponent? cell) =>
-        cell.IsAlive() && cell.Combatant is { } combatant && (!combatantAutoShow || !isAlwaysActive && combatant == User);
+    private protected override bool IsBeside => isAlwaysActive;
+
+    /// <summary>
+    /// The user's own cell ends it; others tell about who stands there, unless they do so anyway. Where it never ends, only boxes
+    /// are a reason to accept a cell.
+    /// </summary>
+    public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.Combatant is { } combatant
+        && (isAlwaysActive ? combatant != User && !combatantAutoShow && combatantInfoDisplay.Length > 0 : !combatantAutoShow || combatant == User);
 
     private protected override void UseSelectedCell()
     {

@@ -155,9 +155,9 @@ public class GridMoveCommandSettings : GridCommandSettings
     private void ShowRange()
     {
         path!.CreateMoveRange(User, MoveRangeType.Current, null, null);
-        BattleGridHelper.Highlight(path.AvailableTargets, GridHighlightType.MoveRange);
-        BattleGridHelper.Highlight(path.BlockedCells, GridHighlightType.MoveRangeBlocked);
-        BattleGridHelper.Highlight(path.PassableCells, GridHighlightType.MoveRangePassable);
+        ShowArea(path.AvailableTargets, GridHighlightType.MoveRange);
+        ShowArea(path.BlockedCells, GridHighlightType.MoveRangeBlocked);
+        ShowArea(path.PassableCells, GridHighlightType.MoveRangePassable);
     }
 
     private void HideRange()

@@ -82,10 +82,13 @@ public class GridMoveSettings : BaseData
 
         void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
         {
+            // An AI counts its user among his allies.
+            var excluded = combatants == null ? null : user;
             combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
-                if (combatant.GridCell.IsAlive())
-                    range?.GetCells(combatant.GridCell, null, !blockTargetDiagonalDistance1, cells);
+                // A list for each, since a line of sight takes out of it what this one doesn't see.
+                if (combatant != excluded && combatant.GridCell.IsAlive())
+                    cells.AddRange(range?.GetCells(combatant.GridCell, null, !blockTargetDiagonalDistance1) ?? []);
         }
     }
 
@@ -129,13 +132,15 @@ public class GridMoveSettings : BaseData
         return canReach;
     }
 
+    /// <summary>None also for who can't get farther away.</summary>
     private static GridMoveAction? Flee(Combatant user, List<Combatant> targets, GridMoveShortcut? gridMoveShortcut)
     {
         var finder = new BattleGridPathFinder();
         finder.CreateMoveRange(user, MoveRangeType.Current, null, null);
         foreach (var target in targets)
             if (finder.GetMostDistantCell(target.GridCell) is { } cell)
-                return finder.GetMoveAction(cell, gridMoveShortcut);
+                return target.GridCell!.CubeCoord is var from && from.Distance(cell.CubeCoord) > from.Distance(user.GridCell!.CubeCoord)
+                    ? finder.GetMoveAction(cell, gridMoveShortcut) : null;
         return null;
     }
 

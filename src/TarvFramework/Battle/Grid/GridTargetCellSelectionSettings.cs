@@ -72,7 +72,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
         // Without a limit there is no shape either, and every cell can be reached.
         if (useRangeCells.Count == 0 && targetSettings is { } settings)
             Tarv.Battle.Grid.Alive()?.GetCells(useRangeCells, cell => !cell.IsBlocked && settings.InRange(user, cell));
-        BattleGridHelper.Highlight(useRangeCells, GridHighlightType.UseRange);
+        ShowArea(useRangeCells, GridHighlightType.UseRange);
     }
 
     private static void HideRange(List<BattleGridCellComponent> cells, GridHighlightType type)

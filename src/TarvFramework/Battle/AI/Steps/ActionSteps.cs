@@ -29,7 +29,7 @@ public abstract class BaseAIActionStep : BaseAIStep
 
 /// <summary>
 /// Its action aims at somebody: at the found targets first, with <c>forceFoundTargets</c> at others only where none of those will
-/// do. Without anybody to aim at it is chosen all the same, unless it has <c>needTargets</c>.
+/// do. Without anybody to aim at it is chosen all the same, unless it has <c>needTargets</c> or aims at a cell of the grid.
 /// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
@@ -48,7 +48,7 @@ public abstract class BaseAITargetedActionStep : BaseAIActionStep
             return true;
         action.forceFoundTargets = ForcesFoundTargets;
         var isAimed = call.User.AI.SetActionTargets(action, GetPreferredTargets(call), call.Allies, call.Enemies);
-        return (isAimed || !NeedsTargets) && base.Accepts(action, call);
+        return (isAimed || !NeedsTargets && !action.TargetNone()) && base.Accepts(action, call);
     }
 }
 
