@@ -270,9 +270,10 @@ public partial class Combatant
     {
         if (!SpawnedObject.IsAlive())
             return;
-        var place = SpawnedObject.Transform;
-        place.LookAt(Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
-            ? position with { Z = place.Position.Z } : position with { Y = place.Position.Y });
+        var body = SpawnedObject.Transform;
+        position = VectorHelper.AtHeight(position, body.Position);
+        if (!Near.Equal(position, body.Position))
+            body.Rotation = VectorHelper.Facing(body.Position, position);
     }
 
     public SoundSource? GetAudioSource() =>

@@ -208,10 +208,10 @@ public class MousePlayerController : BasePlayerControl
     /// <summary>Turns to the position, but never up or down.</summary>
     public void SetDirection(Vector3 position)
     {
-        position.Y = Transform.Position.Y;
+        position = VectorHelper.AtHeight(position, Transform.Position);
         if (!Near.Equal(position, Transform.Position))
-            Transform.Rotation = VectorHelper.LookAt(Transform.Position, position);
-        moveDirection = Transform.Forward;
+            Transform.Rotation = VectorHelper.Facing(Transform.Position, position);
+        moveDirection = VectorHelper.Ahead(Transform);
     }
 
     protected override void WhenDisabled()

@@ -44,14 +44,15 @@ public class SimpleMove : Script
             return;
         var (place, delta) = (Transform.Position, Tarv.Game.DeltaMovementTime);
         if (ignoreHeightDistance)
-            aim = Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY ? aim with { Z = place.Z } : aim with { Y = place.Y };
-        var look = Near.Equal(aim, place) ? Transform.Rotation : VectorHelper.LookAt(place, aim);
+            aim = VectorHelper.AtHeight(aim, place);
+        var look = Near.Equal(aim, place) ? Transform.Rotation : VectorHelper.Facing(place, aim);
         Transform.Rotation = smooth ? Maths.Slerp(Transform.Rotation, look, delta * rotationDamping) : look;
         moveSpeed = smooth ? Maths.Lerp(moveSpeed, maxSpeed, delta * speedSmoothing) : maxSpeed;
-        var way = Transform.Forward * moveSpeed;
+        var ahead = VectorHelper.Ahead(Transform);
+        var way = ahead * moveSpeed;
         // Near the point it turns before it goes on; else it would run in circles around it for ever.
         if (smooth && Vector3.Distance(place, aim) * rotationDamping < moveSpeed)
-            way *= MathF.Max(0, Vector3.Dot(Transform.Forward, Maths.Normalize(aim - place)));
+            way *= MathF.Max(0, Vector3.Dot(ahead, Maths.Normalize(aim - place)));
         if (mover.IsAlive())
             mover.Move((way + Physics.Gravity) * delta);
         else

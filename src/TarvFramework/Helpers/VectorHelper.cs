@@ -44,6 +44,18 @@ public static class VectorHelper
 
     public static Quaternion LookAt(Vector3 origin, Vector3 target) => Maths.LookRotation(target - origin, Vector3.UnitY);
 
+    private static bool IsFlat => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY;
+
+    /// <summary>How a figure stands that faces a target: about its z in flat games, and as <see cref="LookAt"/> says in others.</summary>
+    public static Quaternion Facing(Vector3 origin, Vector3 target) => IsFlat
+        ? Maths.AngleAxis(MathF.Atan2(origin.X - target.X, target.Y - origin.Y) * Maths.ToDegrees, Vector3.UnitZ) : LookAt(origin, target);
+
+    /// <summary>The way that a figure faces.</summary>
+    public static Vector3 Ahead(Transform figure) => IsFlat ? figure.Up : figure.Forward;
+
+    /// <summary>The point as high above the game's ground as another one.</summary>
+    public static Vector3 AtHeight(Vector3 point, Vector3 other) => IsFlat ? point with { Z = other.Z } : point with { Y = other.Y };
+
     public static Vector3 ScreenToGUI(Vector3 point) => ToGUI(point, TarvCore.Instance.UIMatrix.RevertMatrix);
 
     public static Vector3 GUIToScreen(Vector3 point)

@@ -197,9 +197,9 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>About the upright axis alone.</summary>
     private static void Turn(Transform who, Vector3 to)
     {
-        to = Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY ? to with { Z = who.Position.Z } : to with { Y = who.Position.Y };
+        to = VectorHelper.AtHeight(to, who.Position);
         if (!Near.Equal(who.Position, to))
-            who.Rotation = VectorHelper.LookAt(who.Position, to);
+            who.Rotation = VectorHelper.Facing(who.Position, to);
     }
 
     private IEnumerator<Wait> StartLater(WorldObject startingObject)

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -143,7 +144,8 @@ public class MoveDetection : BaseData
     /// <summary>What can't be moved by anything is never noticed.</summary>
     private float GetSpeed(WorldObject other)
     {
-        var velocity = other.Get<CharacterMover>().Alive()?.Velocity ?? other.Get<Body>().Alive()?.Velocity;
+        var velocity = other.Get<CharacterMover>().Alive()?.Velocity ?? other.Get<Body>().Alive()?.Velocity
+            ?? (other.Get<Body2D>().Alive()?.Velocity is { } flat ? new Vector3(flat, 0) : null);
         return velocity is { } known ? (horizontalSpeed ? known with { Y = 0 } : known).Length() : float.NegativeInfinity;
     }
 }

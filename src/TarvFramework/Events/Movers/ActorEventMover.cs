@@ -116,12 +116,12 @@ public class ActorEventMover : TimedMotion
         }
         var (actor, step) = (course.Actor, course.Speed * delta);
         if (course.IgnoresHeight)
-            goal = AtHeight(goal, actor.Position);
+            goal = VectorHelper.AtHeight(goal, actor.Position);
         if (course.StopsAtGoal)
             step = MathF.Min(step, Vector3.Distance(actor.Position, goal));
         if (course.Faces)
             Face(actor, goal, false);
-        var direction = course.Faces && controller.IsAlive() ? actor.Forward : goal - actor.Position;
+        var direction = course.Faces && controller.IsAlive() ? VectorHelper.Ahead(actor) : goal - actor.Position;
         if (controller.IsAlive())
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Physics.Gravity * delta : default);
         else
@@ -150,13 +150,10 @@ public class ActorEventMover : TimedMotion
     private static void Face(Transform actor, Vector3 point, bool ignoresHeight)
     {
         if (ignoresHeight)
-            point = AtHeight(point, actor.Position);
+            point = VectorHelper.AtHeight(point, actor.Position);
         if (!Near.Equal(actor.Position, point))
-            actor.Rotation = VectorHelper.LookAt(actor.Position, point);
+            actor.Rotation = VectorHelper.Facing(actor.Position, point);
     }
-
-    private static Vector3 AtHeight(Vector3 point, Vector3 other) =>
-        Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY ? point with { Z = other.Z } : point with { Y = other.Y };
 
     protected override void WhenInContact(Contact contact)
     {

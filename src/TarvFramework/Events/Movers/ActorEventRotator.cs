@@ -9,11 +9,15 @@ public class ActorEventRotator : TimedMotion
     /// <summary>Turns about the upright axis until the actor faces the position.</summary>
     public void RotateToPosition(Transform actor, Vector3 position, EaseType interpolation, float time)
     {
-        var way = position - actor.Position;
-        if (Near.Equal(way with { Y = 0 }, Vector3.Zero))
+        var place = actor.Position;
+        if (Near.Equal(VectorHelper.AtHeight(position, place), place))
+        {
             End();
-        else
-            Rotation(actor, time, new(0, Maths.DeltaAngle(actor.EulerAngles.Y, Maths.ToEuler(VectorHelper.LookAt(Vector3.Zero, way)).Y), 0), interpolation);
+            return;
+        }
+        var (angles, goal) = (actor.EulerAngles, Maths.ToEuler(VectorHelper.Facing(place, position)));
+        Rotation(actor, time, Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
+            ? new(0, 0, Maths.DeltaAngle(angles.Z, goal.Z)) : new(0, Maths.DeltaAngle(angles.Y, goal.Y), 0), interpolation);
     }
 
     /// <param name="direction">Degrees a second.</param>

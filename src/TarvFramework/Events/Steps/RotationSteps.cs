@@ -134,7 +134,7 @@ public class RotateToStep : PerObjectStep
         if (fade)
             actor.WorldObject.GetOrAdd<ActorEventRotator>().RotateToPosition(actor, point, interpolation, seconds);
         else if (!Near.Equal(point, actor.Position))
-            actor.Rotation = VectorHelper.LookAt(actor.Position, point);
+            actor.Rotation = VectorHelper.Facing(actor.Position, point);
     }
 }
 
