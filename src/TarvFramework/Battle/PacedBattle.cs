@@ -12,13 +12,8 @@ public abstract class PacedBattle : BaseBattle
     /// <summary>Without dynamic combat everybody waits for it.</summary>
     private AbilityAction? awaitedCast;
 
-    // After so many seconds in which nobody else acts, a choice is dropped whose target is out of reach; the second time is
-    // for who walks there.
-    private const float LongestWait = 1, LongestWalk = 10;
-
     /// <summary>Nobody is free to perform what waits in the queue. Asked anew in every frame.</summary>
     private bool isWaiting;
-    private float waited;
 
     /// <summary>The battles so far, so that what was begun in one doesn't go on in another.</summary>
     private int battles;
@@ -76,9 +71,8 @@ public abstract class PacedBattle : BaseBattle
 
     private void PerformWaiting()
     {
-        waited = Queue.HasActive() || Queue.HasCasting() ? 0 : waited + Tarv.Game.DeltaBattleTime;
-        if (waited > LongestWait)
-            Queue.RemoveOutOfReach(isWalkingToo: waited > LongestWalk);
+        if (!Queue.HasActive() && !Queue.HasCasting())
+            Queue.RemoveOutOfReach(Tarv.Game.DeltaBattleTime);
         isWaiting = false;
         PerformNextAction3();
     }
@@ -128,7 +122,6 @@ public abstract class PacedBattle : BaseBattle
             isWaiting = true;
             return;
         }
-        waited = 0;
         if (action != null)
             BeforePerforming(action);
         // Asking begins a cast; the action comes back when that is complete.

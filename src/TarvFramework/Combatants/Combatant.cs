@@ -220,6 +220,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         if (Battle.InBattle && old?.FactionID != next?.FactionID)
             Actions.ChangeSides();
         TellOfGroup();
+        MoveAIComponent.ChangedSides(this);
     }
 
     /// <summary>What it shared with nobody comes into the player's bag, at once or when it joins him later.</summary>

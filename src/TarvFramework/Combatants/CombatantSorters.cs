@@ -15,10 +15,11 @@ public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool
     private int Value(Combatant? combatant) => combatant?.Status[statusID].GetTypeValue(usedValue) ?? 0;
 }
 
-/// <summary>The nearest to a user first; who is not spawned comes last.</summary>
+/// <summary>The nearest to a user first, who is not spawned last; but fallen enemies after all others.</summary>
 public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) : IComparer<Combatant>
 {
-    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Distance(x), Distance(y), inverse);
+    public int Compare(Combatant? x, Combatant? y) =>
+        Order.FallenEnemiesLast(user, x, y) is not 0 and var order ? order : Order.ByNumber(Distance(x), Distance(y), inverse);
 
     private float Distance(Combatant? combatant) => combatant == null ? float.PositiveInfinity
         : user.DistanceTo(combatant, ignoreHeightDistance, ignoreCombatantRadius, Tarv.GameSettings.horizontalPlane);
@@ -27,7 +28,8 @@ public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, 
 /// <summary>The same by the cells of the battle grid, on which the user must stand.</summary>
 public class CombatantGridDistanceSorter(Combatant user, bool blockDiagonalDistance1, bool inverse) : IComparer<Combatant>
 {
-    public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Distance(x), Distance(y), inverse);
+    public int Compare(Combatant? x, Combatant? y) =>
+        Order.FallenEnemiesLast(user, x, y) is not 0 and var order ? order : Order.ByNumber(Distance(x), Distance(y), inverse);
 
     private int Distance(Combatant? combatant) => combatant?.GridCell is { } cell && cell.IsAlive()
         ? user.GridCell!.CubeCoord.Distance(cell.CubeCoord, blockDiagonalDistance1) : int.MaxValue;
@@ -69,4 +71,9 @@ internal static class Order
         invert ? string.Compare(y, x, StringComparison.CurrentCulture) : string.Compare(x, y, StringComparison.CurrentCulture);
 
     public static int ByNumber<T>(T x, T y, bool invert) where T : struct, IComparable<T> => invert ? y.CompareTo(x) : x.CompareTo(y);
+
+    /// <summary>Nobody seeks them, while a healer seeks his fallen friends.</summary>
+    public static int FallenEnemiesLast(Combatant user, Combatant? x, Combatant? y) => IsFallenEnemy(user, x).CompareTo(IsFallenEnemy(user, y));
+
+    private static bool IsFallenEnemy(Combatant user, Combatant? combatant) => combatant is { Dead: true } && combatant.IsEnemy(user);
 }

@@ -94,6 +94,16 @@ public class AICollectionTests
     }
 
     [Fact]
+    public void WhatWasWornFromTheStartIsWornAgainWhereItIsNotSaved()
+    {
+        using var duel = new Duel(
+            fighters: fighter => fighter.aiBehaviourSlot = [new() { fromCollection = true }],
+            project: project => project.With<SaveGameMenuSettings>(section => section.aiBehaviours = false));
+        duel.Hero.LoadGame(duel.Hero.SaveGame());
+        Assert.True(duel.Hero.AI.IsAIBehaviourEquipped(0));
+    }
+
+    [Fact]
     public void LoadingTakesNothingOutOfTheCollection()
     {
         using var duel = new Duel(

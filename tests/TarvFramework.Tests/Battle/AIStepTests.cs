@@ -125,12 +125,25 @@ public class AIStepTests
         }, duel, foes));
     }
 
+    /// <summary>Whoever seeks the nearest enemy would else stay with the first that has fallen.</summary>
+    [Fact]
+    public void FallenEnemiesComeLastButNotFallenFriends()
+    {
+        using var duel = new Duel();
+        var foes = Line(duel, 1, 1, 1);
+        ArenaFight.Kill(foes[0]);
+        Assert.Equal((1, "1"), Run(new GetNearestStep { targetType = BattleAITargetType.Enemy, next = 1 }, duel, foes));
+        List<Combatant> sorted = [.. foes];
+        sorted.Sort(new CombatantDistanceSorter(foes[2], ignoreHeightDistance: false, ignoreCombatantRadius: false, inverse: true));
+        Assert.Equal([foes[0], foes[1], foes[2]], sorted);
+    }
+
     [Fact]
     public void WhatIsRememberedAndLentIsFoundAgain()
     {
         using var duel = new Duel();
         var foes = Line(duel, 1, 1, 1);
-        var (hero, call) = (duel.Hero, new BattleAICall(duel.Hero, [duel.Hero], foes, 0));
+        var (hero, call) = (duel.Hero, new BattleAICall(duel.Hero, [duel.Hero], foes));
         hero.Battle.LastTargets = [foes[1]];
         foes[1].Battle.LastTargets = [foes[2], foes[1]];
         foes[2].Battle.LastTargets = [foes[0]];
@@ -215,7 +228,7 @@ public class AIStepTests
     /// <summary>Answers the exit taken, and the indices of the foes found.</summary>
     private static (int Next, string Found) Run(BaseAIStep step, Duel duel, List<Combatant> foes)
     {
-        var (index, call) = (0, new BattleAICall(duel.Hero, [duel.Hero], foes, 0));
+        var (index, call) = (0, new BattleAICall(duel.Hero, [duel.Hero], foes));
         Assert.Null(step.Execute(ref index, call));
         return (index, string.Concat(call.FoundTargets.ConvertAll(foes.IndexOf)));
     }

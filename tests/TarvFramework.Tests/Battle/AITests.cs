@@ -89,6 +89,18 @@ public class AITests
     }
 
     [Fact]
+    public void AnAIThatAsksItselfSeveralTimesStillChooses()
+    {
+        using var duel = new Duel(project: project => project.With<BattleAIsSettings>(section => section.data[0] = new("Brooding")
+        {
+            startIndex = 0, step = [new BattleAIStep { next = 1 }, new BattleAIStep { next = 2 }, new BattleAIStep { next = 3 }, new DefendStep()],
+        }));
+        Assert.IsType<DefendAction>(Tarv.BattleAIs.Get(0).GetAction(duel.Foe, [], []));
+        Tarv.BattleAIs.Get(0).step[3] = new CommentStep();
+        Assert.Null(Tarv.BattleAIs.Get(0).GetAction(duel.Foe, [], []));
+    }
+
+    [Fact]
     public void AnAIThatAsksForAMissingValueCostsNobodyHisTurn()
     {
         using var duel = new Duel(fighters: fighter => fighter.aiBehaviour = [new()], project: project => project.With<BattleAIsSettings>(section =>
@@ -115,7 +127,7 @@ public class AITests
     public void AStepChoosesAmongTheFoundAndAddsOthers(FoundTargets found, BattleAITargetType type, string left, bool isAny)
     {
         using var duel = new Duel();
-        var call = new BattleAICall(duel.Hero, [duel.Hero], [duel.Foe], 0);
+        var call = new BattleAICall(duel.Hero, [duel.Hero], [duel.Foe]);
         call.FoundTargets.AddRange([duel.Hero, duel.Foe]);
         Assert.Equal(isAny, Chooser.Run(found, type, call, duel.Foe));
         Assert.Equal(left, string.Concat(call.FoundTargets.ConvertAll(target => target.GetName()[0])));

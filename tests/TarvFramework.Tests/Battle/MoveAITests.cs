@@ -10,7 +10,8 @@ namespace TarvFramework.Tests;
 /// <summary>How combatants walk by themselves, at five metres a second.</summary>
 public class MoveAITests
 {
-    private static Duel Make(Action<MoveAISetting> mind, Action<CombatantSetting>? fighters = null, Action<Ability>? cut = null) => new(
+    private static Duel Make(
+        Action<MoveAISetting> mind, Action<CombatantSetting>? fighters = null, Action<Ability>? cut = null, bool isFlat = false) => new(
         cut,
         fighter =>
         {
@@ -18,6 +19,7 @@ public class MoveAITests
             fighters?.Invoke(fighter);
         },
         project => project
+            .With<GameSettings>(section => section.horizontalPlane = isFlat ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ)
             .With<BattleSystemSettings>(section => section.realTime.allowMoveAI = true)
             .With<MoveAIsSettings>(section =>
             {
@@ -67,6 +69,60 @@ public class MoveAITests
         Assert.Equal((false, MoveAIMode.CautionFlee), (foe.Actions.CanCancelCast(), foe.MoveAI!.Mode));
         duel.Step(2);
         Assert.Equal(5, Distance(hero, foe), 0.2f);
+    }
+
+    /// <summary>A guard on his round, who sees a quarter of what is around him. The hero stands beside his way at first, then on it.</summary>
+    [Fact]
+    public void InFlatGamesTheyStayOnTheGroundAndSeeWhatIsAhead()
+    {
+        using var duel = Make(mind =>
+        {
+            (mind.horizontalPlane, mind.useDetection, mind.detectionTimeout, mind.hunting.enabled) = (HorizontalPlaneType.XY, true, 0.1f, true);
+            mind.detection = [new() { angle = 90, horizontalPlane = HorizontalPlaneType.XY }];
+        }, isFlat: true);
+        var (guard, body, goal) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform, World.Current.Add("Waypoint"));
+        duel.Foe.AI.Blocked = true;
+        (body.Position, goal.Transform.Position) = (new(0, 5, 0), new(40, 5, 0));
+        guard.SetWaypoints([goal]);
+        duel.Step(2);
+        Assert.Equal((MoveAIMode.Waypoint, 0f), (guard.Mode, body.Position.Z));
+        Assert.InRange(body.Position.X, 5, 11);
+        duel.Hero.SpawnedObject!.Transform.Position = body.Position with { X = 20 };
+        duel.Step(0.5f);
+        Assert.Equal((MoveAIMode.Hunt, 0f), (guard.Mode, body.Position.Z));
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void MovementIsNoticed(bool isFlat)
+    {
+        using var duel = new Duel();
+        var (sense, body) = (new MoveDetection { type = MoveDetectionType.Movement }, duel.Hero.SpawnedObject!);
+        BodyBase moved = isFlat ? body.Add<Body2D>() : body.Add<Body>();
+        moved.UseGravity = false;
+        Assert.False(sense.Detected(duel.Foe, duel.Hero));
+        if (moved is Body2D flat)
+            flat.Velocity = new(2, 0);
+        else
+            ((Body)moved).Velocity = new(2, 0, 0);
+        Assert.True(sense.Detected(duel.Foe, duel.Hero));
+    }
+
+    /// <summary>Neither does who was after him.</summary>
+    [Theory]
+    [InlineData(MoveAIMode.Hunt), InlineData(MoveAIMode.Flee)]
+    public void WhoChangesSidesIsNoLongerAfterHisNewFriends(MoveAIMode mode)
+    {
+        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled, mind.leaderStopHunt) = (true, [new()], 9, true, false));
+        var friend = duel.Enter(1, duel.Hero.Group, new(0, 0, 5));
+        Tarv.Battle.Join([friend]);
+        duel.Foe.AI.Blocked = friend.AI.Blocked = true;
+        duel.Step(0.1f);
+        duel.Foe.MoveAI!.SetTarget(duel.Hero, mode);
+        friend.MoveAI!.SetTarget(duel.Foe, mode);
+        duel.Hero.Group.Join(duel.Foe, false, false);
+        duel.Step(0.1f);
+        Assert.Equal((false, false), (duel.Foe.MoveAI.IsTarget(duel.Hero), friend.MoveAI.IsTarget(duel.Foe)));
     }
 
     [Fact]

@@ -32,6 +32,26 @@ public class PacedBattleTests
         }
     }
 
+    /// <summary>Both have some seconds to walk. The hero, whom the player would move, can't walk by himself, and holds nobody up.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false)]
+    [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.RealTime, false)]
+    public void WhoWalksUpToHisTargetGetsThere(BattleSystemType type, bool losesSight)
+    {
+        using var fight = new PacedFight(type, systems =>
+        {
+            systems.turnBased.allowMoveAI = systems.activeTime.allowMoveAI = systems.phase.allowMoveAI = systems.realTime.allowMoveAI = true;
+            systems.phase.combatantChoice.useCombatantChoice = false;
+        }, project => project.With<MoveAIsSettings>(section => section.data =
+            [new("Walker") { compAdd = true, huntingSpeed = new(MoveSpeedType.Value, 5), useDetection = losesSight, detection = losesSight ? [new() { angle = 0 }] : [] }]),
+            fighter => (fighter.useMoveAI, fighter.aiTimeout) = (true, 4));
+        Duel.Reach(Tarv.Abilities.Get(0), 2);
+        fight.Begin(100, [], 90, 80);
+        for (var i = 0; i < 2; i++)
+            fight.Enemies[i].SpawnedObject!.Transform.Position = fight.Hero.SpawnedObject!.Transform.Position + new System.Numerics.Vector3(i, 0, 18);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) <= 80, 12));
+    }
+
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Classic)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]

@@ -50,12 +50,12 @@ public class BattleAI : BaseNode
     private const int MaxDepth = 20;
 
     /// <summary>Walks through the steps until one of them answers with an action.</summary>
-    /// <param name="depth">How many AIs have asked one another before.</param>
-    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies, int depth = 0)
+    /// <param name="asker">Another AI that asks this one.</param>
+    public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
     {
         try
         {
-            return Walk(new(user, allies, enemies, depth), depth);
+            return Walk(new(user, allies, enemies, asker));
         }
         catch (Exception error)
         {
@@ -65,11 +65,12 @@ public class BattleAI : BaseNode
         }
     }
 
-    private BaseAction? Walk(BattleAICall call, int depth)
+    private BaseAction? Walk(BattleAICall call)
     {
         var index = startIndex;
         // A step whose class there is no more ends the search.
-        for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next && steps < MaxSteps && depth < MaxDepth; steps++)
+        for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next && steps < MaxSteps && call.Depth < MaxDepth
+            && call.TakeStep(); steps++)
             if (!next.IsEnabled)
                 index = next.GetNext(0);
             else if (next.Execute(ref index, call) is { } action)

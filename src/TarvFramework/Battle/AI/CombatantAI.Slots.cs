@@ -33,26 +33,24 @@ public partial class CombatantAI : IStatusChanged
     {
         behaviours.Clear(Watch);
         rulesets.Clear(Watch);
-        foreach (var setting in owner.Setting.aiBehaviourSlot)
-            if (behaviours.Add() is var slot && !setting.unequip)
-                behaviours.Equip(setting.aiBehaviourID, slot, collect: false, fromCollection: false, Watch);
-        foreach (var setting in owner.Setting.aiRulesetSlot)
-            if (rulesets.Add() is var slot && !setting.unequip)
-                rulesets.Equip(setting.aiRulesetID, slot, collect: false, fromCollection: false, Watch);
+        FillBehaviours();
+        FillRulesets();
         CheckSlots();
         UpdateMoveAI();
     }
 
-    private void Add(AIBehaviourSlotSetting[] settings)
+    private void FillBehaviours()
     {
-        foreach (var setting in settings)
-            setting.Use(owner, behaviours.Add(), notify: false);
+        foreach (var setting in owner.Setting.aiBehaviourSlot)
+            if (behaviours.Add() is var slot && !setting.unequip)
+                behaviours.Equip(setting.aiBehaviourID, slot, collect: false, fromCollection: false, Watch);
     }
 
-    private void Add(AIRulesetSlotSetting[] settings)
+    private void FillRulesets()
     {
-        foreach (var setting in settings)
-            setting.Use(owner, rulesets.Add(), notify: false);
+        foreach (var setting in owner.Setting.aiRulesetSlot)
+            if (rulesets.Add() is var slot && !setting.unequip)
+                rulesets.Equip(setting.aiRulesetID, slot, collect: false, fromCollection: false, Watch);
     }
 
     /// <param name="slotIndex">−1 for the first free one.</param>
@@ -68,7 +66,8 @@ public partial class CombatantAI : IStatusChanged
 
     public void AddAIBehaviourSlots(AIBehaviourSlotSetting[] settings)
     {
-        Add(settings);
+        foreach (var setting in settings)
+            setting.Use(owner, behaviours.Add(), notify: false);
         ChangeSlots(settings.Length > 0);
     }
 
@@ -101,7 +100,8 @@ public partial class CombatantAI : IStatusChanged
 
     public void AddAIRulesetSlots(AIRulesetSlotSetting[] settings)
     {
-        Add(settings);
+        foreach (var setting in settings)
+            setting.Use(owner, rulesets.Add(), notify: false);
         ChangeSlots(settings.Length > 0);
     }
 
@@ -172,13 +172,12 @@ public partial class CombatantAI : IStatusChanged
     {
         var savedBehaviours = Tarv.SaveGameMenu.aiBehaviours ? data?.GetFileArray("aiBehaviourSlot") : null;
         var savedRulesets = Tarv.SaveGameMenu.aiRulesets ? data?.GetFileArray("aiRulesetSlot") : null;
-        // What the definition takes out of the collection is not taken again where saved slots follow.
         behaviours.Clear(Watch);
         rulesets.Clear(Watch);
         if (savedBehaviours == null)
-            Add(owner.Setting.aiBehaviourSlot);
+            FillBehaviours();
         if (savedRulesets == null)
-            Add(owner.Setting.aiRulesetSlot);
+            FillRulesets();
         if (data != null)
             (AIControlled, Blocked) = (data.Get("aiControlled", AIControlled), data.Get("blocked", Blocked));
         behaviours.Load(savedBehaviours, Watch);

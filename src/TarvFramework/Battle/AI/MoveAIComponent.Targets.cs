@@ -16,6 +16,9 @@ public partial class MoveAIComponent
     /// <summary>The action wants it to come from a certain side.</summary>
     private bool actionUseStopAngle;
 
+    /// <summary>To whom the action sends it.</summary>
+    private Combatant? actionTarget;
+
     public WorldObject? TargetObject { get; private set; }
 
     /// <summary>None also while the target is a bare object.</summary>
@@ -115,6 +118,26 @@ public partial class MoveAIComponent
 
     public bool IsTarget(Combatant? target) => target == TargetCombatant;
 
+    /// <summary>He is after nobody any more, and his new friends are no longer after him.</summary>
+    internal static void ChangedSides(Combatant combatant)
+    {
+        if (!combatant.SpawnedObject.IsAlive())
+            return;
+        combatant.MoveAI.Alive()?.Forget(static _ => true);
+        foreach (var other in Tarv.Game.Combatants.GetAll())
+            if (other != combatant && !other.IsEnemy(combatant))
+                other.MoveAI.Alive()?.Forget(target => target == combatant);
+    }
+
+    private void Forget(Predicate<Combatant> isForgotten)
+    {
+        DetectedTargets.RemoveAll(isForgotten);
+        if (remembered?.Combatant is { } last && isForgotten(last))
+            remembered = null;
+        if (TargetCombatant != null && isForgotten(TargetCombatant) && mode is not (MoveAIMode.Follow or MoveAIMode.GiveWay))
+            ClearTarget();
+    }
+
     private void TickTarget(Combatant own)
     {
         if (targetPosTimeout >= 0)
@@ -158,10 +181,12 @@ public partial class MoveAIComponent
             : Settings.targetPositionCheck.GetTargetCheckInterval(WorldObject, TargetObject, Settings.horizontalPlane);
     }
 
-    /// <summary>A target out of sight is still followed for a while, then given up.</summary>
+    /// <summary>
+    /// A target out of sight is still followed for a while, then given up. Who notices nobody can't lose whom his action has shown him.
+    /// </summary>
     public bool IsTargetLost()
     {
-        if (TargetCombatant == null)
+        if (TargetCombatant == null || TargetCombatant == actionTarget && !(Settings.useDetection && Settings.detection.Length > 0))
             return false;
         var isSeen = Settings.Detect(combatant!, TargetCombatant);
         if (targetLostTimeout > 0)
@@ -194,7 +219,7 @@ public partial class MoveAIComponent
     /// <summary>Answers whether it walks into the action's range.</summary>
     public bool SetActionTarget(BaseAction? action)
     {
-        (actionUseRange, actionUseStopAngle) = (null, false);
+        (actionTarget, actionUseRange, actionUseStopAngle) = (null, null, false);
         if (action?.GetNearestTarget() is not { } target || !action.InBattleRange() || TargetSettings.Get(action) is not { } targeting)
             return false;
         targeting.MoveIntoRange(combatant!, out var walks, out actionUseStopAngle);
@@ -203,6 +228,7 @@ public partial class MoveAIComponent
         var hunts = !target.IsEnemy(combatant) || !IsCautious(target);
         if (hunts ? Settings.hunting is { enabled: true, useActionStopRange: true } : Settings.caution is { enabled: true, useActionStopRange: true })
             actionUseRange = targeting.GetMoveAIUseRange(combatant!);
+        actionTarget = target;
         SetTarget(target, hunts ? MoveAIMode.Hunt : MoveAIMode.CautionHunt);
         return true;
     }
@@ -219,7 +245,7 @@ public partial class MoveAIComponent
 
     public void ActionFinished(List<Combatant>? targets)
     {
-        (actionUseRange, actionUseStopAngle) = (null, false);
+        (actionTarget, actionUseRange, actionUseStopAngle) = (null, null, false);
         List<Combatant> enemies = [];
         foreach (var target in targets ?? [])
             if (target.IsEnemy(combatant) && (Settings.targetPositionCheck.targetLostInterval > 0 || Settings.Detect(combatant!, target)))

@@ -148,7 +148,12 @@ public abstract partial class BaseAction
             return;
         UpdateTargets();
         if (!InRange() || !moveAI.ReachedActionTarget())
+        {
+            // He has lost sight of the target. In real time his AI chooses anew.
+            if (!Tarv.Battle.IsRealTime && moveAI is { TargetCombatant: null, CanWalk: true })
+                moveAI.SetActionTarget(this);
             return;
+        }
         moveAI.Stop();
         moveToTarget = false;
     }

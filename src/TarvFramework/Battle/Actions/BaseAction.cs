@@ -29,6 +29,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>The user still walks towards the targets; the queue waits.</summary>
     public bool moveToTarget;
 
+    /// <summary>Seconds for which the user hasn't reached the targets, while nobody else acted.</summary>
+    internal float waited;
+
     /// <summary>The battle camera doesn't turn to the user.</summary>
     public bool blockBattleCamera;
 

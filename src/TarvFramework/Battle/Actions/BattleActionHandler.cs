@@ -290,13 +290,24 @@ public class BattleActionHandler
         combatant.Actions.Removed();
     }
 
-    /// <summary>Drops what was chosen by those who don't reach their targets, and by those who still walk there.</summary>
-    public void RemoveOutOfReach(bool isWalkingToo)
+    // After so many seconds in which nobody else acts, a choice is dropped whose target is out of reach; the second time is
+    // for who walks there.
+    private const float LongestWait = 1, LongestWalk = 10;
+
+    /// <summary>Drops what was chosen by those who have had their time to reach their targets.</summary>
+    /// <param name="seconds">Since the last call.</param>
+    public void RemoveOutOfReach(float seconds)
     {
-        // With one choice all others of its user go, too.
-        foreach (var action in actionList.ToArray())
-            if (action.User is { } user && IsChosen(action) && !IsInReach(action) && (isWalkingToo || !action.moveToTarget))
-                RemoveFromUser(user);
+        for (var i = actionList.Count - 1; i >= 0; i--)
+        {
+            var action = actionList[i];
+            if (action.User is not { } user || !IsChosen(action) || IsInReach(action)
+                || (action.waited += seconds) <= (action.moveToTarget ? LongestWalk : LongestWait))
+                continue;
+            // With one choice all others of its user go, too.
+            RemoveFromUser(user);
+            i = Math.Min(i, actionList.Count);
+        }
     }
 
     private static bool IsChosen(BaseAction action) => !action.StrikesBack && !action.IsType(ActionType.Death);

@@ -5,7 +5,8 @@ using Halden;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>What the steps of one way through a battle AI share.</summary>
-public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies, int depth)
+/// <param name="asker">None for the AI that was asked first.</param>
+public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
 {
     public Combatant User => user;
 
@@ -14,7 +15,17 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     public List<Combatant> Enemies => enemies;
 
     /// <summary>How many AIs have asked one another before this one.</summary>
-    public int Depth => depth;
+    public int Depth { get; } = asker == null ? 0 : asker.Depth + 1;
+
+    private readonly BattleAICall? first = asker?.first ?? asker;
+
+    /// <summary>
+    /// What all together may still take that are asked for one another: each of them could ask several more. Who was asked first
+    /// doesn't share it, and can go on.
+    /// </summary>
+    private int stepsOfOthers = 20_000;
+
+    internal bool TakeStep() => first == null || --first.stepsOfOthers >= 0;
 
     /// <summary>What the steps gathered so far, for the action to aim at.</summary>
     public List<Combatant> FoundTargets { get; } = [];

@@ -163,6 +163,6 @@ public class BattleAIStep : BaseAIStep
     public override BaseAction? Execute(ref int currentStep, BattleAICall call)
     {
         currentStep = next;
-        return id >= 0 && id < Tarv.BattleAIs.Count ? Tarv.BattleAIs.Get(id).GetAction(call.User, call.Allies, call.Enemies, call.Depth + 1) : null;
+        return id >= 0 && id < Tarv.BattleAIs.Count ? Tarv.BattleAIs.Get(id).GetAction(call.User, call.Allies, call.Enemies, call) : null;
     }
 }
