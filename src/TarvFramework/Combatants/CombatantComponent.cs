@@ -90,7 +90,8 @@ public class CombatantComponent : Script
         if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead || !Tarv.Control.CanInteract || Tarv.Control.InBattle)
             return null;
         var players = Tarv.Game.ActiveGroup;
-        return !players.AllDeadBattle() && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
+        // Against nobody each battle would be lost at once, and the next one begin.
+        return players.GetBattle().Exists(static member => !member.Dead) && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
     }
 
     private static bool IsFightDue(Combatant combatant, Combatant leader)

@@ -273,6 +273,19 @@ public class PlayerGroupsTests
         Assert.Equal([friend], group.GetNonBattle());
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WildOnesAttackOnlyWhereSomebodyFights(bool fights)
+    {
+        using var fight = new ArenaFight(fighters: static fighter => fighter.autoStartBattles = true);
+        if (!fights)
+            Players.ActiveGroup.LeaveBattle(fight.Player, destroyObject: false);
+        ArenaFight.Make(ArenaFight.Enemy, new(1)).Spawn(new(0, 0, 1));
+        fight.World.Step(0.02f);
+        fight.World.Step(0.02f);
+        Assert.Equal(fights, Tarv.Control.InBattle);
+    }
+
     /// <summary>The letter told it from others of its kind.</summary>
     [Fact]
     public void WhoIsCaughtKeepsNoLetter()
