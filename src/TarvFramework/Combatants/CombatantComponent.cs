@@ -91,7 +91,8 @@ public class CombatantComponent : Script
             return null;
         var players = Tarv.Game.ActiveGroup;
         // Against nobody each battle would be lost at once, and the next one begin.
-        return players.GetBattle().Exists(static member => !member.Dead) && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
+        return players.GetBattle().Exists(static member => !member.Dead)
+            && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
     }
 
     private static bool IsFightDue(Combatant combatant, Combatant leader)
