@@ -168,8 +168,9 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>From now on its parts follow each other's changes.</summary>
     private void BeginEffects()
     {
-        Tarv.StatusEffects.CheckAuto(this);
+        // First, since one that comes can be what another waits for.
         Tarv.StatusEffects.RegisterStatusChanges(this);
+        Tarv.StatusEffects.CheckAuto(this);
         Shortcuts.RegisterChanges();
         IsInitialized = true;
         SetStartEffects();

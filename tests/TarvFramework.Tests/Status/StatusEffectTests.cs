@@ -482,4 +482,15 @@ public class StatusEffectTests
         hero.ChangeClass(Tarv.Classes.Add());
         Assert.True(hero.Status.IsEffectSet(2));
     }
+
+    [Fact]
+    public void WhatComesByItselfBringsWhatWaitsForIt()
+    {
+        using var world = Start(() =>
+        [
+            new("Courage") { autoApply = true, applyRequirement = [If(new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = 1, applied = true })] },
+            new("Youth") { autoApply = true, applyRequirement = [IfWeak] },
+        ]);
+        Assert.Equal([0, 1], Make().Status.Effects.ConvertAll(effect => effect.ID));
+    }
 }
