@@ -108,7 +108,8 @@ public class BaseNode : BaseIndexData
     /// <summary>Title and details: "Wait: 2s". Settings that name what there is no more can keep it from telling the details.</summary>
     public override string GetInfoText()
     {
-        var title = overrideNodeName ? nodeName : GetType().GetCustomAttribute<TarvEditorHelpAttribute>()?.text[0] ?? GetType().Name;
+        var title = overrideNodeName ? nodeName : GetType().GetCustomAttribute<TarvEditorHelpAttribute>()?.text[0]
+            ?? TextHelper.AddSpaceBeforeUpper(GetType().Name.Replace("Step", ""));
         try
         {
             return GetNodeDetails() is { Length: > 0 } details ? $"{title}: {details}" : title;

@@ -14,7 +14,7 @@ public sealed class TarvEditorHelpAttribute(string name, string help = "", strin
 
 /// <summary>What a field refers to: the upkeep of stored indexes relies on it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class TarvEditorInfoAttribute : Attribute
+public sealed partial class TarvEditorInfoAttribute : Attribute
 {
     /// <summary>The text names a game variable.</summary>
     public bool isVariableField;
@@ -67,7 +67,7 @@ public sealed class TarvEditorInfoAttribute : Attribute
 
 /// <summary>How an array follows a list of definitions. Item gains need no more than the bare mark to go with their item.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class TarvEditorArrayAttribute : Attribute
+public sealed partial class TarvEditorArrayAttribute : Attribute
 {
     /// <summary>The array has one element for each definition of <see cref="dataType"/>.</summary>
     public bool isDataArray;

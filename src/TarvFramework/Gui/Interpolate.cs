@@ -33,6 +33,12 @@ public static class Interpolate
     public static Vector3 Ease(Function ease, Vector3 start, Vector3 distance, float elapsedTime, float duration) =>
         new(ease(start.X, distance.X, elapsedTime, duration), ease(start.Y, distance.Y, elapsedTime, duration), ease(start.Z, distance.Z, elapsedTime, duration));
 
+    // Sources of a position, for callers that take it from either.
+
+    public static Vector3 Identity(Vector3 v) => v;
+
+    public static Vector3 TransformDotPosition(Transform t) => t.Position;
+
     /// <summary>Turns by Euler angles, each the short way.</summary>
     public static Quaternion Ease(Function ease, Quaternion begin, Quaternion end, float elapsedTime, float duration)
     {

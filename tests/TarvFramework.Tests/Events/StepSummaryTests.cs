@@ -22,6 +22,13 @@ public class StepSummaryTests : IDisposable
         { "Change Time Scale: Halden 0.5", new ChangeTimeScaleStep { scale = 0.5f } },
         { "Wait For Input: Any Key, 3s", new WaitForInputStep { any = true, wait = true, time = new(3) } },
         { "Re-Find Objects", new ReFindObjectsStep() },
+        { "Change Position: Move to position, 2s (wait)", new ChangePositionStep { move = true, wait = true, time = new(2) } },
+        { "Check Item Box: chest RangeInclusive 1 ~ 3", new CheckItemBoxStep { name = new("chest"), check = VariableValueCheck.RangeInclusive, checkValue = new(1), checkValue2 = new(3) } },
+        { "Check Item Box: chest IsEqual 1", new CheckItemBoxStep { name = new("chest"), checkValue = new(1), checkValue2 = new(3) } },
+        { "Select Item: bag Set Actor 0 all items", new SelectItemStep { selectedKey = new("bag"), allItems = true } },
+        { "Select Item: bag Clear", new SelectItemStep { selectedKey = new("bag"), changeType = ListChangeType.Clear } },
+        { "Level: Add User Avg. Max Class Level", new Formulas.Steps.LevelStep { formulaOperator = FormulaOperator.Add, useAverage = true, useMax = true, useClass = true } },
+        { "Check Turn: Enemy, Clear found: Every 3 turns", new AI.Steps.CheckTurnStep { everyTurn = true, turn = 3, targetType = BattleAITargetType.Enemy, foundType = FoundTargets.Clear } },
         { "The lesson: Block", new BlockPlayerControlStep { block = true, overrideNodeName = true, nodeName = "The lesson" } },
     };
 
@@ -54,6 +61,6 @@ public class StepSummaryTests : IDisposable
     public void AClassThatIsNotThereIsNamedWithTheStepThatAsksForIt()
     {
         new GameEvent().With(new CallFunctionStep { isStatic = true, name = "Nothing", method = new() { functionName = "Ring" } }).StartEvent(null, null);
-        Assert.StartsWith("Class not found: Nothing (GameEvent, step 0, CallFunctionStep", EngineLog.Lines.First().Text);
+        Assert.StartsWith("Class not found: Nothing (GameEvent, step 0, Call Function", EngineLog.Lines.First().Text);
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using System.Text;
 using Halden;
 
 namespace TarvFramework;
@@ -42,6 +43,15 @@ public static partial class TextHelper
         var stop = text.IndexOf(end, start, StringComparison.Ordinal);
         key = start..Math.Max(start, stop);
         return stop >= 0;
+    }
+
+    /// <summary>"MaxHP" becomes "Max H P".</summary>
+    public static string AddSpaceBeforeUpper(string? text)
+    {
+        var spaced = new StringBuilder();
+        foreach (var letter in text ?? "")
+            spaced.Append(char.IsUpper(letter) && spaced.Length > 0 && spaced[^1] != ' ' ? " " : "").Append(letter);
+        return spaced.ToString();
     }
 
     /// <summary>Tells equal combatants apart, counted from 0.</summary>
