@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Content;
 using Halden;
@@ -61,6 +62,26 @@ public class TownTalkTests
         Answer(town, Key.Escape);
         Assert.Equal((1, (false, true)), (Count(ItemID.RiceBall), State(talk)));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>Whoever looks for a mistake in an event reads its steps, not their fields.</summary>
+    [Fact]
+    public void ATalkReadsLikeAPlot()
+    {
+        using var town = new Played("Town");
+        var talk = new GameEvent();
+        town.Find("Merchant").Get<EventInteraction>()!.eventAsset!.Fill(talk);
+        var plot = string.Join('\n', talk.step.Select(static step => step.ToString()));
+        Assert.Matches(
+            """
+            (?s)^Change Camera Position: Fade to position, 0\.6s \(wait\)
+            Check Game Variable: Global
+            Show Dialogue: Actor 0: [^\n]+
+            Add To Inventory: Actor 1: Rice ball 1
+            .*
+            Open Shop: The merchant's shop
+            """,
+            plot);
     }
 
     [Fact]
