@@ -157,12 +157,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     {
         var copy = new AbilityShortcut();
         copy.LoadGame(SaveGame());
-        // A copy has its variables also where saved games leave them out.
-        if (variableHandler != null)
-        {
-            copy.variableHandler = new();
-            copy.variableHandler.LoadGame(variableHandler.SaveGame());
-        }
+        copy.variableHandler = variableHandler?.GetCopy();
         return copy;
     }
 

@@ -79,9 +79,9 @@ public class AbilityLeaf : DevelopmentLeaf
     private bool IsLearned(Combatant combatant) =>
         isGroupAbility ? combatant.Group.Abilities.HasLearned(abilityID, level) : combatant.Abilities.HasLearned(abilityID, level);
 
-    /// <summary>The ability itself, used at the leaf's level, once it is learned.</summary>
+    /// <summary>The ability itself, once it is learned, to be used at whatever level the player has chosen.</summary>
     public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) =>
-        IsLearned(combatant) ? combatant.Abilities.Get(abilityID, level) : new AbilityLeafShortcut(this);
+        IsLearned(combatant) ? combatant.Abilities.Get(abilityID) : new AbilityLeafShortcut(this);
 }
 
 public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettings<AbilityTree>(project)

@@ -92,7 +92,7 @@ public class AutoShortcutSlots : BaseData
     public void AutoArrange(Combatant combatant)
     {
         if (!isGroupShortcut && combatant.Shortcuts.GetList(listIndex) is { } list)
-            CloseGaps(i => list[i], (i, shortcut) => list[i] = shortcut, CheckShortcut);
+            CloseGaps(list.Held, (i, shortcut) => list[i] = shortcut, CheckShortcut);
     }
 
     public void AutoArrangeGroup(Combatant combatant)

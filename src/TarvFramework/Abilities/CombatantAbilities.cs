@@ -166,6 +166,7 @@ public partial class CombatantAbilities : ISaveData
         CreateAbilities();
         owner.MarkResetStatus();
         AutoAddShortcut(added);
+        owner.Research.AbilityLearned(added.ID);
         return true;
     }
 

@@ -224,7 +224,8 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
             if (!slots.TryGetValue(index, out var held))
                 return null;
             var renewed = GetRenewedShortcut(held);
-            slots[index] = SlotLevel.Keep(held, renewed, owner);
+            if (renewed != null || !Tarv.ShortcutSettings.keepUnavailableShortcuts)
+                slots[index] = SlotLevel.Keep(held, renewed, owner);
             return renewed;
         }
         set
@@ -236,6 +237,9 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
             owner.MarkHUDUpdate();
         }
     }
+
+    /// <summary>What the slot itself holds, as another one takes it over: an ability with the level that the slot tells.</summary>
+    public IShortcut? Held(int index) => this[index] == null ? null : slots[index];
 
     /// <summary>What is in the slot, ready to be used.</summary>
     public IShortcut? Take(int index)
@@ -250,7 +254,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
     public bool CheckShortcut(IShortcut? shortcut) => shortcut switch
     {
         AbilityShortcut ability => owner.Abilities.Has(ability),
-        ItemShortcut or EquipShortcut => owner.Inventory.Has(shortcut, -1),
+        ItemShortcut or EquipShortcut => owner.Inventory.Has(shortcut, 1),
         MoneyShortcut => true,
         _ => IsAlwaysThere(shortcut),
     };
@@ -267,7 +271,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
             case AbilityLinkShortcut link:
                 link.UpdateAbility(owner);
                 return link;
-            case ItemShortcut or EquipShortcut or MoneyShortcut when !owner.Inventory.Has(shortcut, -1):
+            case ItemShortcut or EquipShortcut or MoneyShortcut when !owner.Inventory.Has(shortcut, 1):
                 return null;
             case ItemShortcut:
                 return owner.Inventory.GetItem(shortcut.ID);

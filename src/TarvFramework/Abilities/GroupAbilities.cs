@@ -72,6 +72,7 @@ public class GroupAbilities : ISaveData
         {
             member.Shortcuts.AutoAdd(member, added);
             member.Group.Shortcuts.AutoAdd(member, added);
+            member.Research.AbilityLearned(added.ID);
         }
         return true;
     }

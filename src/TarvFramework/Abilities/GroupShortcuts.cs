@@ -199,6 +199,9 @@ public class GroupShortcutSlot : ISaveData
         }
     }
 
+    /// <summary>What the slot itself holds, as another one takes it over.</summary>
+    public IShortcut? Held => Shortcut == null ? null : shortcut;
+
     /// <summary>What is in the slot, ready to be used.</summary>
     public IShortcut? Take()
     {
@@ -209,7 +212,7 @@ public class GroupShortcutSlot : ISaveData
     public bool CheckShortcut() => Owner != null && shortcut switch
     {
         AbilityShortcut ability => Owner.Abilities.Has(ability),
-        ItemShortcut or EquipShortcut => Owner.Inventory.Has(shortcut, -1),
+        ItemShortcut or EquipShortcut => Owner.Inventory.Has(shortcut, 1),
         MoneyShortcut => true,
         _ => CombatantShortcutList.IsAlwaysThere(shortcut),
     };

@@ -193,7 +193,7 @@ public class StealChance : BaseData
             return null;
         target.Inventory.Remove(item, -1, showNotification: true, showConsole: true);
         ShortcutHelper.TakeFromFaction(item, target.Group.FactionID, user.Group.FactionID);
-        user.Inventory.Add(item, showNotification: true, showConsole: true, markNewContent: true);
+        user.Inventory.AddWhole(item, showNotification: true, showConsole: true, markNewContent: true);
         target.Battle.ItemStolen = target.Setting.stealItemOnce;
         return item;
     }

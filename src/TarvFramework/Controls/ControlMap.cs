@@ -265,7 +265,8 @@ public class ControlMapKey : BaseData
         if (action == null)
             return handled;
         // Whoever is choosing has begun his turn already.
-        combatant.Actions.Add(action, newTurn: !combatant.Actions.IsChoosing);
+        var user = (action.User ?? combatant).Actions;
+        user.Add(action, newTurn: !user.IsChoosing);
         return true;
     }
 }

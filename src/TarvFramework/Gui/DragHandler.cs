@@ -152,8 +152,8 @@ public class DragHandler
     private void Use(ChoiceContent button, DragInfo info)
     {
         carried = info;
-        bool? isUsed = null;
-        if (info.User is { } user)
+        var isUsed = info.Origin?.Clicked(info);
+        if (isUsed == null && info.User is { } user)
         {
             var canAct = user.Actions.CanChoose || user.Actions.IsChoosing;
             if (FindTarget(button, user, info.Shortcut) is { } target)

@@ -13,6 +13,9 @@ public interface IDragOrigin
     bool DroppedOnCombatant(Combatant combatant, DragInfo drag);
 
     bool DroppedToWorld(Vector3 position, DragInfo drag);
+
+    /// <summary>Clicked as often as using it takes. Answers whether that did something; none where the thing is used on somebody.</summary>
+    bool? Clicked(DragInfo drag) => null;
 }
 
 /// <summary>Something that can be dragged: carried by its button, and on the way with the pointer.</summary>

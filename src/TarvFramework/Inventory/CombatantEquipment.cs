@@ -145,7 +145,7 @@ public partial class CombatantEquipment : ISaveData
     private static void GiveBack(EquipShortcut piece, Inventory? inventory)
     {
         if (!piece.Setting!.oneTimeEquip)
-            inventory?.AddWhole(piece);
+            inventory?.Return(piece);
     }
 
     private bool CanComeOff(int realPartID, bool force) => slots[realPartID].Equipment?.Setting is { } setting

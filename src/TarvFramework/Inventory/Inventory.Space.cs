@@ -19,20 +19,23 @@ public partial class Inventory
         if (!Tarv.InventorySettings.limit || !HasOwners)
         {
             if (add)
-                Space += space;
+                Space = Sum(space);
             return true;
         }
         TotalSpace = GetTotalSpace();
-        Full = Space + space > TotalSpace;
+        Full = Sum(space) > TotalSpace;
         var fits = !Full || space <= 0 || !Tarv.InventorySettings.blockAdd;
         if (add && fits)
         {
-            Space += space;
+            Space = Sum(space);
             ForOwners(static member => member.MarkHUDUpdate());
         }
         CastFullEffects();
         return fits;
     }
+
+    /// <summary>Rounded, or ten things of 0.1 would need more than 1.</summary>
+    private float Sum(float added) => MathF.Round(Space + added, 4);
 
     private float GetTotalSpace()
     {
@@ -73,7 +76,7 @@ public partial class Inventory
     private static readonly Predicate<Combatant> IsReady = static member => member is { IsLoading: false, Status.IsInitialized: true };
 
     /// <summary>Takes the room of a stack whether there is any or not.</summary>
-    public void AddOccupiedSpace(IInventoryShortcut shortcut) => Space += shortcut.Quantity * shortcut.InventorySpace;
+    public void AddOccupiedSpace(IInventoryShortcut shortcut) => Space = Sum(shortcut.Quantity * shortcut.InventorySpace);
 
     /// <summary>How many more may be added; −1 for any number.</summary>
     public int GetAllowedCount(IShortcut? item)

@@ -116,6 +116,30 @@ public partial class Inventory : ISaveData
             Add(item, showNotification, showConsole, markNewContent);
     }
 
+    /// <summary>For what the player is given where he can't make room first, as a reward: only the limits of number count.</summary>
+    public void AddGift(IShortcut? item, bool showNotification = false, bool showConsole = false)
+    {
+        if (Of(item) != null)
+            CheckQuantity(item!);
+        AddWhole(item, showNotification, showConsole, markNewContent: true);
+    }
+
+    /// <summary>What comes back was never gone: quests that ask for something to be found don't count it as found again.</summary>
+    public void Return(IShortcut? item)
+    {
+        IsReturning = true;
+        try
+        {
+            AddWhole(item);
+        }
+        finally
+        {
+            IsReturning = false;
+        }
+    }
+
+    internal bool IsReturning { get; private set; }
+
     public void Add(List<IShortcut> list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var item in list)

@@ -83,11 +83,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
     {
         var copy = MakeEmpty();
         copy.LoadGame(SaveGame());
-        if (variables != null)
-        {
-            copy.variables = new();
-            copy.variables.LoadGame(variables.SaveGame());
-        }
+        copy.variables = variables?.GetCopy();
         copy.Quantity = quantity < 0 ? Quantity : quantity;
         return copy;
     }

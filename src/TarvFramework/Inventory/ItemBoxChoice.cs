@@ -155,6 +155,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         MakeButtons(collector.ItemList);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);
         box = DialogueContent.Show(box, guiBoxID, GetMessage(collector.ItemList), useTitle ? FillScenery(title.Spoken()) : "", buttons, this, selection);
+        if (buttons.Length == 0)
+            description?.Show("", "", null);
         SelectionChanged(selection, box);
     }
 
@@ -301,8 +303,13 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
         entry, receiver.GetAllowedQuantity(entry, -1), receiver,
         // The player may answer how many after the box has closed: then it keeps them.
-        (taken, showNotification, showConsole, markNewContent) => collector.IsAlive() && collector.ItemList.Contains(entry)
-            && receiver.Add(taken, showNotification, showConsole, markNewContent),
+        (taken, showNotification, showConsole, markNewContent) =>
+        {
+            if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.Add(taken, showNotification, showConsole, markNewContent))
+                return false;
+            collector.TellFaction(entry, Leader);
+            return true;
+        },
         (_, quantity, _, _) => RemoveQuantity(entry, quantity)));
 
     private static QuantityData Offer(IShortcut shortcut, int most, Inventory shown, AddQuantity add, RemoveQuantity remove) => new(

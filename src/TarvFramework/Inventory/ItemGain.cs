@@ -39,6 +39,13 @@ public class ItemGain : BaseData
         return true;
     }
 
+    /// <summary>As a gift, with its chance, which a full inventory takes all the same.</summary>
+    public void Give(Inventory inventory, bool showNotification, bool showConsole)
+    {
+        if (CheckChance())
+            inventory.AddGift(CreateShortcut(), showNotification, showConsole);
+    }
+
     public bool Remove(Inventory inventory, bool useChance, bool showNotification = false, bool showConsole = false)
     {
         if (useChance && !CheckChance())
@@ -166,7 +173,7 @@ public class ItemCost : BaseData
     {
         if (useChance && !CheckChance(user, target))
             return false;
-        inventory.Add(CreateShortcut(user, target), showNotification, showConsole, markNewContent: true);
+        inventory.AddWhole(CreateShortcut(user, target), showNotification, showConsole, markNewContent: true);
         return true;
     }
 }

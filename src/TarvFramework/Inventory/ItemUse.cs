@@ -78,9 +78,8 @@ internal readonly struct ItemUse(
     {
         if (!item.addItems || item.items.Length == 0)
             return;
-        if (item.addRandomItem)
-            item.items[Chance.Int(0, item.items.Length)].Add(user.Inventory, useChance: true, item.itemsShowNotification, item.itemsShowConsole);
-        else
-            user.Inventory.Add(item.items, item.itemsShowNotification, item.itemsShowConsole);
+        // The sack that held them is used up.
+        foreach (var gain in item.addRandomItem ? [item.items[Chance.Int(0, item.items.Length)]] : item.items)
+            gain.Give(user.Inventory, item.itemsShowNotification, item.itemsShowConsole);
     }
 }

@@ -234,6 +234,6 @@ public class SubMenuItem : BaseData
         var piece = stack.Quantity > 1 ? (EquipShortcut)stack.GetCopy(1) : stack;
         user.Inventory.Remove(stack, 1);
         piece.SpendExperience(user);
-        user.Inventory.AddWhole(piece);
+        user.Inventory.Return(piece);
     }
 }

@@ -18,6 +18,7 @@ public class QuestReward : BaseData
             gain.AddExperience(combatant);
         foreach (var gain in normalSV)
             gain.AddValue(combatant);
-        combatant.Inventory.Add(item, showNotification: true, showConsole: true);
+        foreach (var gain in item)
+            gain.Give(combatant.Inventory, showNotification: true, showConsole: true);
     }
 }

@@ -216,9 +216,11 @@ public class QuestTask : ISaveData, IContent
         failRequirements.Unregister();
     }
 
-    /// <summary>Changes the counters that have the tag.</summary>
+    /// <summary>Changes the counters that have the tag, unless the quest has failed.</summary>
     public void ChangeCount(string tag, int change, FormulaOperator operation)
     {
+        if (Tarv.Game.Quests.GetQuest(Setting.questID) is { IsFailed: true })
+            return;
         if (IsInactive)
             activateRequirements.ChangeCount(tag, change, operation);
         else if (IsActive)

@@ -69,7 +69,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         for (var i = 0; i < item.Length; i++)
             if (setting.item[i] is { collect: false } needed)
             {
-                var held = Recognise(needed, inventory.GetCount(needed.CreateShortcut()));
+                var held = Recognise(needed, Held(needed));
                 // What was counted before a load may be used by now, and counts on.
                 (item[i], isCounted) = (needed.allowRemove ? held : Math.Max(item[i], held), true);
             }
@@ -106,11 +106,18 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         for (var i = 0; i < item.Length; i++)
             if (setting.item[i] is var needed && needed.Check(type, id, level, quantity))
             {
-                item[i] = Recognise(needed, CountsHolding(needed) ? inventory.GetCount(needed.CreateShortcut()) : item[i] + quantity);
+                item[i] = inventory.IsReturning && !needed.allowRemove ? AfterReturn(needed, item[i])
+                    : Recognise(needed, CountsHolding(needed) ? Held(needed) : item[i] + quantity);
                 isCounted = true;
             }
         Tell(isCounted);
     }
+
+    private int Held(QuestItemRequirement needed) => inventory!.GetCount(needed.CreateShortcut());
+
+    /// <summary>Who wore the sword when the quest began can bring it; but nothing is found twice.</summary>
+    private int AfterReturn(QuestItemRequirement needed, int counted) =>
+        needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(needed)));
 
     private static int Capped(int count, int needed, bool allowOvercount) => allowOvercount ? count : Math.Min(count, needed);
 

@@ -173,6 +173,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             yield break;
         }
         yield return Wait.Seconds(BoxSettings.Gesture.Play(Leader));
+        // Another box may have opened during the gesture.
+        while (!IsGone && IsDialogueBusy)
+            yield return Wait.Frame;
         if (IsGone)
             yield break;
         if (Tarv.Game.Scene.GetItemBox(boxID, out var remembered))
@@ -284,10 +287,16 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         if (index < 0 || index >= itemList.Count || !combatant.Inventory.CanCollect(itemList[index]))
             return;
         var entry = itemList[index];
-        if (useFaction)
-            ShortcutHelper.TakeFromFaction(entry, factionID, combatant.Group.FactionID);
+        TellFaction(entry, combatant);
         itemList.RemoveAt(index);
         combatant.Inventory.Add(entry, showNotification, showConsole, markNewContent: true);
+    }
+
+    /// <summary>Whose things they were thinks its part.</summary>
+    internal void TellFaction(IShortcut taken, Combatant by)
+    {
+        if (useFaction)
+            ShortcutHelper.TakeFromFaction(taken, factionID, by.Group.FactionID);
     }
 
     public void TakeAll()

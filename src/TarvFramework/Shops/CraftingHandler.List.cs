@@ -27,7 +27,7 @@ public partial class CraftingHandler
     {
         if (!items.Remove(shortcut))
             return;
-        inventory.AddWhole(shortcut);
+        inventory.Return(shortcut);
         FireCraftingListChanged();
     }
 
@@ -36,7 +36,7 @@ public partial class CraftingHandler
         var returned = GetItemList();
         items.Clear();
         foreach (var shortcut in returned)
-            inventory.AddWhole(shortcut);
+            inventory.Return(shortcut);
         FireCraftingListChanged();
     }
 

@@ -71,6 +71,13 @@ public class ResearchHandler : ISaveData
             tree.UpdateDuration();
     }
 
+    internal void AbilityLearned(int id)
+    {
+        foreach (var tree in trees)
+            foreach (var item in tree.GetItems())
+                item.AbilityLearned(id);
+    }
+
     #region Adding and removing
 
     /// <param name="multiAdd">Also when the combatant has it already.</param>

@@ -80,6 +80,17 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         Handler.CountResearch();
     }
 
+    /// <summary>What the combatant has learned elsewhere needn't be researched any more.</summary>
+    internal void AbilityLearned(int id)
+    {
+        if (State != ResearchItemState.Unresearched || Setting is not { type: ResearchItemType.Ability, ability: { } ability }
+            || ability.abilityID != id || !ability.HasLearned(Owner))
+            return;
+        ResearchCount = 1;
+        Become(ResearchItemState.Complete);
+        ResearchTree.CheckComplete();
+    }
+
     /// <summary>Pays the costs. Nothing happens when it can't be researched.</summary>
     public void StartResearch()
     {

@@ -22,6 +22,9 @@ public partial class ShopScreen
         }
         if (boxes.Find(origin) is ShopBox.Type or ShopBox.List && TurnPages(origin))
             return true;
+        // An event can give or take money meanwhile.
+        if (shownPurse != Purse)
+            ShowLists();
         var step = !Layout.allowComChange ? 0 : Tarv.InputKeys.IsPressed(Layout.prevKeyID) ? -1 : Tarv.InputKeys.IsPressed(Layout.nextKeyID) ? 1 : 0;
         if (step != 0)
         {
@@ -135,6 +138,16 @@ public partial class ShopScreen
                 boxes[ShopBox.List]!.SetFocus();
                 break;
         }
+    }
+
+    /// <summary>Buys it.</summary>
+    public bool? Clicked(DragInfo drag)
+    {
+        if (drag.Shortcut is not ShopWrapperShortcut entry || IsOver || closeFlag || boxes[ShopBox.List] is not { } list || !CanBuy(entry, User))
+            return false;
+        list.SetFocus();
+        Trade(entry);
+        return true;
     }
 
     // What is dragged out of the list isn't the player's yet.

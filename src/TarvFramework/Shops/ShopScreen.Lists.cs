@@ -16,8 +16,12 @@ public partial class ShopScreen
 
     private List<ShopWrapperShortcut> Goods => mode == ShopMode.Buy ? itemList : GetSellable();
 
+    /// <summary>The money for which the goods are shown.</summary>
+    private int shownPurse;
+
     private void ShowLists()
     {
+        shownPurse = Purse;
         if (boxes.IsOpen(ShopBox.Type))
             ShowTypes();
         if (boxes.IsOpen(ShopBox.List))

@@ -21,6 +21,9 @@ public partial class ShopScreen
             return kept;
         List<ShopWrapperShortcut> made = [];
         Setting.GetItemList(made);
+        // At once: the player can save in the open shop, and an event can change its stock.
+        if (IsStockKept)
+            Tarv.Game.Scene.SetShop(shopSceneID, made);
         return made;
     }
 
@@ -34,6 +37,8 @@ public partial class ShopScreen
         if (Setting is { useSellPriceModifier: true, sellPriceModifier: { } selling })
             sellMod = selling.GetValue(User, User);
     }
+
+    private int Purse => User.Inventory.GetMoney(Setting.currencyID);
 
     /// <summary>Of one, in the shop's currency.</summary>
     internal int GetPrice(ShopWrapperShortcut entry, ShopMode mode)

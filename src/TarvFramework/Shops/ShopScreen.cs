@@ -106,9 +106,12 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     private void ShowMode(ShopMode mode)
     {
         effects.ShowPictures();
+        // Whoever comes back goes on where he was, unless that was the way back.
+        if (mode != this.mode || types.Selected == null)
+            types.Selection = 0;
+        if (mode != this.mode || items.Selected == null)
+            items.Selection = 0;
         this.mode = mode;
-        // Of the list before it was the way back that was chosen last, or something else than what stands there now.
-        types.Selection = items.Selection = 0;
         ShowInfo();
         ShowUserInfo();
         if (Layout.TypeBox == null)
@@ -231,8 +234,6 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         IsOver = true;
         Tarv.Menu.RemoveShop(this);
         effects.ResumeMusic();
-        if (IsStockKept)
-            Tarv.Game.Scene.SetShop(shopSceneID, itemList);
         // First, since an event that goes on may open the next shop at once, or set a speed of its own.
         effects.GiveBack();
         var told = starter;

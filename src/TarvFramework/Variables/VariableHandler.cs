@@ -84,6 +84,23 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     }
 
     /// <summary>Takes away the values of all kinds under a name.</summary>
+    /// <summary>With all variables, also those that saved games leave out.</summary>
+    public VariableHandler GetCopy()
+    {
+        var copy = new VariableHandler(notifyNavigation);
+        Copy(stringVars, copy.stringVars);
+        Copy(boolVars, copy.boolVars);
+        Copy(floatVars, copy.floatVars);
+        Copy(vector3Vars, copy.vector3Vars);
+        return copy;
+
+        static void Copy<T>(Dictionary<string, T> from, Dictionary<string, T> to)
+        {
+            foreach (var (key, value) in from)
+                to[key] = value;
+        }
+    }
+
     public void Remove(string key)
     {
         stringVars.Remove(key);

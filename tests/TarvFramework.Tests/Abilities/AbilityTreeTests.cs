@@ -43,6 +43,18 @@ public class AbilityTreeTests
     }
 
     [Fact]
+    public void WhoLooksAtATreeUsesItsAbilitiesAsBefore()
+    {
+        using var world = Start();
+        Tarv.Abilities.Get(Cut).allowLvlChange = true;
+        var hero = Rich(0);
+        hero.Abilities.Learn(Cut, 3);
+        hero.Abilities.Get(Cut)!.SetUseLevel(3);
+        Offered(hero, learned: true, levelUp: true);
+        Assert.Equal(3, hero.Abilities.Get(Cut)!.Level);
+    }
+
+    [Fact]
     public void WhatIsLearnedIsPaidOnceAndShownAsLearned()
     {
         using var world = Start();

@@ -140,6 +140,21 @@ public class ActionChoiceTests
     }
 
     /// <summary>A rule of his finds nobody, and the friend would wait for a player who doesn't lead him.</summary>
+    /// <summary>In the slots of a group lie things of all its members.</summary>
+    [Fact]
+    public void WhatAFriendHasInTheGroupsSlotsHeUsesHimself()
+    {
+        using var duel = new Duel(project: project => project.With<AbilitiesSettings>(section => section.data = [.. section.data, new("Heal") { level = [new() { active = new() }] }]));
+        var healer = duel.Enter(0, Tarv.Game.ActiveGroup, new(1, 0, 0));
+        Tarv.Battle.Join([healer]);
+        healer.Abilities.Learn(1, 1);
+        healer.Group.Shortcuts.Current[0] = new(healer, healer.Abilities.Get(1)!);
+        var key = new ActionSelection { type = ActionSelectType.Shortcut, slot = new() { isGroupShortcut = true } };
+        Press(key, duel.Hero, out var action);
+        Assert.Equal(healer, action?.User);
+        Assert.Null(key.GetAction(duel.Hero, checkTime: true, checkUseCosts: true, blockBattleCamera: false));
+    }
+
     [Fact]
     public void NobodyAsksThePlayerForThoseWhomAnAILeads()
     {

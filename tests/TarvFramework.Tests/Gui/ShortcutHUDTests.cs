@@ -123,6 +123,30 @@ public class ShortcutHUDTests
         Assert.Equal(expected, Read(slots, hero));
     }
 
+    [Fact]
+    public void ASlotFindsWhatWasUsedUpAgain()
+    {
+        using var world = Start(out var hero);
+        hero.Shortcuts.Current![0] = hero.Inventory.GetItem(0);
+        hero.Inventory.Remove(new ItemShortcut(0, 1), 1);
+        Assert.Null(hero.Shortcuts.Current.Take(0));
+        hero.Inventory.Add(new ItemShortcut(0, 9));
+        Assert.Equal(9, hero.Shortcuts.Current.Take(0)?.Quantity);
+    }
+
+    [Fact]
+    public void ASlotStandsForAsMuchAsThereIs()
+    {
+        using var world = Start(out var hero);
+        hero.Inventory.AddMoney(0, 100);
+        (hero.Shortcuts.Current![0], hero.Shortcuts.Current[1]) = (new ItemShortcut(2, 3), new MoneyShortcut(0, 100));
+        hero.Inventory.Remove(new ItemShortcut(2, 1), 1);
+        hero.Inventory.AddMoney(0, -10);
+        hero.Shortcuts.UpdateShortcuts();
+        Assert.Equal((2, 90), (hero.Shortcuts.Current[0]?.Quantity, hero.Shortcuts.Current[1]?.Quantity));
+        Assert.True(hero.Shortcuts.Current.HasShortcut(0));
+    }
+
     private sealed class Charm : BaseShortcut
     {
         public override IShortcut GetCopy(int quantity) => this;

@@ -34,6 +34,20 @@ public class StackTests
         Assert.Equal(5, inventory.Items.GetCount(0));
     }
 
+    /// <summary>Also what saved games leave out.</summary>
+    [Fact]
+    public void ASplitStackKeepsItsVariablesOnBothSides()
+    {
+        using var world = Start();
+        Tarv.SaveGameMenu.gameVariableSelector = Selector.None;
+        var blessed = new ItemShortcut(0, 3);
+        blessed.Variables.Set("blessed", true);
+        Assert.True(((ItemShortcut)blessed.Split(1)).Variables.GetBool("blessed"));
+        var cut = new AbilityShortcut(0, 1, AbilityActionType.Ability);
+        cut.Variables.Set("blessed", true);
+        Assert.True(((AbilityShortcut)cut.GetCopy(1)).Variables.GetBool("blessed"));
+    }
+
     [Fact]
     public void OnlyWhatTheLimitLeavesRoomForComesIn()
     {

@@ -118,6 +118,24 @@ public sealed class QuestTests : IDisposable
         }
     }
 
+    /// <summary>What was put aside to craft from, or worn, comes back without having been found.</summary>
+    [Fact]
+    public void NothingIsFoundTwiceByComingBack()
+    {
+        Tarv.QuestTasks.data[Bring].finishRequirements.item[0].allowRemove = false;
+        Gain(1);
+        Log.AddQuest(Hunt);
+        for (var i = 0; i < 3; i++)
+        {
+            player.Inventory.Remove(new ItemShortcut(Herb, 1), 1);
+            player.Inventory.Return(new ItemShortcut(Herb, 1));
+        }
+        Assert.Equal("Herb 1/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
+        // Never counted so far, but in the bag now.
+        player.Inventory.Return(new ItemShortcut(Herb, 2));
+        Assert.True(Log.GetTask(Bring)!.IsFinished);
+    }
+
     [Fact]
     public void WhatWasCountedIsStillCountedAfterALoad()
     {
@@ -140,6 +158,27 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Active Inactive Failed", Statuses(Hunt));
         Assert.True(Log.GetQuest(Hunt)!.IsFailed && Log.HasEndedQuests && !Log.HasNotEndedQuests);
         Assert.Equal(0, player.Inventory.Items.GetCount(Medal));
+    }
+
+    [Fact]
+    public void NothingCountsInAQuestThatHasFailed()
+    {
+        Log.AddQuest(Hunt);
+        Gain(3);
+        Log.GetQuest(Hunt)!.SetFailed(player);
+        Log.GetTask(Kill)!.ChangeCount("tracks", 2, FormulaOperator.Add);
+        Assert.Equal(0, Log.GetTask(Kill)!.FinishRequirements.Counts[0]);
+    }
+
+    [Fact]
+    public void AFullBagTakesTheRewardAsFarAsItsNumberMay()
+    {
+        (Tarv.InventorySettings.limit, Tarv.InventorySettings.blockAdd, Tarv.InventorySettings.limitValue) = (true, true, new(0));
+        (Tarv.InventorySettings.limitQuantity, Tarv.InventorySettings.quantityLimit) = (true, 3);
+        Tarv.Items.Get(Medal).inventorySpace = 1;
+        Tarv.Quests.Get(Hunt).reward.GetRewards(player);
+        Tarv.Quests.Get(Hunt).reward.GetRewards(player);
+        Assert.Equal(3, player.Inventory.Items.GetCount(Medal));
     }
 
     [Fact]

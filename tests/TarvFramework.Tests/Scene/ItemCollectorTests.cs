@@ -118,6 +118,32 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((true, null), (other.Focused, Tarv.GUI.PreviewShortcut));
     }
 
+    /// <summary>The sum of what weighs a tenth each is no more than a bag of that size holds.</summary>
+    [Fact]
+    public void TenTenthsFitIntoOne()
+    {
+        (Tarv.InventorySettings.limit, Tarv.InventorySettings.blockAdd, Tarv.InventorySettings.limitValue) = (true, true, new(1));
+        Tarv.InventorySettings.limitQuantity = false;
+        Tarv.Items.Get(Herb).inventorySpace = 0.1f;
+        for (var i = 0; i < 11; i++)
+            hero.Inventory.Add(new ItemShortcut(Herb, 1));
+        Assert.Equal(10, Held(Herb));
+    }
+
+    /// <summary>Thing by thing or all at once.</summary>
+    [Fact]
+    public void WhoeverEmptiesAFactionsChestIsAThief()
+    {
+        Tarv.Factions.Get(1).changeItem = -10;
+        Tarv.Game.Faction.ChangeSympathy(1, hero.Group.FactionID, 0, SimpleOperator.Set);
+        Tarv.InventorySettings.itemBoxCollection.takeQuantity.type = QuantityType.One;
+        Put(chest => (chest.collectionType, chest.item, chest.useFaction, chest.factionID) = (CollectionType.Box, [Gain(Potion, 1)], true, 1)).Interact();
+        Pass();
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        Pass();
+        Assert.Equal((1, -10), (Held(Potion), Tarv.Game.Faction.GetSympathy(1, hero.Group.FactionID)));
+    }
+
     [Theory]
     [InlineData(Key.Return, false, 2, 3)]
     [InlineData(Key.RightControl, false, 0, 5)]

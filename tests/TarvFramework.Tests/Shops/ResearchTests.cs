@@ -69,6 +69,19 @@ public sealed class ResearchTests : IDisposable
     private int Gold => hero.Status[Experience].GetValue();
 
     [Fact]
+    public void WhatIsLearnedElsewhereNeedsNoResearch()
+    {
+        hero.Research.AddTree(Forge);
+        var cut = hero.Research.GetTree(Forge)[0].GetItem(Cut)!;
+        Assert.Equal(ResearchItemState.Unresearched, cut.State);
+        hero.Abilities.Learn(0, 1);
+        Assert.Equal(ResearchItemState.Complete, cut.State);
+        cut.ResetProgress();
+        hero.Abilities.Learn(0, 2);
+        Assert.NotEqual(ResearchItemState.InResearch, cut.State);
+    }
+
+    [Fact]
     public void TimeFinishesWhatWasPaidFor()
     {
         var ore = Item(Forge, Ore);

@@ -102,6 +102,20 @@ public class ShopStockTests
         return stock;
     }
 
+    /// <summary>The player can save in the open shop; and an event can change its stock.</summary>
+    [Fact]
+    public void TheStockIsRememberedWhileTheShopIsOpen()
+    {
+        using var visit = new ShopVisit(shop => shop.saveShop = true, null, Keeps(SaveOption.Game));
+        visit.Open(sceneID: Place);
+        visit.Click("Mode", "Buy");
+        visit.Click("Goods", "Sword");
+        Assert.Equal("-1 Potion 10, 0 Cut 25", Stored);
+        Run(new AddToShopStep { sceneID = new(Place), item = [new() { itemID = 1 }] });
+        visit.Press(Key.RightControl, Key.RightControl);
+        Assert.Equal("-1 Potion 10, 0 Cut 25, -1 Herb 4", Stored);
+    }
+
     [Fact]
     public void GoodsWaitForTheirVariables()
     {

@@ -241,6 +241,37 @@ public class ShopTests
 
     /// <summary>Each has his own bag, and knows what he knows.</summary>
     [Fact]
+    public void GoodsFollowThePurseAndThePlayersPlaceIsKept()
+    {
+        using var visit = new ShopVisit();
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        visit.Press(Key.Down);
+        visit.Money = 5;
+        ShopVisit.Pass();
+        Assert.Equal("(Potion 10), (Sword 30), (Cut 25)", visit["Goods"]);
+        visit.Money = 100;
+        ShopVisit.Pass();
+        visit.Press(Key.RightControl);
+        visit.Click("Mode", "Buy");
+        visit.Press(Key.Return);
+        Assert.Equal("1 Sword", visit.Bag);
+    }
+
+    [Fact]
+    public void GoodsThatReactToClicksAreBoughtByThem()
+    {
+        using var visit = new ShopVisit(layout: layout => (layout.listPart.enableClick, layout.listPart.clickCount) = (true, 2));
+        Tarv.GameControls.clickTimeout = 5;
+        visit.Open();
+        visit.Click("Mode", "Buy");
+        visit.Click("Goods", "Potion");
+        Assert.Equal("", visit.Bag);
+        visit.Click("Goods", "Potion");
+        Assert.Equal(("1 Potion", null), (visit.Bag, Tarv.GUI.DragInfo));
+    }
+
+    [Fact]
     public void AnotherMemberBuysForHimself()
     {
         using var visit = new ShopVisit(null,

@@ -53,10 +53,11 @@ public class ActionSelection : BaseData
         return isHandled;
     }
 
+    /// <summary>Only what the combatant does himself: a slot of the group can hold what another member uses.</summary>
     public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)
     {
         GetAction(out var action, combatant, checkTime, checkUseCosts, useAutoTarget: true, blockBattleCamera: blockBattleCamera);
-        return action;
+        return action?.User == combatant ? action : null;
     }
 
     /// <summary>From where an action takes its targets.</summary>
@@ -134,6 +135,10 @@ public class ActionSelection : BaseData
         // Commands and equipment queue what they need by themselves.
         if (shortcut is EquipShortcut or CommandShortcut)
             return shortcut.Use(owner, [combatant], true);
+        // In a slot of the group it is his own potion that he drinks, and his own spell that he casts.
+        if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
+            return false;
+        combatant = owner;
         // A counter attack never waits for its reuse time.
         if (shortcut is AbilityShortcut { Type: AbilityActionType.CounterAttack })
             checkTime = false;

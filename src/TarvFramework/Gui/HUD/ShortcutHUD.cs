@@ -232,8 +232,9 @@ public class ShortcutHUD : BaseData, IDragOrigin
         var (target, source) = (SlotOf(owner, isGroupShortcut, listIndex, index), SourceOf(user, drag));
         if (target == source || target is { CombatantShortcutList: null, GroupShortcutList: null })
             return;
-        var (own, shared) = (target.CombatantShortcutList?[index], target.GroupShortcutList?[index]);
-        Put(target, user, drag.Shortcut);
+        var (own, shared) = (target.CombatantShortcutList?.Held(index), target.GroupShortcutList?[index]);
+        // What comes from a slot keeps the level at which that one used it.
+        Put(target, user, source is { } at ? at.CombatantShortcutList?.Held(at.Index) ?? at.GroupShortcutList?[at.Index]?.Held ?? drag.Shortcut : drag.Shortcut);
         if (source is not { } from)
             return;
         if (innerAssign == ShortcutInnerAssignType.Remove)
@@ -245,7 +246,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
         else if (!isGroupShortcut)
             Put(from, user, own);
         else if (shared?.Owner == user)
-            Put(from, user, shared.Shortcut);
+            Put(from, user, shared.Held);
     }
 
     /// <summary>None for what comes from a menu.</summary>

@@ -13,7 +13,7 @@ internal static class DraggedStack
             return true;
         if (piece.Setting!.oneTimeEquip || !owner.Equipment.TakeAway(piece))
             return false;
-        owner.Inventory.AddWhole(piece);
+        owner.Inventory.Return(piece);
         return true;
     }
 
