@@ -57,7 +57,8 @@ public class BattleGridPathFinder(
     /// <summary>Entering some cells costs nothing, so that ways could lead in circles.</summary>
     private bool hasFreeSteps;
 
-    private static GridMoveCommandSettings Options => BattleGridHelper.Settings.moveCommand;
+    /// <summary>Looked up once for a search, which asks them at each step.</summary>
+    private GridMoveCommandSettings options = BattleGridHelper.Settings.moveCommand;
 
     /// <summary>Where the last search began.</summary>
     public BattleGridCellComponent? StartCell { get; private set; }
@@ -117,6 +118,7 @@ public class BattleGridPathFinder(
         else
             Array.Clear(nodes);
         goal = toCell.IsAlive() ? graph.NumberOf(toCell) : Start;
+        options = BattleGridHelper.Settings.moveCommand;
         useActionCost = Tarv.Battle.IsTurnBased || Tarv.Battle.IsPhase;
         hasFreeSteps = false;
         Reach(graph.NumberOf(StartCell), new(Start, 0, useActionCost ? Tarv.Battle.GetGridMoveActionCost(user) : 0));
@@ -149,7 +151,7 @@ public class BattleGridPathFinder(
 
     private void Flood(float moveLimit, float actionLimit)
     {
-        var (options, neighbours, directions) = (Options, graph!.Neighbours, graph.Directions);
+        var (nodes, cameFrom, neighbours, directions) = (this.nodes, this.cameFrom, graph!.Neighbours, graph.Directions);
         var isSquare = BattleGridHelper.Settings.IsSquare;
         // Every other one of eight is diagonal.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
@@ -165,7 +167,14 @@ public class BattleGridPathFinder(
                 var neighbour = neighbours[first + direction];
                 if (neighbour < 0)
                     continue;
-                ref var node = ref Look(neighbour);
+                ref var node = ref nodes[neighbour];
+                ref var known = ref cameFrom[neighbour];
+                // Most lead back to where there is a cheaper way already.
+                if (known.From != Unreached && before.MoveCost + node.MoveCost > known.MoveCost
+                    && (node.State & (CellState.Known | CellState.CostsVary)) == CellState.Known && neighbour != goal)
+                    continue;
+                if (!node.Is(CellState.Known))
+                    Examine(ref node, neighbour);
                 if (node.Is(CellState.Missing))
                     continue;
                 var isDiagonal = isSquare && direction % 2 == 1;
@@ -178,7 +187,7 @@ public class BattleGridPathFinder(
                 }
                 var way = Enter(cell, before, neighbour, node);
                 if (way.MoveCost > moveLimit || useActionCost && way.ActionCost > actionLimit
-                    || cameFrom[neighbour] is { From: not Unreached } known && !IsBetter(way, known, neighbour, isDiagonal))
+                    || known.From != Unreached && !IsBetter(way, known, neighbour, isDiagonal))
                     continue;
                 Reach(neighbour, way);
             }
@@ -209,10 +218,10 @@ public class BattleGridPathFinder(
             node.State |= CellState.Known | CellState.Missing;
             return;
         }
-        var (type, canPass, isBlocked, state) = (cell.Settings, CheckCell(cell), cell.IsBlocked, CellState.Known);
+        var (type, canPass, isBlocked, state) = (cell.Settings, cell.Combatant == null || CheckCell(cell), cell.IsBlocked, CellState.Known);
         if ((!isBlocked || cell.IsPassable) && (canPass || ignoreBlockingCombatants || number == goal))
             state |= CellState.CanEnter;
-        if (cell.BlockDiagonalMove || !canPass && Options.squareDiagonalMoveBlockingCombatants)
+        if (isBlocked && cell.BlockDiagonalMove || !canPass && options.squareDiagonalMoveBlockingCombatants)
             state |= CellState.BlocksCorner;
         if (type.moveCost.type != NumberValueType.Value || type.actionCost.type != NumberValueType.Value)
             state |= CellState.CostsVary;
@@ -221,13 +230,14 @@ public class BattleGridPathFinder(
         hasFreeSteps |= node.MoveCost <= 0 || node.Is(CellState.CostsVary);
     }
 
-    private PathCell Enter(int from, PathCell before, int cell, in CellNode node)
+    private PathCell Enter(int from, in PathCell before, int cell, in CellNode node)
     {
-        var (moveCost, actionCost) = (node.MoveCost, node.ActionCost);
-        if (node.Is(CellState.CostsVary) && graph!.Cells[cell]!.Settings is var type)
-            (moveCost, actionCost) = (type.moveCost.GetValue(user, user), type.actionCost.GetValue(user, user));
+        var (moveCost, actionCost) = node.Is(CellState.CostsVary) ? GetVaryingCosts(cell) : (node.MoveCost, node.ActionCost);
         return new(from, before.MoveCost + moveCost, useActionCost ? before.ActionCost + actionCost : 0);
     }
+
+    private (float Move, float Action) GetVaryingCosts(int cell) =>
+        graph!.Cells[cell]!.Settings is var type ? (type.moveCost.GetValue(user, user), type.actionCost.GetValue(user, user)) : default;
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
@@ -240,7 +250,7 @@ public class BattleGridPathFinder(
 
     /// <summary>Among ways that cost the same: where diagonal steps are allowed a straight one wins, else the way with fewer cells.</summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
-        Options.squareDiagonalMove && !isDiagonal || Options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
+        options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
 
     /// <summary>The user can stop before the goal, as it couldn't on the way known before.</summary>
     private bool EndsBesideGoal(PathCell known, int from) =>
@@ -400,7 +410,7 @@ public class BattleGridPathFinder(
         cell.IsAlive() && (cell.Combatant == null || cell.CheckOccupants(occupantCheck ??= CheckCellOccupant));
 
     public bool CheckCellOccupant(Combatant? combatant) =>
-        combatant == null || (user!.IsEnemy(combatant) ? Options.moveOverEnemies : Options.moveOverAllies);
+        combatant == null || (user!.IsEnemy(combatant) ? options.moveOverEnemies : options.moveOverAllies);
 }
 
 /// <summary>The nearest to a cell first.</summary>
