@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.CompilerServices;
 using System.Threading;
 
 namespace Halden;
@@ -12,7 +13,8 @@ public sealed class PerWorld<T> where T : class
     [Living]
     public T? Value
     {
-        get => World.Exists ? ((T?)World.Current.Held(place)).Alive() : null;
+        // Asked thousands of times in a frame, and holds nothing but what was set below.
+        get => World.HeldNow(place) is var value && value is not EngineObject { Gone: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.Hold(place, value);
     }
 }
@@ -24,7 +26,8 @@ public sealed partial class World
 
     internal static int TakePlace() => Interlocked.Increment(ref places) - 1;
 
-    internal object? Held(int place) => place < held.Length ? held[place] : null;
+    /// <summary>None without a world, too.</summary>
+    internal static object? HeldNow(int place) => current?.held is { } held && place < held.Length ? held[place] : null;
 
     internal void Hold(int place, object? value)
     {

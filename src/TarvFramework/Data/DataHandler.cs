@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Runtime.CompilerServices;
 using Halden;
 
 namespace TarvFramework;
@@ -95,9 +96,10 @@ public sealed class DataHandler
         if (settings == null)
             return null;
         var slot = Slot<T>.Index;
-        if (slot < 0 || slot >= types.Length || types[slot] != typeof(T))
+        if (slot < 0 || types != Tarv.Sections)
             slot = Array.IndexOf(types, typeof(T));
-        return slot >= 0 ? (T?)settings[slot] : throw new KeyNotFoundException($"{typeof(T).Name} is no section of the project.");
+        // Each stands at the place of its class, and all ask for them all the time.
+        return slot >= 0 ? Unsafe.As<T?>(settings[slot]) : throw new KeyNotFoundException($"{typeof(T).Name} is no section of the project.");
     }
 
     /// <summary>In the order in which they load.</summary>
