@@ -178,6 +178,7 @@ public class FrameTests
 
         Assert.True(hand.IsAlive());
         Assert.Same(hand, hero.Child("Hand"));
+        Assert.Equal(0, Allocated.ByRepeating(() => hero.Child("Hand")));
         Assert.Null(world.Find("Hero"));
         Assert.Null(world.FindWithTag("weapon"));
         world.Step(0.1f);

@@ -101,12 +101,11 @@ public sealed partial class WorldObject
         {
             var name = path.AsSpan(part);
             WorldObject? next = null;
-            foreach (var child in here.Transform.Children)
-                if (name.SequenceEqual(child.Name) && here.Reaches(child))
-                {
-                    next = child.WorldObject;
-                    break;
-                }
+            // By index: cameras ask in every frame.
+            var children = here.Transform.Children;
+            for (var i = 0; i < children.Count && next == null; i++)
+                if (name.SequenceEqual(children[i].Name) && here.Reaches(children[i]))
+                    next = children[i].WorldObject;
             if (next == null)
                 return null;
             here = next;

@@ -67,8 +67,13 @@ public class Requirement : BaseIndexData
     private bool CheckGroup()
     {
         var group = Tarv.Game.ActiveGroup;
-        return !(useGroupSize && group.Size < minGroupSize) && !(useBattleSize && group.BattleSize < minBattleSize)
-            && (onlyBattle ? group.GetBattle() : group.GetGroup()).TrueForAll(member => StatusRequirement.Check(member, req, needed));
+        if (useGroupSize && group.Size < minGroupSize || useBattleSize && group.BattleSize < minBattleSize)
+            return false;
+        // Buttons and cameras ask in every frame.
+        foreach (var member in onlyBattle ? group.GetBattle() : group.GetGroup())
+            if (!StatusRequirement.Check(member, req, needed))
+                return false;
+        return true;
     }
 
     private bool CheckCombatants() => Array.TrueForAll(combatant, static member => member.Check());
@@ -84,7 +89,15 @@ public class Requirement : BaseIndexData
             && !(hasNotEndedQuests && !quests.HasNotEndedQuests)
             && !(hasEndedQuests && !quests.HasEndedQuests)
             && !(hasBestiaryEntries && Tarv.Game.Bestiary.IsEmpty)
-            && Array.TrueForAll(item, gain => gain.Has(inventory));
+            && HasItems(inventory);
+    }
+
+    private bool HasItems(Inventory inventory)
+    {
+        foreach (var gain in item)
+            if (!gain.Has(inventory))
+                return false;
+        return true;
     }
 }
 

@@ -1,4 +1,5 @@
 using Halden;
+using Support;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
 
@@ -43,6 +44,9 @@ public class RequirementTests
         ];
         foreach (var (expected, requirement) in cases)
             Assert.Equal(expected, requirement.Check());
+        // Buttons ask in every frame.
+        var asked = new Requirement { req = [Has(50)], item = [new() { quantity = 2 }] };
+        Assert.Equal(0, Allocated.ByRepeating(() => asked.Check()));
         inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
         Assert.True(new Requirement { hasEquipment = true }.Check());
     }
