@@ -265,6 +265,8 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
+            // Where nobody of the player's can fight, nobody would ever act, and ask for it.
+            Tarv.Battle.CheckBattleEnd();
         }
         catch
         {

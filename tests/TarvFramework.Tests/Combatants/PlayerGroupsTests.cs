@@ -286,6 +286,16 @@ public class PlayerGroupsTests
         Assert.Equal(fights, Tarv.Control.InBattle);
     }
 
+    [Fact]
+    public void AFightInWhichNobodyStandsForThePlayerIsLost()
+    {
+        using var fight = new ArenaFight();
+        Players.ActiveGroup.LeaveBattle(fight.Player, destroyObject: false);
+        fight.Begin();
+        fight.World.Step(0.02f);
+        Assert.Equal((BattleOutcome.Defeat, false), (fight.Arena.Outcome, Tarv.Control.InBattle));
+    }
+
     /// <summary>The letter told it from others of its kind.</summary>
     [Fact]
     public void WhoIsCaughtKeepsNoLetter()
