@@ -173,6 +173,9 @@ public class PhaseCombatantChoice : BaseData, IChoice
         }
         waitList = null;
         Tarv.GUI.FocusBlocked = false;
+        // Whoever aims already, as by a key of his own, has his answer first.
+        if (Tarv.Battle.GetMenuUser()?.BattleMenu?.Box is { } aiming)
+            Tarv.GUI.Focus = aiming;
     }
 
     public void PlayEndPhaseClip() => MenuAudioClips.Play(endPhaseClip, endPhaseVolume);

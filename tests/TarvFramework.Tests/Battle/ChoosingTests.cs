@@ -140,6 +140,21 @@ public class ChoosingTests
         Assert.Equal("[Bomb] Heal", fight.Press(Cancel));
     }
 
+    /// <summary>Else both would wait: the one for the keys, the other for the menu.</summary>
+    [Fact]
+    public void WhoAimsAlreadyHasTheKeysBeforeWhoIsPicked()
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
+            (section.phase.sorter, section.phase.combatantChoice.keepOpen) = (new(TypeSorting.ID), true)), type: BattleSystemType.Phase);
+        fight.Step(0.5f);
+        fight.Friend.BattleMenu!.StartTargetSelection(fight.Friend.Abilities.GetCurrentBaseAttack()!);
+        // The list of members is made anew without him.
+        fight.Step(0.5f);
+        fight.Press(Accept);
+        Assert.Equal(("-", "[Ronin] Monk"), (fight.List, MenuFight.ListOf(fight.Friend)));
+        Assert.Equal(("[Attack] Spirit Sword Items Defend", "-"), (fight.Press(Accept), MenuFight.ListOf(fight.Friend)));
+    }
+
     #endregion
 
     #region Commands for other members
