@@ -156,6 +156,21 @@ public class MoveAITests
         Assert.Equal(duel.Hero, duel.Foe.MoveAI.TargetCombatant);
     }
 
+    /// <summary>They stayed beside him, and neither went on nor hunted anybody.</summary>
+    [Fact]
+    public void WhoseLeaderHasFallenGoOnByThemselves()
+    {
+        using var duel = Make(mind => (mind.followLeader, mind.useDetection, mind.detection, mind.hunting.enabled) = (true, true, [new()], true));
+        var follower = duel.Enter(1, duel.Foe.Group, new(0, 0, 5));
+        Tarv.Battle.Join([follower]);
+        duel.Foe.AI.Blocked = follower.AI.Blocked = true;
+        duel.Step(0.5f);
+        Assert.False(follower.MoveAI!.IsTarget(duel.Hero));
+        ArenaFight.Kill(duel.Foe);
+        duel.Step(2);
+        Assert.True(follower.MoveAI.IsTarget(duel.Hero));
+    }
+
     /// <summary>However fast they are, they don't run in circles around it.</summary>
     [Theory]
     [InlineData(3)]

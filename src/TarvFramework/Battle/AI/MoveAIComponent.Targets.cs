@@ -146,7 +146,7 @@ public partial class MoveAIComponent
             if (targetPosTimeout < 0)
                 UpdateTargetPosition(force: false);
         }
-        var leader = own.Group.Leader;
+        var leader = Leader;
         if (Settings is { followLeader: true, leaderPriority: true } && !IsLeader && leader != TargetCombatant
             && Settings.leaderPriorityRange.OutOfRange(own, leader) && CheckFollowLeader(own))
             return;
@@ -267,7 +267,7 @@ public partial class MoveAIComponent
     {
         if (!Settings.followLeader || IsLeader)
             return false;
-        var leader = own.Group.Leader;
+        var leader = Leader;
         if (Respawn(own, leader))
             return true;
         if (Settings.followLeaderRange.OutOfRange(own, leader))

@@ -60,7 +60,24 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     private MoveAISetting Settings => settings ??= Tarv.MoveAIs.Get(originalMoveID);
 
-    private bool IsLeader => combatant!.IsLeader;
+    private bool IsLeader => combatant == Leader;
+
+    /// <summary>Whom the group follows: who leads it, or while he is dead or not in the scene the first who isn't.</summary>
+    private Combatant? Leader
+    {
+        get
+        {
+            var group = combatant!.Group;
+            if (IsThere(group.Leader))
+                return group.Leader;
+            foreach (var member in group.GetBattle())
+                if (IsThere(member))
+                    return member;
+            return group.Leader;
+        }
+    }
+
+    private static bool IsThere(Combatant? member) => member is { Dead: false, HasBody: true };
 
     internal static float Delta => Tarv.Game.DeltaMovementTime;
 
