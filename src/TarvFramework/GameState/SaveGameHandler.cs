@@ -47,6 +47,9 @@ public partial class SaveGameHandler
     {
         SaveCount = 0;
         DeleteFile(RETRY_INDEX);
+        // One that still waits for its notice would keep the next game from being saved.
+        HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
+        loading = null;
     }
 
     public void SetCompression(ICompressionHandler compressionHandler) => this.compressionHandler = compressionHandler;

@@ -109,6 +109,20 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal(("field", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
+    [Fact]
+    public void ALoadThatWasLeftForTheTitleHoldsUpNoOtherGame()
+    {
+        using var world = Start(menu => menu.loadMenu.useInfo = true);
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0) && Tarv.SaveGame.Load(0));
+        Wait();
+        Assert.True(Tarv.SaveGame.IsLoading);
+        Tarv.Game.LoadMainMenuScene();
+        Wait();
+        Play();
+        Assert.Equal((false, true), (Tarv.SaveGame.IsLoading, Tarv.SaveGame.Save(0)));
+    }
+
     private static bool IsDark => World.Current.FindAll<CanvasImage>().Exists(static image => image.WorldObject.Name == "Screen Fader" && image.Enabled);
 
     [Theory]
