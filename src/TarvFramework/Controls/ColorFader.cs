@@ -10,7 +10,7 @@ public delegate void GetColorFade(ref float time, ref bool reverting);
 /// Fades the colour of an object's materials, sprites and flying texts: once, there and back, or until it is stopped. It is
 /// enabled while it fades.
 /// </summary>
-public class ColorFader : Script
+public class ColorFader : Script, ITimedChange
 {
     // Each thing that fades, and the colour that it comes from.
     private readonly List<(EngineObject Thing, Color Start)> fading = [];
@@ -77,14 +77,25 @@ public class ColorFader : Script
         Enabled = true;
     }
 
-    protected override void EveryFrame()
+    protected override void EveryFrame() => Go(Delta);
+
+    void ITimedChange.EndIfDue()
+    {
+        const float Rounding = 1e-4f;
+        if (Enabled && LinkedTime == null && !WillTurn && time + Delta >= length - Rounding)
+            Go(Delta + Rounding);
+    }
+
+    private bool WillTurn => isReverting ? repeats : returns;
+
+    private void Go(float delta)
     {
         if (settings == null || Tarv.Game.Paused)
             return;
         if (LinkedTime != null)
             LinkedTime(ref time, ref isReverting);
         else
-            time += Delta;
+            time += delta;
         foreach (var (thing, start) in fading)
         {
             if (!thing.IsAlive())
@@ -95,8 +106,8 @@ public class ColorFader : Script
         }
         if (time < length)
             return;
-        if (isReverting ? repeats : returns)
-            (isReverting, time) = (!isReverting, 0);
+        if (WillTurn)
+            (isReverting, time) = (!isReverting, time - length);
         else
         {
             stored.Clear();

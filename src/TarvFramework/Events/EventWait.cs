@@ -20,6 +20,8 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
         left -= delta;
         var answered = Clock.Frame != firstFrame
             && (keys != null ? KeyDown(keys, keyNext!, ref next) : step != null && step.Tick(delta, baseEvent, ref next));
+        if (left <= 0)
+            ITimedChange.EndAllDue();
         return answered || left <= 0 || baseEvent.Stopping;
     }
 
@@ -50,6 +52,7 @@ internal sealed class EventTimer(float seconds, Action<BaseEvent> action)
         left -= delta;
         if (left > 0)
             return false;
+        ITimedChange.EndAllDue();
         try
         {
             action(baseEvent);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
@@ -143,6 +144,95 @@ public class MotionTests : IDisposable
         Pass(1.1f);
         Assert.Equal(new(4, 0, 0), thing.Transform.Position);
         Assert.Equal(90, thing.Transform.EulerAngles.Y, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(24)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void WhatFollowsAMoveFindsItFinishedAtAnyFrameRate(int rate)
+    {
+        thing.Add<MeshRenderer>().Material = new() { MainColor = Color.White };
+        List<BaseEventStep> steps = [];
+        for (var turn = 0; turn < 8; turn++)
+            steps.Add(new ChangeRotationStep { fade = true, time = new(0.3f + 0.1f * turn), rotation = new(new(0, 90 / (0.3f + 0.1f * turn), 0)), wait = true });
+        var fade = new FadeColorSettings { time = 0.5f, fromCurrent = true, alpha = false, red = true, endColor = new(0.5f, 0, 0, 1) };
+        steps.Add(new FadeObjectStep { color = fade, wait = true });
+        steps.Add(new FadeObjectStep { color = new() { time = 0.5f, fromCurrent = true, endColor = new(0, 0, 0, 0.5f) }, wait = true });
+        steps.Add(new ChangePositionStep { position = new(new(3, 0, 0)), move = true, time = new(1), wait = true });
+        steps.Add(new ChangePositionStep { position = new(new(9, 0, 0)) });
+        world.Add("Speaker").AddEvent(Directing(thing).With([.. steps]), EventStartType.Autostart);
+        for (var frame = 0; frame < 10 * rate; frame++)
+            world.Step(1f / rate);
+        Assert.Equal(new(9, 0, 0), thing.Transform.Position);
+        // Facing where he went at last.
+        Assert.Equal(90, thing.Transform.EulerAngles.Y, 0.01f);
+        Assert.Equal(new Color(0.5f, 1, 1, 0.5f), thing.Get<MeshRenderer>()!.Material!.MainColor);
+    }
+
+    /// <summary>Its actors are these objects.</summary>
+    private static GameEvent Directing(params WorldObject[] actors) =>
+        new() { actor = Array.ConvertAll(actors, actor => new EventActor { isFindObject = true, findObject = new() { name = actor.Name } }) };
+
+    [Theory]
+    [InlineData(9, 20, "")]
+    [InlineData(15, 30, "")]
+    [InlineData(3, 50, "has his body on a child")]
+    [InlineData(3, 50, "is switched off on the way")]
+    public void NobodyRunsForEver(float speed, int rate, string who)
+    {
+        thing.Add<CharacterMover>();
+        var goal = world.Add("Goal");
+        // In the middle between two steps.
+        goal.Transform.Position = new((MathF.Floor(5 * rate / speed) + 0.5f) * speed / rate, 0, 0);
+        if (who == "has his body on a child")
+            world.Add("Body", goal).Add<BoxCollider>().Size = new(3, 3, 3);
+        var run = new ChangePositionStep
+        {
+            toObject = true, targetObject = new() { aID = 1 }, move = true, wait = true, useSpeed = true,
+            speedType = MoveSpeedType.Value, speed = speed, applyGravity = false,
+        };
+        var speaker = world.Add("Speaker").AddEvent(Directing(thing, goal).With(run), EventStartType.Autostart);
+        for (var frame = 0; frame < 4 * rate; frame++)
+        {
+            world.Step(1f / rate);
+            thing.Active = who != "is switched off on the way" || frame < rate;
+        }
+        Assert.False(speaker.EventStarted);
+    }
+
+    [Fact]
+    public void AShakenThingGoesWhereItIsLed()
+    {
+        thing.Add<ActorEventMover>().MoveToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: false,
+            new(4, 0, 0), EaseType.Linear, 1);
+        thing.Add<ShakeEventMover>().StartShake(thing.Transform, 1.2f, 0.2f, 0, 0, 30);
+        Pass(0.41f);
+        Assert.NotEqual(1.6f, thing.Transform.Position.X, 0.03f);
+        Pass(1);
+        Assert.Equal(new(4, 0, 0), thing.Transform.Position);
+    }
+
+    [Fact]
+    public void WhoFollowsTheMiddleOfOthersGoesWhereItIsByNow()
+    {
+        var (left, right) = (world.Add("Left"), world.Add("Right"));
+        (left.Transform.EulerAngles, right.Transform.EulerAngles) = (new(0, 350, 0), new(0, 10, 0));
+        left.Transform.Position = new(0, 0, 4);
+        right.Transform.Position = new(2, 0, 4);
+        var follow = new ChangePositionStep
+        {
+            moveObject = new() { type = StepObjectType.FoundObjects, objectKey = new("who") },
+            toObject = true, targetObject = new(), useCenter = true, localSpace = true, offset = new(0, 0, -1),
+            move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 5, stopAtTarget = true,
+        };
+        var running = new MoveEvent([left, right]) { FoundObjects = { ["who"] = [thing] } }.With(follow);
+        running.StartEvent(null, null);
+        Pass(0.2f);
+        left.Transform.Position = right.Transform.Position = new(20, 0, 4);
+        Pass(5);
+        Assert.True(Vector3.Distance(new(20, 0, 3), thing.Transform.Position) < 0.21f, $"{thing.Transform.Position}");
+        Assert.False(running.Executing);
     }
 
     private void Pass(float seconds)

@@ -37,17 +37,23 @@ public class ActorEventMover : TimedMotion
     public void SpeedToObject(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Transform target, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
-        var course = new Course(actor, applyGravity, faceDirection, ignoreHeightDistance, speed, distance, secureTime, stopAtTarget);
-        Start(actor, useController, float.PositiveInfinity, delta => Approach(course, target.IsAlive() ? target.Position : null, delta), callback, next);
+        SpeedToPosition(actor, useController, applyGravity, faceDirection, ignoreHeightDistance, speed, distance,
+            () => target.IsAlive() ? target.Position : null, callback, next, secureTime, stopAtTarget);
         followed = target;
     }
 
     /// <summary>The same with a fixed goal.</summary>
     public void SpeedToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
-        float speed, float distance, Vector3 position, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
+        float speed, float distance, Vector3 position, BaseEvent? callback, int next, float secureTime, bool stopAtTarget) =>
+        SpeedToPosition(actor, useController, applyGravity, faceDirection, ignoreHeightDistance, speed, distance,
+            () => position, callback, next, secureTime, stopAtTarget);
+
+    /// <param name="getPosition">Asked in each frame; none when the goal is gone.</param>
+    internal void SpeedToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
+        float speed, float distance, Func<Vector3?> getPosition, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
         var course = new Course(actor, applyGravity, faceDirection, ignoreHeightDistance, speed, distance, secureTime, stopAtTarget);
-        Start(actor, useController, float.PositiveInfinity, delta => Approach(course, position, delta), callback, next);
+        Start(actor, useController, float.PositiveInfinity, delta => Approach(course, getPosition(), delta), callback, next);
     }
 
     /// <param name="time">Seconds.</param>
@@ -114,7 +120,7 @@ public class ActorEventMover : TimedMotion
             Arrive();
             return;
         }
-        var (actor, step) = (course.Actor, course.Speed * delta);
+        var (actor, step, start) = (course.Actor, course.Speed * delta, course.Actor.Position);
         if (course.IgnoresHeight)
             goal = VectorHelper.AtHeight(goal, actor.Position);
         if (course.StopsAtGoal)
@@ -126,8 +132,16 @@ public class ActorEventMover : TimedMotion
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Physics.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
-        if (IsStuck(actor, course.SecureTime) || VectorHelper.Distance(actor.Position, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
+        // Who is fast would run to and fro past his goal for ever.
+        var nearest = NearestOnWay(start, course.IgnoresHeight ? AtHeight(actor.Position, start) : actor.Position, goal);
+        if (IsStuck(actor, course.SecureTime) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
+    }
+
+    private static Vector3 NearestOnWay(Vector3 from, Vector3 to, Vector3 goal)
+    {
+        var way = to - from;
+        return way == Vector3.Zero ? to : from + way * Maths.Clamp01(Vector3.Dot(goal - from, way) / way.LengthSquared());
     }
 
     private bool IsStuck(Transform actor, float secureTime)
@@ -166,7 +180,7 @@ public class ActorEventMover : TimedMotion
     /// <summary>Who is awaited at somebody has arrived when he touches him.</summary>
     private void Touch(WorldObject other)
     {
-        if (callback != null && followed.IsAlive() && followed.WorldObject == other)
+        if (callback != null && followed.IsAlive() && other.Transform.IsBelow(followed))
             Arrive();
     }
 
@@ -179,6 +193,9 @@ public class ActorEventMover : TimedMotion
 
     /// <summary>A mover keeps the velocity of its last move.</summary>
     protected override void WhenOver() => controller.Alive()?.Move(Vector3.Zero);
+
+    /// <summary>Who is switched off or gone on his way holds no event up.</summary>
+    protected override void WhenDisabled() => Tell();
 
     protected override void WhenDestroyed() => Tell();
 

@@ -54,52 +54,92 @@ public class CenterEventMover : TimedMotion
 
         void Follow(float _)
         {
-            TransformHelper.SetCenterPosRot(Transform, targets);
+            var (position, rotation) = Find(targets);
+            Transform.SetPlace(position, rotation);
             Transform.Position = localSpace ? Transform.PointToWorld(offset) : Transform.Position + offset;
         }
+    }
+
+    /// <summary>The middle of those who are there, and where they look on average: who look to either side of north look north.</summary>
+    public static (Vector3 Position, Quaternion Rotation) Find(List<WorldObject> targets)
+    {
+        if (TransformHelper.GetFirstObject(targets) is not { } first)
+            return (Vector3.Zero, Quaternion.Identity);
+        var (start, turned, count) = (first.Transform.EulerAngles, Vector3.Zero, 0);
+        foreach (var target in targets)
+            if (target.IsAlive())
+            {
+                var angles = target.Transform.EulerAngles;
+                turned += new Vector3(Maths.DeltaAngle(start.X, angles.X), Maths.DeltaAngle(start.Y, angles.Y), Maths.DeltaAngle(start.Z, angles.Z));
+                count++;
+            }
+        return (TransformHelper.GetCenterPosition(targets), Maths.FromEuler(start + turned / count));
     }
 
     protected override void WhenOver() => HaldenWrapper.Destroy(WorldObject);
 }
 
-/// <summary>Shakes its object, ever more strongly until it is over.</summary>
+/// <summary>Shakes its object, ever more strongly until it is over, and leaves it to whatever else moves it.</summary>
+[Order(1000)]
 public class ShakeEventMover : TimedMotion
 {
     private Transform? shaken;
-    private Vector3 place;
     private Vector3 strength;
 
     /// <summary>Radians.</summary>
     private float phase;
 
+    /// <summary>How far it is to be off its place in this frame.</summary>
+    private Vector3 shift;
+
+    /// <summary>Where it stood before it was put off its place, and where since.</summary>
+    private (Vector3 Place, Vector3 Shaken)? shown;
+
     /// <param name="speed">Radians a second.</param>
     public void StartShake(Transform target, float time, float xIntensity, float yIntensity, float zIntensity, float speed)
     {
-        // Else each shake that begins within another one would leave the target a little further off.
-        if (IsMoving)
-            WhenOver();
-        (shaken, place, strength, phase) = (target, target.LocalPosition, new(xIntensity, yIntensity, zIntensity), 0);
+        TakeBack();
+        (shaken, strength, phase, shift) = (target, new(xIntensity, yIntensity, zIntensity), 0, Vector3.Zero);
+        // Before all that could move it.
+        Tarv.Core.Join(TarvFramework.Turn.Music, TakeBack);
         Begin(time, _ =>
         {
             phase += Clock.Delta * speed;
-            if (time > 0)
-                Move(Elapsed / time * System.MathF.Sin(phase));
+            shift = time > 0 ? strength * (Elapsed / time * System.MathF.Sin(phase)) : Vector3.Zero;
         });
     }
 
-    /// <summary>Axes without a strength are left to other motions.</summary>
-    private void Move(float share)
+    /// <summary>Behind all that moves it.</summary>
+    protected override void LateInFrame()
     {
-        if (!shaken.IsAlive())
+        if (!shaken.IsAlive() || shift == Vector3.Zero || shown != null)
             return;
-        var present = shaken.LocalPosition;
-        var shifted = place + strength * share;
-        shaken.LocalPosition = new(strength.X == 0 ? present.X : shifted.X,
-            strength.Y == 0 ? present.Y : shifted.Y, strength.Z == 0 ? present.Z : shifted.Z);
+        var place = shaken.LocalPosition;
+        shaken.LocalPosition = place + shift;
+        shown = (place, shaken.LocalPosition);
     }
 
-    /// <summary>The object stays where it is.</summary>
-    public void Stop() => End();
+    private void TakeBack()
+    {
+        // Exactly, unless somebody has moved it since.
+        if (shown is { } last && shaken.IsAlive())
+            shaken.LocalPosition = shaken.LocalPosition == last.Shaken ? last.Place : shaken.LocalPosition - (last.Shaken - last.Place);
+        shown = null;
+        if (!IsMoving)
+            Leave();
+    }
 
-    protected override void WhenOver() => Move(0);
+    private void Leave() => Tarv.Core.Leave(TarvFramework.Turn.Music, TakeBack);
+
+    /// <summary>The object stays where it is.</summary>
+    public void Stop()
+    {
+        LateInFrame();
+        (shown, shift) = (null, Vector3.Zero);
+        End();
+    }
+
+    protected override void WhenOver() => shift = Vector3.Zero;
+
+    protected override void WhenDestroyed() => Leave();
 }

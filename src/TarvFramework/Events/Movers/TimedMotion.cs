@@ -3,35 +3,64 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>Changes something for a while. An event that waits as long must find it finished.</summary>
+internal interface ITimedChange
+{
+    /// <summary>Does what is left, if that would come in this frame anyway.</summary>
+    void EndIfDue();
+
+    /// <summary>
+    /// Each counts the seconds for itself, and rounds them: a wait can be over a frame before the change that it is meant for.
+    /// </summary>
+    static void EndAllDue()
+    {
+        foreach (var change in World.Current.FindAll<ITimedChange>())
+            change.EndIfDue();
+    }
+}
+
 /// <summary>
 /// One change of something over time, in the game's own time. A new one replaces it, and nobody hears of its end: steps wait
 /// for as long as it lasts.
 /// </summary>
-public abstract class TimedMotion : Script
+public abstract class TimedMotion : Script, ITimedChange
 {
     private Action<float>? change;
     private float duration;
+
+    private const float Rounding = 1e-4f;
 
     /// <summary>Seconds since it began.</summary>
     protected float Elapsed { get; private set; }
 
     protected bool IsMoving => change != null;
 
-    /// <param name="change">Gets the game's seconds since the frame before. Its last call lies at or behind the end.</param>
+    /// <param name="change">Gets the game's seconds since the call before, in all as many as it lasts.</param>
     protected void Begin(float seconds, Action<float> change) => (this.change, duration, Elapsed) = (change, seconds, 0);
 
     protected void End() => change = null;
 
-    protected override void EveryFrame()
+    /// <summary>Its last part, however long the frame is.</summary>
+    private bool IsDue => Elapsed + Tarv.Game.DeltaTime >= duration - Rounding;
+
+    void ITimedChange.EndIfDue()
+    {
+        if (IsDue)
+            Go();
+    }
+
+    protected override void EveryFrame() => Go();
+
+    private void Go()
     {
         if (change == null || Tarv.Game.Paused)
             return;
-        var delta = Tarv.Game.DeltaTime;
-        Elapsed += delta;
-        var current = change;
+        var (ends, current) = (IsDue, change);
+        var delta = ends ? MathF.Max(0, duration - Elapsed) : Tarv.Game.DeltaTime;
+        Elapsed = ends ? duration : Elapsed + delta;
         current(delta);
         // The change may have begun another one.
-        if (Elapsed >= duration && change == current)
+        if (ends && change == current)
         {
             End();
             WhenOver();

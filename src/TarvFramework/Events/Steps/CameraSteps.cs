@@ -30,9 +30,9 @@ public abstract class CameraTargetStep : PerObjectStep
             return targets;
         if (!useCenter)
             return [targets[0]];
-        // It ends by itself, with the motion that follows it.
+        // It ends by itself, when the motion that follows it is surely over.
         var center = World.Current.Add("_CenterObj");
-        center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds);
+        center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return [center];
     }
 }

@@ -6,27 +6,36 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>What several objects of a step move or turn to: each to its own target, or all to the centre of them.</summary>
-internal sealed class EventAims(List<WorldObject> targets, bool isCenter)
+internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? centered = null)
 {
     public int Count => targets.Count;
 
-    /// <summary>The only target is a centre that was made for this step.</summary>
-    public bool IsCenter => isCenter;
+    /// <summary>The only target is a centre that was made for this step, and goes with it.</summary>
+    public bool IsCenter => centered != null;
 
     /// <param name="seconds">For which a centre is needed.</param>
     public static EventAims Find(BaseEvent baseEvent, EventObjectSetting? targetObject, bool useCenter, float seconds)
     {
         var targets = targetObject?.GetObject(baseEvent) ?? [];
         if (!useCenter || targets.Count < 2)
-            return new(targets, false);
+            return new(targets);
         var center = World.Current.Add("_CenterObj");
         // The last object's turn comes in the frame in which the time is over.
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
-        return new([center], true);
+        return new([center], targets);
     }
 
     /// <summary>The first target where there are fewer of them.</summary>
     public Transform? this[int index] => targets.Count == 0 ? null : targets[index < targets.Count ? index : 0].Alive()?.Transform;
+
+    /// <summary>Where the centre is by now; none when nobody is left of those around it.</summary>
+    public Vector3? GetCenter(bool localSpace, Vector3 offset)
+    {
+        if (centered == null || TransformHelper.GetFirstObject(centered) == null)
+            return null;
+        var (position, rotation) = CenterEventMover.Find(centered);
+        return position + (localSpace ? Vector3.Transform(offset, rotation) : offset);
+    }
 
     /// <summary>The world's origin where the target is gone.</summary>
     public Vector3 GetPoint(int index, bool localSpace, Vector3 offset) => this[index].Alive() is { } target ? GetPoint(target, localSpace, offset) : default;
@@ -163,7 +172,7 @@ public class ChangePositionStep : PerObjectStep
             if (!move)
                 actor.Position = goal;
             else if (useSpeed)
-                MoveBySpeed(actor, followPosition && !aims.IsCenter ? target.Alive() : null, goal, isAwaited ? baseEvent : null);
+                MoveBySpeed(actor, followPosition ? aims : null, target, goal, isAwaited ? baseEvent : null);
             else
                 MoveByTime(actor, goal, seconds);
         }, () =>
@@ -175,12 +184,16 @@ public class ChangePositionStep : PerObjectStep
 
     private float RadiusOf(Transform? one) => ignoreRadius || !one.IsAlive() ? 0 : ComponentHelper.GetCombatant(one.WorldObject)?.BoxRadius ?? 0;
 
-    private void MoveBySpeed(Transform actor, Transform? target, Vector3 goal, BaseEvent? waiting)
+    /// <param name="followed">None where the goal is fixed.</param>
+    private void MoveBySpeed(Transform actor, EventAims? followed, Transform? target, Vector3 goal, BaseEvent? waiting)
     {
         var mover = actor.WorldObject.GetOrAdd<ActorEventMover>();
-        var (pace, stop) = (speedType.Of(actor, speed), distance + RadiusOf(actor) + RadiusOf(target));
+        var (pace, stop) = (speedType.Of(actor, speed), distance + RadiusOf(actor) + RadiusOf(followed == null ? null : target));
         var secure = secureMove ? secureTime : -1;
-        if (target.IsAlive())
+        if (followed is { IsCenter: true })
+            mover.SpeedToPosition(actor, useController, applyGravity, face, ignoreHeightDistance, pace, stop,
+                () => followed.GetCenter(localSpace, offset), waiting, next, secure, stopAtTarget);
+        else if (followed != null && target.IsAlive())
             mover.SpeedToObject(actor, useController, applyGravity, face, ignoreHeightDistance, pace, stop, target, waiting, next, secure, stopAtTarget);
         else
             mover.SpeedToPosition(actor, useController, applyGravity, face, ignoreHeightDistance, pace, stop, goal, waiting, next, secure, stopAtTarget);
