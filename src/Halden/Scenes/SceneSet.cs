@@ -19,6 +19,9 @@ internal sealed class SceneSet(World world)
 
     public string? Find(string name) => (paths ??= FindAll()).GetValueOrDefault(name);
 
+    public bool IsOpen(string name) => Find(name) is { } path && (pending.Exists(load => load.Path == path)
+        || world.LoadedScenes.Exists(scene => scene.Name == Path.GetFileNameWithoutExtension(path)));
+
     public void Store(string path, string[] names)
     {
         var roots = new List<WorldObject>();

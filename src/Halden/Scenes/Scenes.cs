@@ -17,6 +17,12 @@ public static class Scenes
     /// <summary>Tells whether the content folder has a scene of that name.</summary>
     public static bool Exists(string name) => World.Current.Scenes.Find(name) != null;
 
+    /// <summary>One of that name is open, or is being added.</summary>
+    public static bool IsOpen(string name) => World.Current.Scenes.IsOpen(name);
+
+    /// <summary>It hasn't made room for others.</summary>
+    public static bool IsOpen(Scene scene) => World.Current.LoadedScenes.Contains(scene);
+
     /// <summary>Loads a scene, by the name of its file or a further name that it lists, at the start of the next frame; in tools, which have no frames, at once.</summary>
     public static void Load(string name, LoadSceneMode mode = LoadSceneMode.Single) => World.Current.Scenes.Ask(name, mode);
 

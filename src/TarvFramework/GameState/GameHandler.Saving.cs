@@ -8,8 +8,12 @@ namespace TarvFramework;
 // What a saved game holds of the running one.
 public partial class GameHandler
 {
+    /// <summary>Told before the game is saved: who has put something off does it now.</summary>
+    internal event Notify? Saves;
+
     public DataObject SaveGame()
     {
+        Saves.Tell();
         var settings = Tarv.SaveGameMenu;
         var data = new DataObject();
         data.Set("language", languageID);

@@ -39,6 +39,9 @@ public class SceneTarget : BaseData, ISaveData
     /// <summary>Answers whether the scene joins the present ones.</summary>
     public bool LoadScene()
     {
+        // Else everybody in it would be there twice.
+        if (loadSceneMode == LoadSceneMode.Additive && Scenes.IsOpen(GetSceneName()))
+            return true;
         if (loadAsync)
             HaldenWrapper.LoadSceneAsync(GetSceneName(), loadSceneMode);
         else

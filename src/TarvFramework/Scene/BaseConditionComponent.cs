@@ -45,6 +45,9 @@ public abstract class BaseConditionComponent : SceneID
             variableSetter.SetVariables();
     }
 
+    /// <summary>For work that ends later, whatever becomes of the object until then.</summary>
+    private protected LateVariables SetVariablesLater() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
+
     /// <summary>Answers whether it destroyed the object.</summary>
     public bool CheckAutoDestroy()
     {
@@ -75,5 +78,38 @@ public abstract class BaseConditionComponent : SceneID
     {
         CancelCalls(nameof(AutoDestroy));
         isChecking = false;
+    }
+}
+
+/// <summary>
+/// Variables that change after a while. Who saves before has them in his game, or what they note could be done again there;
+/// another game than the present one never gets them.
+/// </summary>
+internal sealed class LateVariables
+{
+    private readonly VariableSetter setter;
+    private readonly bool isObject;
+    private readonly VariableHandler? store;
+    private readonly int game = Tarv.GameNumber;
+    private bool isDone;
+
+    /// <param name="store">The object's own variables; none where they are the game's, or where the object has none.</param>
+    public LateVariables(VariableSetter setter, bool isObject, VariableHandler? store)
+    {
+        (this.setter, this.isObject, this.store) = (setter, isObject, store);
+        Tarv.Game.Saves += Set;
+    }
+
+    /// <summary>Once.</summary>
+    public void Set()
+    {
+        Tarv.Game.Saves -= Set;
+        if (isDone || game != Tarv.GameNumber)
+            return;
+        isDone = true;
+        if (isObject)
+            setter.SetVariables(store);
+        else
+            setter.SetVariables();
     }
 }

@@ -104,6 +104,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool useRight = true;
 
     private bool registered;
+    private Routine? plan;
 
     /// <summary>The game in which its work began, whose end it hears as long as it works.</summary>
     private int gameNumber;
@@ -209,8 +210,23 @@ public abstract class BaseInteraction : BaseConditionComponent
             yield return Wait.Frame;
         if (autoStartAfter > 0)
             yield return Wait.Seconds(autoStartAfter);
-        StartEvent(startingObject);
+        var waits = false;
+        while (this.IsAlive() && MustWait)
+        {
+            waits = true;
+            yield return Wait.Frame;
+        }
+        if (!this.IsAlive())
+            yield break;
+        // What it waited for may have settled the matter.
+        if (waits && !CheckConditions())
+            AutoStart();
+        else
+            StartEvent(startingObject);
     }
+
+    /// <summary>Nobody would start it again: what starts by itself waits until it may.</summary>
+    protected virtual bool MustWait => Tarv.SaveGame.IsLoading || !WorldObject.ActiveInHierarchy;
 
     protected virtual void AutoStart() => AutoStart(repeats: false, pause: 0);
 
@@ -223,13 +239,21 @@ public abstract class BaseInteraction : BaseConditionComponent
         if (CheckConditions())
             DoAutoStart();
         else if (repeats)
-            StartRoutine(LookAgain(pause));
+            Plan(LookAgain(pause));
+    }
+
+    /// <summary>Goes on while the object is switched off. There is one plan at a time.</summary>
+    private void Plan(IEnumerator<Wait> start)
+    {
+        plan?.Stop();
+        plan = Tarv.StartRoutine(start);
     }
 
     private IEnumerator<Wait> LookAgain(float pause)
     {
         yield return Wait.Seconds(pause > 0 ? pause : 0.1f);
-        AutoStart();
+        if (this.IsAlive())
+            AutoStart();
     }
 
     /// <summary>Deactivates the object, or makes ready for the next run.</summary>
@@ -245,15 +269,15 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     protected void DoAutoStart()
     {
-        if (autoStartAfter > 0 || Tarv.SaveGame.IsLoading)
-            StartRoutine(StartLater(WorldObject));
+        if (autoStartAfter > 0 || MustWait)
+            Plan(StartLater(WorldObject));
         else
             StartEvent(WorldObject);
     }
 
     #region Who may start it
 
-    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType && !Tarv.SaveGame.IsLoading
+    public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType && !EventStarted && !Tarv.SaveGame.IsLoading
         && (inBlockedControl || Tarv.Control.CanInteract) && CheckOrientation(startingObject) && CheckConditions()
         && WorldObject.ActiveInHierarchy;
 

@@ -48,9 +48,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     private GameEvent? gameEvent;
 
-    /// <summary>The object was kept for the event's scene change.</summary>
-    private bool isKept;
-    private bool sceneHasChanged;
+    /// <summary>Where the object was before it was kept for the event's scene change.</summary>
+    private (Scene? Scene, Transform? Parent)? home;
     private bool ticksFromAfar;
 
     public override InteractionType Type => interactionType;
@@ -79,17 +78,24 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public override void StartEvent(WorldObject? startingObject)
     {
         StopAutoDestroy();
-        StartRoutine(Run(startingObject));
+        if (!EventStarted && gameEvent != null && !IsBlocked && WorldObject.ActiveInHierarchy)
+            Tarv.StartRoutine(Run(gameEvent, startingObject));
     }
 
-    private IEnumerator<Wait> Run(WorldObject? startingObject)
+    private bool IsBlocked => gameEvent is { blockingEvent: true } && !Tarv.Control.CanInteract;
+
+    protected override bool MustWait => base.MustWait || IsBlocked;
+
+    private IEnumerator<Wait> Run(GameEvent gameEvent, WorldObject? startingObject)
     {
-        if (EventStarted || gameEvent == null || gameEvent.blockingEvent && !Tarv.Control.CanInteract)
-            yield break;
         EventStarted = true;
         TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
         if (timeBefore > 0)
             yield return Wait.Seconds(timeBefore);
+        while (this.IsAlive() && IsSameGame && !WorldObject.ActiveInHierarchy)
+            yield return Wait.Frame;
+        if (!this.IsAlive())
+            yield break;
         if (IsSameGame)
             gameEvent.StartEvent(this, startingObject);
         else
@@ -110,45 +116,43 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public void EventEnded()
     {
         SetTicksFromAfar(false);
-        // An object that its own event has switched off runs no routines.
-        if (WorldObject.ActiveInHierarchy)
-            StartRoutine(EndRun());
-        else
-            Tarv.StartRoutine(EndRun());
+        Tarv.StartRoutine(EndRun());
     }
 
     private IEnumerator<Wait> EndRun()
     {
+        var variables = IsSameGame ? SetVariablesLater() : null;
         yield return Wait.Seconds(Math.Max(timeAfter, 0));
-        if (!this.IsAlive())
-            yield break;
-        if (IsSameGame)
-            SetVariables();
-        FinishRun(deactivateAfter, repeatExecution);
-        LeaveKeptObject();
+        variables?.Set();
+        if (this.IsAlive() && ReturnHome())
+            FinishRun(deactivateAfter, repeatExecution);
     }
 
     #region Scene changes
 
     public void DontDestroy()
     {
-        (isKept, sceneHasChanged) = (true, false);
+        home ??= (WorldObject.Scene, Transform.Parent);
         Transform.Parent = null;
         WorldObject.KeepAcrossLoads();
     }
 
-    public void OnSceneLoaded() => sceneHasChanged = isKept;
-
-    /// <summary>It belonged to the old scene and goes with it; where none was loaded it stays in its own.</summary>
-    private void LeaveKeptObject()
+    /// <summary>False if its scene has gone, and the object goes as well.</summary>
+    private bool ReturnHome()
     {
-        if (!isKept)
-            return;
-        isKept = false;
-        if (sceneHasChanged)
+        if (home is not { } before)
+            return true;
+        home = null;
+        if (before.Scene == null || !Scenes.IsOpen(before.Scene))
+        {
             HaldenWrapper.Destroy(WorldObject);
+            return false;
+        }
+        if (before.Parent.IsAlive())
+            Transform.Parent = before.Parent;
         else
             WorldObject.GiveBackToScene();
+        return true;
     }
 
     #endregion
@@ -216,19 +220,20 @@ public class VariableEvent : BaseInteraction
     public override void StartEvent(WorldObject? startingObject)
     {
         StopAutoDestroy();
-        if (EventStarted)
+        if (EventStarted || !WorldObject.ActiveInHierarchy)
             return;
         EventStarted = true;
-        StartRoutine(Run());
+        Tarv.StartRoutine(Run());
     }
 
     private IEnumerator<Wait> Run()
     {
+        var variables = SetVariablesLater();
         if (timeBefore > 0)
             yield return Wait.Seconds(timeBefore);
-        if (IsSameGame)
-            SetVariables();
+        variables.Set();
         yield return Wait.Seconds(Math.Max(timeAfter, 0));
-        FinishRun(deactivateAfter, repeatExecution);
+        if (this.IsAlive())
+            FinishRun(deactivateAfter, repeatExecution);
     }
 }

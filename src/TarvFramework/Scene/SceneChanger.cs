@@ -53,6 +53,9 @@ public class SceneChanger : BaseInteraction
     /// <summary>Somebody made it for this one change.</summary>
     private bool isTemporary;
     private int targetIndex;
+
+    /// <summary>Those that the game forgets on the way.</summary>
+    private string[] forgotten = [];
     private Held? change;
 
     public override InteractionType Type => InteractionType.SceneChange;
@@ -159,7 +162,8 @@ public class SceneChanger : BaseInteraction
         if (useFadeOut)
         {
             Tarv.ScreenFader.FadeScreen(fadeOut);
-            yield return Wait.Seconds(fadeOut.time);
+            for (var left = fadeOut.time; left > 0; left -= FadeDelta)
+                yield return Wait.Frame;
         }
         Tell(inOldScene: true, beforeFade: false);
         yield return Wait.Frame;
@@ -168,6 +172,9 @@ public class SceneChanger : BaseInteraction
         if (!Guard.Run(this, this, static changer => changer.Load()))
             StartRoutine(Arrive());
     }
+
+    /// <summary>The picture fades in the game's own time. While that stands still nobody waits for it.</summary>
+    private static float FadeDelta => Tarv.Game is { Paused: false, DeltaTime: > 0 and var delta } ? delta : Clock.RealDelta;
 
     private void PlaySound(SoundClip clip)
     {
@@ -184,16 +191,18 @@ public class SceneChanger : BaseInteraction
 
     private void ForgetScenes()
     {
-        if (clear is SceneChangeClear.Current or SceneChangeClear.Both)
-            Forget(Scenes.Active.Name);
-        if (clear is SceneChangeClear.Next or SceneChangeClear.Both)
-            Forget(Target!.GetSceneName());
+        forgotten = clear switch
+        {
+            SceneChangeClear.Current => [Scenes.Active.Name],
+            SceneChangeClear.Next => [Target!.GetSceneName()],
+            SceneChangeClear.Both => [Scenes.Active.Name, Target!.GetSceneName()],
+            _ => [],
+        };
+        foreach (var scene in forgotten)
+            Tarv.Game.Scene.ClearScene(scene, clearDrops, clearCollects, clearBattles, clearPosition, clearSpawner);
         if (Tarv.GameControls.playerControl.sceneChangeDestroyPlayer)
             HaldenWrapper.Destroy(Tarv.Game.GetPlayer());
     }
-
-    private void Forget(string scene) =>
-        Tarv.Game.Scene.ClearScene(scene, clearDrops, clearCollects, clearBattles, clearPosition, clearSpawner);
 
     private void Load()
     {
@@ -210,6 +219,10 @@ public class SceneChanger : BaseInteraction
     private void WhenLoaded()
     {
         Tarv.Core.SceneLoaded -= WhenLoaded;
+        // The spawners of the old scene have written down whom they had when it ended.
+        if (clearSpawner)
+            foreach (var scene in forgotten)
+                Tarv.Game.Scene.ClearScene(scene, drops: false, collects: false, battles: false, pos: false, spawner: true);
         if (this.IsAlive())
             StartRoutine(Arrive());
     }
@@ -239,8 +252,8 @@ public class SceneChanger : BaseInteraction
         else
         {
             Tarv.ScreenFader.FadeScreen(fadeIn);
-            if (waitFaidIn)
-                yield return Wait.Seconds(fadeIn.time);
+            for (var left = waitFaidIn ? fadeIn.time : 0; left > 0; left -= FadeDelta)
+                yield return Wait.Frame;
             change!.GiveBack();
         }
         Tell(inOldScene: false, beforeFade: false);

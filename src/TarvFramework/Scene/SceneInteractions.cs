@@ -22,7 +22,7 @@ public class SavePoint : BaseInteraction, IEventStarter
     public override void StartEvent(WorldObject? startingObject)
     {
         StopAutoDestroy();
-        if (EventStarted || savePointType == SavePointType.SavePoint && !Tarv.Control.CanInteract)
+        if (EventStarted || IsBlocked)
             return;
         EventStarted = true;
         if (savePointType == SavePointType.SavePoint)
@@ -38,6 +38,10 @@ public class SavePoint : BaseInteraction, IEventStarter
             Tarv.SaveGameMenu.ShowAutoSaveMessage();
         EventEnded();
     }
+
+    private bool IsBlocked => savePointType == SavePointType.SavePoint && !Tarv.Control.CanInteract;
+
+    protected override bool MustWait => base.MustWait || IsBlocked;
 
     private void OpenMenu()
     {

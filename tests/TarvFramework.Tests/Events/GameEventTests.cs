@@ -228,11 +228,12 @@ namespace TarvFramework.Events.Steps
     public sealed class TravelStep : BaseEventStep
     {
         public string scene = "";
+        public LoadSceneMode mode;
 
         public override void Execute(BaseEvent baseEvent)
         {
             var changer = World.Current.Add("Changer").Add<SceneChanger>();
-            changer.target = [new(scene, -1)];
+            changer.target = [new(scene, -1) { loadSceneMode = mode }];
             baseEvent.ChangeScene(changer, next);
         }
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Halden;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -135,6 +136,77 @@ public class InteractionTests : IDisposable
         Tarv.Game.Variables.Set("open", true);
         Pass(0.5f);
         Assert.InRange(Tarv.Game.Variables.GetFloat("runs"), 3, 5);
+    }
+
+    [Fact]
+    public void WhatStartsByItselfWaitsUntilItMayBegin()
+    {
+        Tarv.Control.SetEventBlock(1);
+        var counter = world.Add("Counter").AddEvent(new GameEvent { blockingEvent = true }.With(Count("runs")), EventStartType.Autostart);
+        var settled = world.Add("Settled").AddEvent(new GameEvent { blockingEvent = true }.With(Count("wrong")), EventStartType.Autostart);
+        (settled.autoDestroy, settled.variableCondition.gameVariable) = (false, [new() { key = new("runs"), type = GameVariableType.Float }]);
+        (counter.repeatExecution, counter.timeAfter) = (true, 0.1f);
+        Pass(0.5f);
+        Assert.Equal(0, Tarv.Game.Variables.GetFloat("runs"));
+        Tarv.Control.SetEventBlock(-1);
+        Pass(0.5f);
+        Assert.Equal(0, Tarv.Game.Variables.GetFloat("wrong"));
+        var before = Tarv.Game.Variables.GetFloat("runs");
+        Assert.InRange(before, 3, 6);
+
+        Tarv.Control.SetEventBlock(1);
+        counter.WorldObject.Active = false;
+        Pass(0.5f);
+        Tarv.Control.SetEventBlock(-1);
+        Pass(0.3f);
+        Assert.Equal(before, Tarv.Game.Variables.GetFloat("runs"), 1f);
+        counter.WorldObject.Active = true;
+        Pass(0.5f);
+        Assert.InRange(Tarv.Game.Variables.GetFloat("runs"), before + 3, before + 7);
+    }
+
+    private static ChangeGameVariableStep Count(string name) => new()
+    {
+        change = new() { gameVariable = [new() { key = new(name), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }] },
+    };
+
+    [Theory]
+    [InlineData("goes with its scene", false)]
+    [InlineData("is switched off and on", false)]
+    [InlineData("is saved", false)]
+    [InlineData("goes with its scene", true)]
+    [InlineData("is switched off and on", true)]
+    [InlineData("is saved", true)]
+    public void AChestNotesThatItWasEmptiedWhateverHappensMeanwhile(string what, bool onlyVariables)
+    {
+        var thing = world.Add("Chest");
+        var chest = onlyVariables ? thing.Add<VariableEvent>() : (BaseInteraction)thing.AddEvent(new GameEvent().With(new WaitStep { time = new(0.1f) }));
+        if (chest is EventInteraction filled)
+            filled.timeAfter = 1;
+        else
+            ((VariableEvent)chest).timeBefore = 1;
+        (chest.startType, chest.useMoveToInteraction) = (EventStartType.Interact, false);
+        chest.variableSetter.gameVariable =
+            [new() { key = new("emptied"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
+        Pass(0.1f);
+        Assert.True(chest.Interact());
+        Pass(0.5f);
+        // Whoever is busy hides nobody else, and takes nothing.
+        Assert.False(chest.CanInteract(EventStartType.Interact, player));
+        if (what == "goes with its scene")
+            EngineObject.Destroy(thing);
+        else if (what == "is saved")
+        {
+            Tarv.Game.SaveGame();
+            Assert.Equal(1, Tarv.Game.Variables.GetFloat("emptied"));
+        }
+        thing.Active = what != "is switched off and on";
+        Pass(0.2f);
+        if (thing.IsAlive())
+            thing.Active = true;
+        Pass(1);
+        Assert.Equal(1, Tarv.Game.Variables.GetFloat("emptied"));
+        Assert.Equal(thing.IsAlive(), chest.IsAlive() && chest.Interact());
     }
 
     [Fact]

@@ -64,6 +64,68 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void WhoAddsASceneStaysInHisOwnAndDoublesNobody()
+    {
+        var street = world.Add("Street");
+        var guide = world.Add("Guide", street);
+        TravelStep Add() => new() { scene = "town", mode = LoadSceneMode.Additive };
+        var opening = guide.AddEvent(new GameEvent().With(Add(), Add()), EventStartType.Interact);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Pass(0.1f);
+            Assert.True(opening.Interact());
+            Pass(4);
+            Assert.Equal((true, street.Transform), (guide.IsAlive(), guide.Transform.Parent));
+        }
+        Assert.Single(world.FindAll<SpawnPoint>());
+    }
+
+    [Fact]
+    public void WhoHasLeftHisSceneDoesNotBeginAnew()
+    {
+        var count = new ChangeGameVariableStep
+        {
+            change = new() { gameVariable = [new() { key = new("runs"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }] },
+        };
+        var guide = world.Add("Guide").AddEvent(new GameEvent().With(count, new TravelStep { scene = "town" }), EventStartType.Autostart);
+        guide.repeatExecution = true;
+        Pass(4);
+        Assert.Equal((1, false), (Tarv.Game.Variables.GetFloat("runs"), guide.IsAlive()));
+    }
+
+    [Fact]
+    public void ASceneChangesOnlyInTheDarkAlsoWhenTimeRunsSlowly()
+    {
+        Tarv.Game.TimeScale = 0.5f;
+        var gate = world.Add("Gate").Add<SceneChanger>();
+        gate.target = [new("town", -1)];
+        gate.StartEvent(null);
+        Pass(0.9f);
+        Assert.NotEqual("town", Scenes.Active.Name);
+        Pass(0.3f);
+        Assert.Equal("town", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void TheNextFloorHasMonstersOfItsOwn()
+    {
+        Scenes.Load("town");
+        Pass(0.1f);
+        world.Add().Add<Nest>();
+        var stairs = world.Add("Stairs").Add<SceneChanger>();
+        (stairs.target, stairs.clear, stairs.clearSpawner) = ([new("town", -1)], SceneChangeClear.Current, true);
+        stairs.StartEvent(null);
+        Pass(2);
+        Assert.Null(Tarv.Game.Scene.GetSpawnerData("town", "nest"));
+    }
+
+    /// <summary>Writes down whom it had when its scene ends.</summary>
+    private sealed class Nest : Script
+    {
+        protected override void WhenDestroyed() => Tarv.Game.Scene.SetSpawnerData("town", "nest", new());
+    }
+
+    [Fact]
     public void WhoArrivesStandsOnTheGroundOfTheSpawnPoint()
     {
         Scenes.Load("town");
