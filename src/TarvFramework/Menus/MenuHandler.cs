@@ -10,7 +10,7 @@ public class MenuHandler
 {
     private static readonly PerWorld<MenuHandler> instance = new();
 
-    /// <summary>From the end of a screen's opening to the end of its closing.</summary>
+    /// <summary>From the moment in which a screen appears, or is closed before, to the end of its closing.</summary>
     private readonly List<MenuScreen> calledScreens = [];
 
     /// <summary>Those that tick in this frame, since they leave the other list meanwhile.</summary>
@@ -65,7 +65,11 @@ public class MenuHandler
 
     #region Screens
 
-    public void AddScreen(MenuScreen screen) => calledScreens.Add(screen);
+    public void AddScreen(MenuScreen screen)
+    {
+        if (!calledScreens.Contains(screen))
+            calledScreens.Add(screen);
+    }
 
     public void RemoveScreen(MenuScreen screen)
     {

@@ -266,6 +266,9 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     private void ShowParts()
     {
+        // Its own event may have closed it.
+        if (Status != MenuStatus.Opening)
+            return;
         effects.ShowBackgrounds();
         // All of them first: as soon as one opens, another describes what is selected there.
         foreach (var shown in part)
@@ -292,6 +295,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         // The music of the screen to which this one returns goes on.
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
+        // Before it has appeared it is in no list, and in its own pause nobody would see to its end.
+        Tarv.Menu.AddScreen(this);
         for (var i = part.Length - 1; i >= 0; i--)
             part[i].Close();
         effects.CloseBackgrounds();
@@ -309,7 +314,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     private void RunCloseEvent(Action next)
     {
         var isDue = !eventOnlyWhenClosing || callOnClose == null && !Tarv.Menu.CallMenuAfterClose;
-        Run(isDue ? closeGameEvent : null, closeWaitForEvent, InPause, next);
+        Run(isDue ? closeGameEvent : null, closeWaitForEvent, InPause || setTimeScale, next);
     }
 
     /// <summary>Without animations.</summary>

@@ -16,7 +16,7 @@ public class GameEventTicker : Script, IEventStarter
     public WorldObject? StarterObject => (starter.Alive()?.StarterObject).Alive() ?? WorldObject;
 
     /// <param name="eventAsset">Without one all is over at once.</param>
-    /// <param name="inPause">The event goes on while the game is paused.</param>
+    /// <param name="inPause">The event goes on while the game is paused, and counts real seconds while its time stands still.</param>
     public void StartEvent(TarvGameEvent? eventAsset, IEventStarter? starter, object? startingObject, SelectedDataHandler? selectedData, bool inPause)
     {
         this.starter = starter;
@@ -47,7 +47,7 @@ public class GameEventTicker : Script, IEventStarter
     protected override void EveryFrame()
     {
         if (IsExecuting && (inPause || !Tarv.Game.Paused))
-            gameEvent!.Tick(Tarv.Game.DeltaTime);
+            gameEvent!.Tick(inPause && Tarv.Game.DeltaTime <= 0 ? Clock.RealDelta : Tarv.Game.DeltaTime);
     }
 
     public void EventEnded()

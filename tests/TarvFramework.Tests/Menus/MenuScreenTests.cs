@@ -127,6 +127,27 @@ public class MenuScreenTests
         Assert.Single(told);
     }
 
+    [Theory]
+    [InlineData(true, true, false)]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, true)]
+    [InlineData(false, true, false)]
+    public void AScreenThatStopsTimeStillOpensAndCloses(bool pauses, bool waits, bool closesItself)
+    {
+        using var world = Start(screen => (screen.pauseGame, screen.freezePause, screen.setTimeScale, screen.timeScale, screen.openWaitForEvent, screen.closeWaitForEvent)
+            = (pauses, true, !pauses, 0, waits, waits));
+        var screen = Tarv.MenuScreens.Get(0);
+        var opening = new GameEvent().With(new WaitStep { time = new(0.1f) });
+        screen.closeGameEvent = opening.ToAsset();
+        screen.openGameEvent = closesItself ? new GameEvent().With(new CloseMenuScreenStep()).ToAsset() : screen.closeGameEvent;
+        screen.Show();
+        Step(world, 12);
+        Assert.Equal(closesItself ? MenuStatus.Closed : MenuStatus.Opened, screen.Status);
+        screen.Close();
+        Step(world, 12);
+        Assert.Equal((MenuStatus.Closed, false, 1f), (screen.Status, Tarv.Game.Paused, Clock.Scale));
+    }
+
     [Fact]
     public void ASingleScreenWaitsUntilAllOthersHaveClosed()
     {
