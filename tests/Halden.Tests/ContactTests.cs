@@ -158,6 +158,26 @@ public class ContactTests
         Assert.Equal(["Enter hero", "Stay hero"], added.Heard);
     }
 
+    private sealed class ShortLived : Script
+    {
+        public static int Heard;
+
+        protected override void WhenStarted() => Destroy(this);
+
+        protected override void WhenInContact(Contact contact) => Heard++;
+    }
+
+    [Fact]
+    public void WhoEndsHimselfAsHeStartsHearsOfNoContact()
+    {
+        using var world = World.Create();
+        world.Add("zone").Add<SphereCollider>();
+        var hero = Figure(world, "hero", default).WorldObject.Add<Ear>();
+        hero.Then = static contact => contact.OtherObject.Add<ShortLived>();
+        Steps(world, 2);
+        Assert.Equal((2, 0), (hero.Heard.Count, ShortLived.Heard));
+    }
+
     [Fact]
     public void ABodyAtRestKeepsTouchingTheFloorAndFreeOnesFall()
     {

@@ -143,11 +143,13 @@ internal sealed class ContactBook(PhysicsSpace space)
         foreach (var script in listeners)
         {
             var knows = contact.Informed.Contains(script);
-            if (script.Gone || script.Doomed || script.WorldObject.Doomed || isOver && !knows)
+            if (HasEnded(script) || isOver && !knows)
                 continue;
             // Whoever was added by another listener of this step starts first.
             if (script.Live && !script.HasStarted)
                 script.Begin();
+            if (HasEnded(script))
+                continue;
             // A script may have ended the touch: then all who knew of it have heard of its end already.
             if (touch.Over != isOver)
                 break;
@@ -160,4 +162,6 @@ internal sealed class ContactBook(PhysicsSpace space)
         }
         space.Listeners.GiveBack(listeners);
     }
+
+    private static bool HasEnded(Script script) => script.Gone || script.Doomed || script.WorldObject.Doomed;
 }

@@ -19,12 +19,12 @@ public abstract class BaseBattleComponent : BaseInteraction
         sceneName = Scenes.Active.Name;
     }
 
-    public bool IsSceneIDSet() => useSceneID && Tarv.Game.Scene.IsBattleFinished(sceneName, sceneID);
+    public bool IsSceneIDSet() => useSceneID && Tarv.Game.Scene.IsBattleFinished(sceneName, RememberedID);
 
     public virtual void SetSceneID(bool finished)
     {
         if (useSceneID)
-            Tarv.Game.Scene.BattleFinished(sceneName, sceneID, finished);
+            Tarv.Game.Scene.BattleFinished(sceneName, RememberedID, finished);
     }
 
     public override bool CanInteract(EventStartType type, WorldObject? startingObject) =>

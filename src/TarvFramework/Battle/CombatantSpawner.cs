@@ -311,7 +311,7 @@ public class CombatantSpawner : BaseBattleComponent
     public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation)
     {
         var arena = BattleComponent.Find(battleComponentObject, setBCPos, setBCRot, useNearestArena, position, rotation, "_Battle", out _);
-        (arena.battleType, arena.useSceneID, arena.sceneID) = (battleType, useSceneID, sceneID);
+        (arena.battleType, arena.useSceneID, arena.sceneID) = (battleType, useSceneID, RememberedID);
         return arena;
     }
 

@@ -50,8 +50,7 @@ public class ButtonPlayerController : BasePlayerControl
     protected override void WhenStarted()
     {
         moveDirection = Transform.Forward;
-        if (useCharacterSpeed || !moveDead || useJump || useSprint && useEnergy)
-            combatant = ComponentHelper.GetCombatant(Transform.Root.WorldObject);
+        combatant = ComponentHelper.GetCombatant(Transform.Root.WorldObject);
         if (combatant != null && useEnergy)
             combatant.SprintEnergy = combatant.SprintEnergyMax = maxEnergy.GetValue(combatant, combatant);
         jumpEase = Interpolate.Ease(jumpInterpolation);

@@ -353,7 +353,9 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private bool CheckDrop(DragInfo drag)
     {
-        if (!dropItem.CheckDrop(drag.Shortcut))
+        // Of a larger stack a part is enough.
+        var offered = drag.Shortcut.Quantity > dropItem.quantity ? drag.Shortcut.GetCopy(dropItem.quantity) : drag.Shortcut;
+        if (!dropItem.CheckDrop(offered))
             return false;
         if (consumeDrop && dropItem.CheckChance())
             (drag.User?.Inventory ?? Tarv.Game.ActiveGroup.Inventory).Remove(drag.Shortcut, 1, showNotification: true, showConsole: true);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -16,6 +17,7 @@ public class InteractionController : Script
     /// <summary>From where that distance is measured, counted from the controller's object.</summary>
     public Vector3 nearestOffset;
 
+    /// <summary>Once for each collider that is in reach.</summary>
     private readonly List<BaseInteraction> near = [];
     private InteractionDistanceSorter? sorter;
 
@@ -30,10 +32,10 @@ public class InteractionController : Script
         {
             if (interaction.startType != EventStartType.Interact)
                 continue;
-            if (contact.Phase == ContactPhase.Exit)
-                near.Remove(interaction);
-            else if (!near.Contains(interaction))
+            if (contact.Phase == ContactPhase.Enter)
                 near.Add(interaction);
+            else if (near.LastIndexOf(interaction) is >= 0 and var last)
+                near.RemoveAt(last);
         }
     }
 
@@ -44,7 +46,7 @@ public class InteractionController : Script
         get
         {
             var count = 0;
-            foreach (var interaction in GetNear())
+            foreach (var interaction in GetNear().Distinct())
                 if (IsAvailable(interaction, InteractionType.Any, ""))
                     count++;
             return count;
@@ -62,7 +64,7 @@ public class InteractionController : Script
             return false;
         Sort();
         // What one sets off can change who is near.
-        foreach (var interaction in GetNear().ToArray())
+        foreach (var interaction in GetNear().Distinct().ToArray())
             if (interaction is { Enabled: true } && isMeant(interaction))
             {
                 lastFrame = Clock.Frame;

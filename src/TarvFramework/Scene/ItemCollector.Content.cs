@@ -34,13 +34,15 @@ public partial class ItemCollector
         }
     }
 
-    private bool IsCollected => !IsBox && useSceneID && Tarv.Game.Scene.IsItemCollected(Scenes.Active.Name, sceneID);
+    private bool IsCollected => !IsBox && useSceneID && Tarv.Game.Scene.IsItemCollected(Scenes.Active.Name, RememberedID);
+
+    private string BoxID => boxID != "" ? boxID : ownBoxID ??= $"{WorldObject.Scene?.Name} {RememberedID}";
 
     private void NoteCollected()
     {
         SetVariables();
         if (!IsBox && useSceneID)
-            Tarv.Game.Scene.ItemCollected(Scenes.Active.Name, sceneID);
+            Tarv.Game.Scene.ItemCollected(Scenes.Active.Name, RememberedID);
     }
 
     private void Vanish()
@@ -59,7 +61,7 @@ public partial class ItemCollector
         itemList = [];
         if (!IsBox && item.Length > 0)
             AddGain(item[collectionType == CollectionType.Random ? Chance.Int(0, item.Length) : 0]);
-        else if (IsBox && Tarv.Game.Scene.GetItemBox(boxID, out var remembered))
+        else if (IsBox && Tarv.Game.Scene.GetItemBox(BoxID, out var remembered))
             itemList = remembered;
         else if (IsBox)
             FillBox();
@@ -76,7 +78,7 @@ public partial class ItemCollector
             Tarv.Loot.Get(lootID).Get(ref itemList, Leader, BoxSettings.useInventoryAddType);
         else
             Array.ForEach(item, AddGain);
-        Tarv.Game.Scene.SetItemBox(boxID, itemList);
+        Tarv.Game.Scene.SetItemBox(BoxID, itemList);
     }
 
     private void AddGain(ItemGain gain)

@@ -13,7 +13,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Whether it gives the first of the things below, one drawn by lot, or is a box with all of them.</summary>
     public CollectionType collectionType;
 
-    /// <summary>The name under which the game remembers what is left in the box.</summary>
+    /// <summary>The name under which the game remembers what is left in the box; empty means one of its own.</summary>
     public string boxID = "";
 
     /// <summary>The player can't act while he collects.</summary>
@@ -88,6 +88,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private WorldObject? prefabInstance;
     private DropInfo? dropInfo;
     private Held? block;
+    private string? ownBoxID;
 
     /// <summary>Who waits for the end of the collection.</summary>
     private readonly List<IEventStarter> starters = [];
@@ -114,7 +115,10 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private static ItemBoxChoice BoxSettings => Tarv.InventorySettings.itemBoxCollection;
 
     public override bool CanInteract(EventStartType type, WorldObject? startingObject) => base.CanInteract(type, startingObject)
-        && !(IsBox ? BoxSettings.autoClose && itemList.Count == 0 : IsCollected);
+        && !(IsBox ? BoxSettings.autoClose && Content.Count == 0 : IsCollected);
+
+    /// <summary>Events may have filled the box, or given it the contents of another one.</summary>
+    private List<IShortcut> Content => Tarv.Game.Scene.GetItemBox(BoxID, out var remembered) ? remembered : itemList;
 
     public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
@@ -178,8 +182,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             yield return Wait.Frame;
         if (IsGone)
             yield break;
-        if (Tarv.Game.Scene.GetItemBox(boxID, out var remembered))
-            itemList = remembered;
+        itemList = Content;
         if (autoTakeAll)
         {
             TakeAll();
@@ -259,7 +262,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     private void CloseBox()
     {
-        Tarv.Game.Scene.SetItemBox(boxID, itemList);
+        Tarv.Game.Scene.SetItemBox(BoxID, itemList);
         SetVariables();
         if (destroyEmptyBox && itemList.Count == 0)
             HaldenWrapper.Destroy(WorldObject);

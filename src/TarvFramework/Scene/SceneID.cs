@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 namespace TarvFramework;
@@ -8,8 +9,24 @@ public class SceneID : Script
     /// <summary>The game remembers what happened to the object; otherwise all is as at first when the player comes back.</summary>
     public bool useSceneID = true;
 
-    /// <summary>The number by which the game remembers the object; −1 means that it has none yet.</summary>
+    /// <summary>The number by which the game remembers the object; −1 means one that is made of its name and place.</summary>
     public int sceneID = -1;
+
+    private int? madeID;
+
+    /// <summary>The same in each visit, and another one for each object: what happened to one must not happen to all.</summary>
+    public int RememberedID => sceneID != -1 ? sceneID : madeID ??= MakeID();
+
+    private int MakeID()
+    {
+        var hash = 17;
+        foreach (var letter in WorldObject.Name)
+            hash = unchecked(hash * 31 + letter);
+        foreach (var along in ArrayHelper.ToArray(Transform.Position))
+            hash = unchecked(hash * 31 + (int)MathF.Round(along * 100));
+        // Never a number that designers give.
+        return -2 - (hash & int.MaxValue >> 1);
+    }
 }
 
 /// <summary>Holds the variables of a scene object.</summary>

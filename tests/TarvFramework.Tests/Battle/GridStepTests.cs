@@ -151,9 +151,15 @@ public class GridStepTests
         var player = field.Put(field.Fight.Player, 3, 3);
         var body = player.SpawnedObject!.Transform;
         Select(field[6, 4]);
-        body.EulerAngles = new(0, from, 0);
-        Run(new GridMoveAction(player, [], 0, 0, null), new GridDirectionRotationStep { type = type, targetObject = Selected });
-        Assert.Equal(to, body.EulerAngles.Y, 0.01f);
+        foreach (var fade in new[] { true, false })
+        {
+            body.EulerAngles = new(0, from, 0);
+            Run(new GridMoveAction(player, [], 0, 0, null),
+                new GridDirectionRotationStep { type = type, targetObject = Selected, fade = fade, time = new(0.3f) });
+            for (var frame = 0; frame < 20; frame++)
+                field.Fight.World.Step(0.02f);
+            Assert.Equal(0, Maths.DeltaAngle(to, body.EulerAngles.Y), 0.01f);
+        }
         Select(field[3, 4], field[5, 3]);
         Run(new GridMoveAction(player, [], 0, 0, null), new GridRotateToTargetStep { targetObject = Selected });
         Assert.Equal(90, body.EulerAngles.Y, 0.01f);

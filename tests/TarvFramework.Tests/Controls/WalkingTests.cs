@@ -218,6 +218,20 @@ public class WalkingTests : IDisposable
         Assert.Equal(0, hero.Transform.Position.Y - start, 0.1f);
     }
 
+    [Theory]
+    [InlineData(false, 5, 6)]
+    [InlineData(true, 10, 12)]
+    public void AHeroOfAnySpeedSprints(bool sprints, float least, float most)
+    {
+        Start(control => (control.type, control.runSpeed, control.useSprint, control.sprintKey) = (PlayerControlType.Button, 6, true, Jump));
+        Tarv.InputKeys.Get(Vertical).SetAxis(1);
+        Tarv.InputKeys.Get(Jump).SetAxis(sprints ? 1 : 0);
+        Step(0.5f);
+        var start = hero.Transform.Position;
+        Step(0.5f);
+        Assert.InRange(Vector3.Distance(start, hero.Transform.Position) * 2, least, most + 0.5f);
+    }
+
     [Fact]
     public void AFrameOfWalkingAllocatesNothing()
     {

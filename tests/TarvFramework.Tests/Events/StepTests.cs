@@ -38,6 +38,15 @@ public class StepTests
     }
 
     [Fact]
+    public void ThePlayersPlaceIsKeptWhereNoOtherIsNamed()
+    {
+        using var world = new Fighters().Start();
+        Tarv.Control.ControlledPlayer = At(7);
+        Run([], new SetScenePositionStep { curScene = false, name = new("yard") });
+        Assert.Equal(new(7, 0, 0), Tarv.Game.Scene.GetScenePosition("yard")?.position);
+    }
+
+    [Fact]
     public void ASharedInventoryChangesOnce()
     {
         using var world = new Fighters { Items = () => [new("Rice"), new("Tea")] }.Start();

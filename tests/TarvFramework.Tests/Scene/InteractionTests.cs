@@ -262,6 +262,37 @@ public class InteractionTests : IDisposable
         Assert.Equal(first, controller.GetFirstAvailable(InteractionType.Any, ""));
     }
 
+    [Fact]
+    public void WhoStandsInOneOfTwoCollidersIsStillInReach()
+    {
+        var controller = player.Add<InteractionController>();
+        var door = Put<Door>(new(0, 0, 12), EventStartType.Interact);
+        foreach (var radius in new[] { 0.5f, 4 })
+        {
+            var zone = door.WorldObject.Add<SphereCollider>();
+            (zone.IsTrigger, zone.Radius) = (true, radius);
+        }
+        foreach (var (place, near) in new[] { (12, 1), (10, 1), (0, 0) })
+        {
+            player.Transform.Position = new(0, 0, place);
+            Pass(0.1f);
+            Assert.Equal(near, controller.AvailableCount);
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(3, 1, 1)]
+    [InlineData(3, 2, 1)]
+    [InlineData(1, 2, 0)]
+    public void AKeyDraggedOntoADoorOpensItAlsoFromABunch(int has, int asked, int opened)
+    {
+        var door = Put<Door>(Vector3.Zero, EventStartType.Drop);
+        door.dropItem.quantity = asked;
+        Assert.Equal(opened > 0, door.DropInteract(new(null, new ItemShortcut(0, has), null)));
+        Assert.Equal(opened, door.Opened);
+    }
+
     [Theory]
     [InlineData(5, false, 0, 1)]
     [InlineData(35, false, 0, 1)]

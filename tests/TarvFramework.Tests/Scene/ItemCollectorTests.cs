@@ -168,6 +168,38 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((taken, left, false), (Held(Potion), chest.ItemList[0].Quantity, Tarv.GUI.FocusBlocked));
     }
 
+    [Fact]
+    public void WhoNamesNothingLosesNothing()
+    {
+        Tarv.InventorySettings.itemBoxCollection.autoClose = true;
+        ItemCollector[] Enter() => [.. new[] { 1, 2, 3, 4 }.Select(place => Put(find => (find.sceneID, find.boxID, find.collectionType, find.autoTakeAll, find.item)
+            = (-1, "", place < 3 ? CollectionType.Single : CollectionType.Box, true, [Gain(Potion, 1)]), new(place, 0, 0)))];
+        var finds = Enter();
+        foreach (var taken in new[] { finds[0], finds[2] })
+        {
+            taken.Interact();
+            Pass();
+        }
+        foreach (var find in finds.Where(find => find.IsAlive()))
+            EngineObject.DestroyNow(find.WorldObject);
+        Assert.Equal([false, true, false, true], Enter().Select(find => find.IsAlive() && find.CanInteract(EventStartType.Interact, null)));
+    }
+
+    [Fact]
+    public void AnEmptiedChestOpensAgainWhenAnEventHasFilledIt()
+    {
+        Tarv.InventorySettings.itemBoxCollection.autoClose = true;
+        var chest = Put(chest => (chest.collectionType, chest.autoTakeAll, chest.item) = (CollectionType.Box, true, [Gain(Potion, 1)]));
+        chest.Interact();
+        Pass();
+        Assert.False(chest.Interact());
+        Tarv.Game.Scene.ClearBox("chest", empty: false);
+        Tarv.Game.Scene.AddToItemBox("chest", [Gain(Herb, 2)], useAddType: false);
+        Assert.True(chest.Interact());
+        Pass();
+        Assert.Equal((1, 2), (Held(Potion), Held(Herb)));
+    }
+
     [Theory]
     [InlineData(SaveOption.None, 0, 0)]
     [InlineData(SaveOption.Game, 1, 0)]

@@ -126,6 +126,21 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void ABattleThatWasFoughtLeavesTheOthersOfItsScene()
+    {
+        Scenes.Load("town");
+        Pass(0.1f);
+        BattleComponent[] Enter() => Array.ConvertAll([1, 2], place =>
+        {
+            var arena = world.Add("Arena");
+            arena.Transform.Position = new(place, 0, 0);
+            return arena.Add<BattleComponent>();
+        });
+        Enter()[0].SetSceneID(finished: true);
+        Assert.Equal([true, false], Array.ConvertAll(Enter(), static arena => arena.IsSceneIDSet()));
+    }
+
+    [Fact]
     public void WhoArrivesStandsOnTheGroundOfTheSpawnPoint()
     {
         Scenes.Load("town");

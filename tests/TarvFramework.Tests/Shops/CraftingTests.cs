@@ -339,6 +339,14 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void WhoGetsWhatARecipeNeedsGetsItsToolsToo()
+    {
+        Recipe(Brew).ingredient = [Of(Herb, 2), new() { id = Water, chance = 0 }];
+        StepRun.Run(new AddNeededIngredientsStep { usedObject = StepRun.The("they"), recipeID = Brew }, [hero]);
+        Assert.Equal("2 1 0 0", Items);
+    }
+
+    [Fact]
     public void WhoIsTooWeakForARecipeKeepsHisIngredients()
     {
         (Recipe(Brew).useRequirements, Recipe(Brew).requirement) =

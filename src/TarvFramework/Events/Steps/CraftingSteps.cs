@@ -175,9 +175,10 @@ public class AddNeededIngredientsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        ItemGain[] needed = [.. Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients()];
+        // All of them: the chance says how often an ingredient is used up.
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
-            combatant.Inventory.Add(needed, showNotification, showConsole);
+            foreach (var needed in Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients())
+                needed.Add(combatant.Inventory, useChance: false, showNotification, showConsole);
         baseEvent.StepFinished(next);
     }
 }

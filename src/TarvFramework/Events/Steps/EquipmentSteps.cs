@@ -40,7 +40,9 @@ public class ChangeEquipmentStep : BaseEventStep
     /// <summary>He puts on a piece that he has, or none; otherwise a new one is made.</summary>
     public bool fromInventory;
 
-    /// <summary>What he wore returns to the inventory; otherwise it is gone.</summary>
+    /// <summary>
+    /// What he wore returns to the inventory; otherwise it is gone, as it always is where a new piece is made and put on.
+    /// </summary>
     public bool keepEquipment = true;
 
     public override string GetNodeDetails() => $"{usedObject}: {(all ? "Unequip all" : Tarv.EquipmentParts.GetName(partID))}";

@@ -195,7 +195,7 @@ public class GridDirectionRotationStep : PerObjectStep
     /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>The turn covers the way in all; otherwise that is the turn of each second.</summary>
+    /// <summary>The turn follows <see cref="interpolation"/>; otherwise it is even.</summary>
     public bool interpolate;
     public EaseType interpolation;
 
@@ -220,10 +220,8 @@ public class GridDirectionRotationStep : PerObjectStep
         var way = new Vector3(0, Maths.DeltaAngle(actor.EulerAngles.Y, rotation), 0);
         if (!fade)
             actor.EulerAngles = actor.EulerAngles with { Y = rotation };
-        else if (interpolate)
-            actor.WorldObject.GetOrAdd<ActorEventRotator>().Rotation(actor, seconds, way, interpolation);
         else
-            actor.WorldObject.GetOrAdd<ActorEventRotator>().Rotation(actor, seconds, way);
+            actor.WorldObject.GetOrAdd<ActorEventRotator>().Rotation(actor, seconds, way, interpolate ? interpolation : EaseType.Linear);
     }
 }
 

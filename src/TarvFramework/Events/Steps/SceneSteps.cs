@@ -82,7 +82,7 @@ public class SetScenePositionStep : BaseEventStep
     /// <summary>The game forgets the place that it keeps, and gets no new one.</summary>
     [TarvEditorHelp("Clear Position")] public bool clear;
 
-    /// <summary>Keeps the place where <see cref="onObject"/> is; otherwise <see cref="pos"/>.</summary>
+    /// <summary>Keeps the place where <see cref="onObject"/> is, or the player if that finds nobody; otherwise <see cref="pos"/>.</summary>
     [TarvEditorHelp("Object Position")] public bool curPos = true;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
@@ -105,6 +105,8 @@ public class SetScenePositionStep : BaseEventStep
     {
         var made = new SceneTarget(scene, -1) { loadSceneMode = loadSceneMode, loadAsync = loadAsync, type = SceneTargetType.Position };
         var objects = curPos ? onObject?.GetObject(baseEvent) ?? [] : [];
+        if (objects.Count == 0 && Tarv.Game.GetPlayer().Alive() is { } player)
+            objects.Add(player);
         (made.position, made.yRot) = curPos
             ? (TransformHelper.GetCenterPosition(objects), TransformHelper.GetAverageEulerAngles(objects).Y)
             : (pos.GetValue(baseEvent), yRot);
