@@ -116,7 +116,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     public void EventEnded()
     {
         SetTicksFromAfar(false);
-        Tarv.StartRoutine(EndRun());
+        if (gameEvent != null)
+            Tarv.StartRoutine(EndRun());
     }
 
     private IEnumerator<Wait> EndRun()
@@ -174,7 +175,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
     protected override void WhenDestroyed()
     {
         SetTicksFromAfar(false);
-        gameEvent?.BreakOff();
+        // What breaks off here has not done its work.
+        var interrupted = gameEvent;
+        gameEvent = null;
+        interrupted?.BreakOff();
     }
 
     private void SetTicksFromAfar(bool on)

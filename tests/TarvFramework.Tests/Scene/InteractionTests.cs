@@ -210,6 +210,17 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
+    public void WhoGoesInTheMiddleOfHisEventHasNotDoneIt()
+    {
+        var talk = world.Add("Speaker").AddEvent(new GameEvent().With(new WaitStep()), EventStartType.Autostart);
+        talk.variableSetter.gameVariable = [new() { key = new("told"), type = GameVariableType.Bool, boolValue = true }];
+        Pass(0.5f);
+        EngineObject.Destroy(talk.WorldObject);
+        Pass(1);
+        Assert.False(Tarv.Game.Variables.GetBool("told"));
+    }
+
+    [Fact]
     public void WhatItsConditionsForbidIsGoneBeforeItStarts()
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.Autostart);
