@@ -82,8 +82,9 @@ public class ColorFader : Script, ITimedChange
     void ITimedChange.EndIfDue()
     {
         const float Rounding = 1e-4f;
-        if (Enabled && LinkedTime == null && !WillTurn && time + Delta >= length - Rounding)
-            Go(Delta + Rounding);
+        var longest = ITimedChange.Lag * Delta + Rounding;
+        if (Enabled && LinkedTime == null && !WillTurn && time + longest >= length)
+            Go(longest);
     }
 
     private bool WillTurn => isReverting ? repeats : returns;

@@ -153,7 +153,10 @@ public class MotionTests : IDisposable
     public void WhatFollowsAMoveFindsItFinishedAtAnyFrameRate(int rate)
     {
         thing.Add<MeshRenderer>().Material = new() { MainColor = Color.White };
-        List<BaseEventStep> steps = [];
+        List<BaseEventStep> steps =
+        [
+            new ChangeScaleStep { fade = true, time = new(0.133f), scale = new(new(2)), wait = true }, new ChangeScaleStep { scale = new(new(3)) },
+        ];
         for (var turn = 0; turn < 8; turn++)
             steps.Add(new ChangeRotationStep { fade = true, time = new(0.3f + 0.1f * turn), rotation = new(new(0, 90 / (0.3f + 0.1f * turn), 0)), wait = true });
         var fade = new FadeColorSettings { time = 0.5f, fromCurrent = true, alpha = false, red = true, endColor = new(0.5f, 0, 0, 1) };
@@ -164,7 +167,7 @@ public class MotionTests : IDisposable
         world.Add("Speaker").AddEvent(Directing(thing).With([.. steps]), EventStartType.Autostart);
         for (var frame = 0; frame < 10 * rate; frame++)
             world.Step(1f / rate);
-        Assert.Equal(new(9, 0, 0), thing.Transform.Position);
+        Assert.Equal((new Vector3(9, 0, 0), new Vector3(3)), (thing.Transform.Position, thing.Transform.LocalScale));
         // Facing where he went at last.
         Assert.Equal(90, thing.Transform.EulerAngles.Y, 0.01f);
         Assert.Equal(new Color(0.5f, 1, 1, 0.5f), thing.Get<MeshRenderer>()!.Material!.MainColor);

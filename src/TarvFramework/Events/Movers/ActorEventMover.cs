@@ -133,7 +133,7 @@ public class ActorEventMover : TimedMotion
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
         // Who is fast would run to and fro past his goal for ever.
-        var nearest = NearestOnWay(start, course.IgnoresHeight ? AtHeight(actor.Position, start) : actor.Position, goal);
+        var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
         if (IsStuck(actor, course.SecureTime) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
     }

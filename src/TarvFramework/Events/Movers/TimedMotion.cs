@@ -6,8 +6,14 @@ namespace TarvFramework;
 /// <summary>Changes something for a while. An event that waits as long must find it finished.</summary>
 internal interface ITimedChange
 {
-    /// <summary>Does what is left, if that would come in this frame anyway.</summary>
+    /// <summary>Does what is left, if that is no more than <see cref="Lag"/>.</summary>
     void EndIfDue();
+
+    /// <summary>
+    /// Frames by which a change can be behind its event: it has its turn later, and where its component was made for it, it
+    /// began a frame later, too.
+    /// </summary>
+    const int Lag = 2;
 
     /// <summary>
     /// Each counts the seconds for itself, and rounds them: a wait can be over a frame before the change that it is meant for.
@@ -40,22 +46,22 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected void End() => change = null;
 
-    /// <summary>Its last part, however long the frame is.</summary>
-    private bool IsDue => Elapsed + Tarv.Game.DeltaTime >= duration - Rounding;
+    private bool EndsWithin(int frames) => Elapsed + frames * Tarv.Game.DeltaTime >= duration - Rounding;
 
     void ITimedChange.EndIfDue()
     {
-        if (IsDue)
-            Go();
+        if (EndsWithin(ITimedChange.Lag))
+            Go(ends: true);
     }
 
-    protected override void EveryFrame() => Go();
+    protected override void EveryFrame() => Go(EndsWithin(1));
 
-    private void Go()
+    /// <param name="ends">This is its last part, however long the frame is.</param>
+    private void Go(bool ends)
     {
         if (change == null || Tarv.Game.Paused)
             return;
-        var (ends, current) = (IsDue, change);
+        var current = change;
         var delta = ends ? MathF.Max(0, duration - Elapsed) : Tarv.Game.DeltaTime;
         Elapsed = ends ? duration : Elapsed + delta;
         current(delta);
