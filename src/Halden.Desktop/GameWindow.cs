@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -42,7 +43,7 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>
     /// Plays until the player closes the window. Answers false, with one line in the log, where no window can open or the
-    /// picture that was asked for can't be saved.
+    /// picture that was asked for can't be saved. Without OpenGL 3.3 it ends the program.
     /// </summary>
     public static bool Run(World world, WindowOptions options)
     {
@@ -151,7 +152,9 @@ public sealed class GameWindow : IDisposable
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
+        WatchForCard(true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
+        WatchForCard(false);
         // Held until now: a virtual screen begins anew when its only guest leaves, and the window would find it gone.
         if (screen != 0)
             _ = XCloseDisplay(screen);
@@ -160,6 +163,21 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
         return true;
+    }
+
+    /// <summary>Raylib crashes a moment after it has told that there is no OpenGL 3.3, so this is the last chance to say so.</summary>
+    private static unsafe void WatchForCard(bool on) => Raylib.SetTraceLogCallback(on ? &EndWithoutCard : null);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void EndWithoutCard(int level, sbyte* text, sbyte* values)
+    {
+        var message = Logging.GetLogMessage((nint)text, (nint)values);
+        EngineLog.Warning(message);
+        // GLFW's numbers for no OpenGL at all, an older one, and none for this screen.
+        if (!message.Contains("Error: 65542") && !message.Contains("Error: 65543") && !message.Contains("Error: 65545"))
+            return;
+        EngineLog.Error("The game needs OpenGL 3.3, which this screen or its graphics driver doesn't offer. Install or renew the driver.");
+        Environment.Exit(1);
     }
 
     /// <summary>A connection to the screen, or 0: Raylib would crash without one.</summary>

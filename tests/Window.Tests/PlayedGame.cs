@@ -38,13 +38,7 @@ internal sealed partial class PlayedGame : IDisposable
     public PlayedGame(int width, int height, params string[] options)
     {
         screen = new VirtualScreen(width, height);
-        var start = new ProcessStartInfo("dotnet", ["exec", Program, .. options])
-        {
-            RedirectStandardError = true,
-            Environment = { ["DISPLAY"] = screen.Name, ["XDG_DATA_HOME"] = data },
-        };
-        start.Environment.Remove("WAYLAND_DISPLAY");
-        game = Process.Start(start)!;
+        game = Process.Start(Command(screen, data, options))!;
         game.ErrorDataReceived += (_, line) =>
         {
             if (line.Data != null)
@@ -53,6 +47,29 @@ internal sealed partial class PlayedGame : IDisposable
         };
         game.BeginErrorReadLine();
         WaitUntil(() => screen.FindWindow("One Stroke"), "its window to open");
+    }
+
+    /// <summary>What the game writes, and the code with which it ends, where the screen has only an old graphics driver.</summary>
+    public static (int Code, string Log) StartWithOldDriver()
+    {
+        using var screen = new VirtualScreen(640, 480);
+        var start = Command(screen, Path.GetTempPath(), "--frames", "1");
+        start.Environment["MESA_GL_VERSION_OVERRIDE"] = "2.1";
+        using var game = Process.Start(start)!;
+        var log = game.StandardError.ReadToEnd();
+        game.WaitForExit();
+        return (game.ExitCode, log);
+    }
+
+    private static ProcessStartInfo Command(VirtualScreen screen, string data, params string[] options)
+    {
+        var start = new ProcessStartInfo("dotnet", ["exec", Program, .. options])
+        {
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = screen.Name, ["XDG_DATA_HOME"] = data },
+        };
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        return start;
     }
 
     /// <summary>Everything that the game has written so far.</summary>

@@ -25,4 +25,12 @@ public class WindowTests
         game.LogOut();
         game.ExpectEnd();
     }
+
+    [Fact]
+    public void AnOldGraphicsDriverIsNamedInsteadOfACrash()
+    {
+        var (code, log) = PlayedGame.StartWithOldDriver();
+        Assert.Equal(1, code);
+        Assert.Contains("needs OpenGL 3.3", log);
+    }
 }
