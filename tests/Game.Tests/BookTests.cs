@@ -257,6 +257,21 @@ public class BookTests
         Assert.True(told.X >= asked.XMax || told.YMax < asked.Y, $"{told} over {asked}");
     }
 
+    [Fact]
+    public void ANoticeIsStillThereToBeReadBehindTheBook()
+    {
+        using var town = new Played("Town");
+        town.Pass(0.5f);
+        var notice = Tarv.GUI.CreateInfoBox("Two lines\nof words", "", (int)GUIBoxID.Notice, time: 3);
+        notice.InitIn();
+        town.Pass(0.5f);
+        var place = notice.windowRect;
+        Press(town, Key.M);
+        town.Pass(5);
+        Press(town, Key.M);
+        Assert.Equal((MenuStatus.Closed, false, place), (Status(MenuScreenID.Book), !GUIBox.IsActive(notice), notice.windowRect));
+    }
+
     /// <summary>Found, asked for, told: each kind waits only for its own.</summary>
     [Fact]
     public void NoticesLieAboveEachOtherAndAboveWhatIsSaid()

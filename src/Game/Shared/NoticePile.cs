@@ -14,7 +14,7 @@ public class NoticePile : Script
 
     protected override void LateInFrame()
     {
-        if (!Tarv.Initialized)
+        if (!Tarv.Initialized || IsBehindBook)
             return;
         var floor = TopOfWords();
         var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.HUD);
@@ -27,6 +27,20 @@ public class NoticePile : Script
             rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.Delta);
             box.BaseOffset = new(0, -rise);
             floor = box.bounds.Y - rise - box.bounds.Height - Gap;
+        }
+    }
+
+    /// <summary>Behind the book and a shop their time stands still: they wait in their places to be read afterwards.</summary>
+    private static bool IsBehindBook
+    {
+        get
+        {
+            var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
+            for (var i = 0; i < boxes.Count; i++)
+                // One of the two can be gone a moment sooner.
+                if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
+                    return true;
+            return false;
         }
     }
 
