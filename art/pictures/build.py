@@ -129,6 +129,17 @@ def back():
     return sheet
 
 
+def pointer_talk():
+    """The pointer over somebody who answers: an arrow of paper with a drop of vermilion."""
+    sheet = Sheet(44, seed=45)
+    tip = lambda size, x=0.08, y=0.08: [(x, y), (x, y + 0.72 * size), (x + 0.17 * size, y + 0.56 * size), (x + 0.51 * size, y + 0.51 * size)]
+    sheet.shape(tip(1), "ink", 0)
+    sheet.shape(tip(0.72, 0.135, 0.2), "paper", 0)
+    sheet.shape(arc((0.72, 0.68), 0.2, 0, 360, 30), "ink", 0)
+    sheet.shape(arc((0.72, 0.68), 0.145, 0, 360, 30), "vermilion", 0)
+    return sheet
+
+
 def slash(sheet):
     sheet.stroke(bent((0.85, 0.12), (0.5, 0.48), (0.13, 0.88)), 0.1, "vermilion", 0.55, lambda t: 1.1 - 0.6 * t)
 
@@ -314,6 +325,7 @@ PICTURES = {
     "arrow-right": (lambda: arrow(0), "next"), "arrow-left": (lambda: arrow(math.pi), "previous"),
     "arrow-up": (lambda: arrow(-math.pi / 2), "up"), "arrow-down": (lambda: arrow(math.pi / 2), "down"),
     "back": (back, "back to where one came from"),
+    "pointer-talk": (pointer_talk, "the pointer over whoever answers"),
     "sound-on": (lambda: sound(True), "effects are heard"), "sound-off": (lambda: sound(False), "effects are muted"),
     "music-on": (lambda: music(True), "music is heard"), "music-off": (lambda: music(False), "music is muted"),
     "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),

@@ -58,6 +58,28 @@ public class TownTests
         Assert.True(porter.EventStarted);
     }
 
+    /// <summary>Her name stands above her, and a click is meant for her if it misses her narrowly.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(32, true)]
+    [InlineData(-32, true)]
+    [InlineData(150, false)]
+    public void AClickRightBesideSomebodyIsMeantForHer(int pixels, bool isMeant)
+    {
+        using var town = new Played("Town");
+        town.Pass(1);
+        var merchant = town.Find("Merchant");
+        Assert.Equal(("Merchant", 1), (town.Text("Place UI/who answers"), town.Find("who answers").Get<CanvasBranch>()!.Opacity));
+        var seen = Camera.Main!.WorldToScreen(merchant.Transform.Position + new Vector3(0, 1, 0));
+        var place = new Vector2(seen.X + pixels, seen.Y);
+        World.Current.Move(place);
+        town.Pass(0.1f);
+        Assert.Equal(isMeant, World.Current.Cursor.Picture != null);
+        Click(town, place);
+        town.Pass(4);
+        Assert.Equal(isMeant, merchant.Get<EventInteraction>()!.EventStarted);
+    }
+
     /// <summary>He walks round to where the picture shows both.</summary>
     [Theory]
     [InlineData("Merchant", 3, 5.9f)]

@@ -87,7 +87,10 @@ internal sealed class InnkeeperTalk : Talk
             "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"), next: "leaves"),
         At("rested", Says(Texts("よくお休みでしたね。もう夕方です。", "You slept well. It is evening again.", "您睡得真香。又到傍晚了。"))),
         At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "leaves")),
-        At("leaves", LookBack()),
+        // Who has walked past the merchant doesn't know where anything is.
+        At("leaves", If("metMerchant", then: "looks back")),
+        Says(Texts("道のことなら、南の門の近くにいる商人が詳しいですよ。", "If you need to know the way, ask the merchant near the south gate.", "要问路，就去找南门附近的商人吧。")),
+        At("looks back", LookBack()),
         .. Errand("helps", end: "leaves", paid: "cakes", QuestID.Mugwort, QuestTaskID.PickMugwort,
             Texts("では、よもぎを三株。道ばたに生えています。草餅をつくりたいのです。",
                 "Then bring me three sprigs of mugwort. It grows by the road, and I want to make mugwort cakes.",

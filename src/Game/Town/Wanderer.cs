@@ -28,7 +28,7 @@ public class Wanderer : Script
     public float sight = 1.35f;
 
     /// <summary>The layer of what nobody sees and nobody passes.</summary>
-    private const int Borders = 2;
+    internal const int Borders = 2;
 
     private bool hasNews;
 
