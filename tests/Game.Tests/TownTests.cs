@@ -333,6 +333,24 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>Behind the gate the camera looks another way: he ran straight back, and so on without end.</summary>
+    [Theory]
+    [InlineData("Yard")]
+    [InlineData("Meadow")]
+    public void WhoHoldsTheKeyBeyondAGateStaysThere(string place)
+    {
+        using var game = new Played(place);
+        Body.Position = game.Find("Town Gate").Transform.Position with { Y = 0 } + 2 * Vector3.UnitZ;
+        World.Current.Press(Key.Down);
+        game.Pass(8);
+        Assert.Equal("Town", Scenes.Active.Name);
+        World.Current.Release(Key.Down);
+        game.Pass(0.2f);
+        var start = Body.Position;
+        Hold(game, Key.W, 0.5f);
+        Assert.True(Vector3.Distance(start, Body.Position) > 1);
+    }
+
     private static void Take(Played town, int answers)
     {
         for (var i = 0; i < answers; i++)

@@ -67,7 +67,7 @@ public class Addressee : Script
     private static string GetName(BaseInteraction thing)
     {
         var talk = new GameEvent();
-        (thing as EventInteraction)?.eventAsset.Alive()?.Fill(talk);
+        (thing as EventInteraction).Alive()?.eventAsset.Alive()?.Fill(talk);
         return talk.actor is [{ actorName: { Length: > 0 } name }, ..] ? name.Spoken() : "";
     }
 

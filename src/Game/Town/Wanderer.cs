@@ -134,17 +134,28 @@ public class Walker : Script
 {
     private bool isSteered;
 
-    protected override void WhenStarted() => Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
+    /// <summary>A key that was held on the way here leads nowhere until it is let go: here it points elsewhere, perhaps straight back.</summary>
+    private bool isHeldOver;
+
+    protected override void WhenStarted()
+    {
+        Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
+        isHeldOver = IsSteering;
+    }
 
     protected override void EveryFrame()
     {
         var wasSteered = isSteered;
-        isSteered = Steers(InputKeyID.Horizontal) || Steers(InputKeyID.Vertical);
+        isSteered = IsSteering;
+        if (isHeldOver)
+            Tarv.Control.EnablePlayerControls(!(isHeldOver = isSteered));
         if (!isSteered || wasSteered)
             return;
         WorldObject.Get<MousePlayerController>().Alive()?.ClearCursor();
         WorldObject.Get<MoveToInteractionComponent>().Alive()?.Stop();
     }
+
+    private static bool IsSteering => Steers(InputKeyID.Horizontal) || Steers(InputKeyID.Vertical);
 
     private static bool Steers(InputKeyID key) => Tarv.InputKeys.Get((int)key).GetAxis() != 0;
 }
