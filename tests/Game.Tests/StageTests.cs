@@ -98,13 +98,18 @@ public class StageTests
         Assert.Equal((false, true), (game.Find("panelWin").Child("panel/btnNext")!.Active, game.Find("panelWin").Child("panel/btnTitle")!.Active));
     }
 
-    /// <summary>The camera shows the swordsman now at the left, now at the right.</summary>
+    /// <summary>The camera shows the swordsman now at the left, now at the right, and he may still be on his way.</summary>
     [Theory]
     [InlineData("level1")]
     [InlineData("level4")]
-    public void AVictoryIsShownBesideWhoWonIt(string stage)
+    [InlineData("level1", Key.A)]
+    [InlineData("level1", Key.S)]
+    [InlineData("level4", Key.D)]
+    public void AVictoryIsShownBesideWhoWonIt(string stage, Key held = Key.None)
     {
         using var game = Proofs.Duel.Start(stage);
+        if (held != Key.None)
+            World.Current.Press(held);
         foreach (var enemy in World.Current.FindAllWithTag("Enemy"))
             ComponentHelper.GetCombatant(enemy)!.Death();
         game.Pass(5);
@@ -114,6 +119,7 @@ public class StageTests
         Assert.InRange(left, 0, right);
         Assert.InRange(right, left, 1280);
         Assert.True(hero.X < left || hero.X > right, $"He stands at {hero.X}, behind {left} to {right}.");
+        Assert.InRange(hero.X, 0, 1280);
     }
 
     [Fact]

@@ -81,7 +81,10 @@ public class CNCameraRelativeSetup : Script
         return between.Length() < 1.2f && ahead > way.Length() * 0.7f ? towards * ahead : way;
     }
 
-    private bool IsBusy => ComponentHelper.GetCombatant(WorldObject) is { } fighter && (fighter.Dead || fighter.Status.StopMovement);
+    private bool IsBusy => ComponentHelper.GetCombatant(WorldObject) is { } fighter && (fighter.Dead || fighter.Status.StopMovement || HasWon);
+
+    /// <summary>Nobody stands against him any more: he stays in the picture, whatever key he still holds.</summary>
+    private bool HasWon => WorldObject.Get<LookUpEnemysCS>() is { enemyCombatant: null };
 
     /// <summary>Up on the screen is away from the camera, whichever way it looks.</summary>
     private static Vector3 OnGround(Vector2 onScreen)
