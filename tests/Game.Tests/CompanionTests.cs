@@ -86,6 +86,27 @@ public class CompanionTests
         }
     }
 
+    /// <summary>Past the merchant and her wares, along the houses on the left, and past the porter's cart.</summary>
+    [Theory]
+    [InlineData(1.9f, 0, 9)]
+    [InlineData(-2.7f, 0, 12)]
+    [InlineData(2.3f, 12, 22)]
+    public void HeWalksThroughNobodyAndNothing(float x, float from, float to)
+    {
+        using var town = StartWithHim();
+        var (hero, him) = (Group.Leader!.SpawnedObject!.Transform, town.Find("Fellow/Body").Transform);
+        hero.SetPlace(new(x, 0, from), Quaternion.Identity);
+        town.Pass(2);
+        for (var z = from; z < to; z += 0.1f)
+        {
+            hero.Position = new(x, 0, z);
+            town.Pass(0.05f);
+            var steps = town.Find("Fellow").Transform.Position;
+            var up = new Vector3(0, 0.6f, 0);
+            Assert.False(Physics.CastLine(steps + up, him.Position + up, out _, ~(1 << 14)), $"Something is in his way at {him.Position}.");
+        }
+    }
+
     /// <summary>Also where the picture comes slowly.</summary>
     [Fact]
     public void HeKeepsUpWithARunner()

@@ -270,7 +270,7 @@ public class ScreenTests
                 taken = new(Path.Combine(DataFolder.FullPath, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
             });
             Assert.Equal("Duels", game.Text("btnStart"));
-            Assert.StartsWith("Your progress can’t be kept", game.Text("Title/line"));
+            Assert.StartsWith("Your progress can't be saved", game.Text("Title/line"));
             game.Click("btnStart");
             game.Pass(2.5f);
             Assert.Equal("level1", EventSystem.Current.Selected!.Name);
@@ -287,7 +287,7 @@ public class ScreenTests
     {
         // Nothing is written without the lock, and a folder can't be one.
         using var game = new Played("MainMenu", static () => DataFolder.CreateFolder(".lock"));
-        Assert.StartsWith("Your progress can’t be kept", game.Text("Title/line"));
+        Assert.StartsWith("Your progress can't be saved", game.Text("Title/line"));
     }
 
     [Fact]

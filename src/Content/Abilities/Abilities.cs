@@ -29,20 +29,20 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Press] = Make("Press", new() { targetSettings = Near(0.3f), animate = true, animation = Shows<PressEvent>() }),
         [AbilityID.SwordLock] = Hidden("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
-        [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "The great cut that his master taught him. Nobody can parry it."), ("落叶斩", "师父亲传的大斩，无人能挡。"), Skill()),
+        [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "The great cut your master taught you. Nobody can parry it."), ("落叶斩", "师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使う。"),
-            ("Swallow's turn", "Down, and up again before the other has understood. For fights by turns."),
+            ("Swallow's turn", "Down, and up again before he knows it. For turn-based fights."),
             ("燕返", "劈下的刀顺势上撩。用于回合制的战斗。"), Measured<SwordsmanMeasuredCut>(damage: 40)),
         [AbilityID.DeepBreath] = Breath(),
         [AbilityID.StillHeart] = new()
         {
-            languageInfo = Words.Pictured("crest", ("不動心", "体力の上限が20増える。"), ("Still heart", "Raises his full life by 20."), ("不动心", "体力上限增加20。")), useableIn = UseableIn.None,
+            languageInfo = Words.Pictured("crest", ("不動心", "体力の上限が20増える。"), ("Still heart", "Maximum life +20."), ("不动心", "体力上限增加20。")), useableIn = UseableIn.None,
             level = [new() { passive = new() { bonus = new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = (int)StatusValueID.MaxHealth, bonus = 20 }] } } } }],
         },
-        [AbilityID.Strike] = Named("eight-cuts", BoardAbilities.Strike(damage: 24), ("打ち込み", "盤の上で、隣の敵を打つ。"), ("Strike", "On the board: at an enemy next to him."), ("劈击", "棋盘上：攻击相邻的敌人。")),
-        [AbilityID.WideCut] = Named("eight-cuts", BoardAbilities.WideCut(), ("薙ぎ払い", "盤の上で、前の三マスを払う。"), ("Wide cut", "On the board: at all three cells before him."), ("横扫", "棋盘上：攻击前方三格。")),
-        [AbilityID.Torch] = Named("cell-embers", BoardAbilities.Torch(), ("焙烙玉", "盤の上で三マス先まで投げ、まわりも焼く。"), ("Fire pot", "On the board: up to three cells away, and it burns those around."), ("火油罐", "棋盘上：投向三格之内，周围一并烧伤。")),
-        [AbilityID.PupilStrike] = Named("eight-cuts", BoardAbilities.Strike(damage: 9), ("打ち込み", ""), ("Strike", ""), ("劈击", "")),
+        [AbilityID.Strike] = Named("eight-cuts", BoardAbilities.Strike(damage: 24), ("打ち込み", "盤の上で、隣の敵を打つ。"), ("Strike", "On the board: an enemy next to you."), ("劈砍", "棋盘上：攻击相邻的敌人。")),
+        [AbilityID.WideCut] = Named("eight-cuts", BoardAbilities.WideCut(), ("薙ぎ払い", "盤の上で、前の三マスを払う。"), ("Wide cut", "On the board: all three squares before you."), ("横扫", "棋盘上：攻击前方三格。")),
+        [AbilityID.Torch] = Named("cell-embers", BoardAbilities.Torch(), ("焙烙玉", "盤の上で三マス先まで投げる。\nまわりも焼く。"), ("Fire pot", "On the board: up to three squares away. Burns everyone around, too."), ("火油罐", "棋盘上：投向三格之内，周围一并烧伤。")),
+        [AbilityID.PupilStrike] = Named("eight-cuts", BoardAbilities.Strike(damage: 9), ("打ち込み", ""), ("Strike", ""), ("劈砍", "")),
         [AbilityID.Lunge] = Named("eight-cuts", BoardAbilities.Lunge(), ("突き", ""), ("Lunge", ""), ("突刺", "")),
         [AbilityID.FirePot] = Named("cell-embers", BoardAbilities.FirePot(), ("焙烙玉", ""), ("Fire pot", ""), ("火油罐", "")),
         [AbilityID.Embers] = Named("cell-embers", BoardAbilities.OfCell(SimpleOperator.Sub, 10), ("炭火", ""), ("Embers", ""), ("炭火", "")),
@@ -57,7 +57,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static Ability Breath()
     {
-        var breath = Art("petal", ("深い息", "手番のある戦いで息を整える。体力が35戻る。"), ("Deep breath", "For fights by turns. Gives back 35 life."), ("调息", "回合制的战斗中调匀呼吸。恢复35点体力。"), new()
+        var breath = Art("petal", ("深い息", "手番のある戦いで息を整える。\n体力が35戻る。"), ("Deep breath", "Restores 35 life. For turn-based fights."), ("调息", "回合制的战斗中调匀呼吸。恢复35点体力。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self },
             targetChange = new() { consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Add, valueOrigin = ValueOrigin.Value, value = 35 }] },

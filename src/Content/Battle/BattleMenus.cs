@@ -25,23 +25,23 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 Command(BMItemType.Ability, new AbilityBattleMenuItem
                 {
                     limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Sword,
-                    button = Words.Named(("技", "帳面の「修行」で会得した技を使う。"), ("Arts", "Use what he has learned under Practice in his book."), ("招式", "使用在手记“修行”中学会的招式。")),
+                    button = Words.Named(("技", "帳面の「修行」で会得した技を使う。"), ("Arts", "Use what you have learned under Practice."), ("招式", "使用在手记“修行”中学会的招式。")),
                 }),
                 Command(BMItemType.Item, new ItemBattleMenuItem
                 {
-                    button = Words.Named(("道具", "戦いで役に立つ持ち物を使う。"), ("Things", "Use something that he carries and that helps in a fight."), ("物品", "使用携带的、战斗中有用的物品。")),
+                    button = Words.Named(("道具", "戦いで役に立つ持ち物を使う。"), ("Things", "Use something from your bag."), ("物品", "使用携带的、战斗中有用的物品。")),
                 }),
                 Command(BMItemType.Defend, new DefendBattleMenuItem
                 {
-                    button = Words.Named(("防御", "次の手番まで身を守る。"), ("Defend", "Take less harm until his next turn."), ("防御", "到下一回合前减少伤害。")),
+                    button = Words.Named(("防御", "次の手番まで身を守る。"), ("Defend", "Take less harm until your next turn."), ("防御", "到下一回合前减少伤害。")),
                 }),
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
                 {
-                    button = Words.Named(("移動", "別のマスへ歩く。"), ("Move", "Walk to another cell."), ("移动", "走到另一格。")),
+                    button = Words.Named(("移動", "別のマスへ歩く。"), ("Move", "Walk to another square."), ("移动", "走到另一格。")),
                 }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
                 {
-                    button = Words.Named(("向き", "向きを変える。"), ("Face", "Choose where he looks."), ("转向", "改变朝向。")),
+                    button = Words.Named(("向き", "向きを変える。"), ("Face", "Choose which way to face."), ("转向", "改变朝向。")),
                 }),
                 Command(BMItemType.End, new EndBattleMenuItem
                 {
@@ -65,16 +65,16 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             [
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
                 {
-                    button = Words.Named(("移動", "別のマスへ歩く。手番に一度だけ。"), ("Move", "Walk to another cell, once in a turn."), ("移动", "走到另一格，每回合一次。")),
+                    button = Words.Named(("移動", "別のマスへ歩く。手番に一度だけ。"), ("Move", "Walk to another square, once a turn."), ("移动", "走到另一格，每回合一次。")),
                 }),
                 Command(BMItemType.Ability, new AbilityBattleMenuItem { limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Board, typeDisplay = BMTypeDisplay.List }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
                 {
-                    button = Words.Named(("向き", "向きを変える。"), ("Face", "Choose where he looks."), ("转向", "改变朝向。")),
+                    button = Words.Named(("向き", "向きを変える。"), ("Face", "Choose which way to face."), ("转向", "改变朝向。")),
                 }),
                 Command(BMItemType.GridExamine, new GridExamineBattleMenuItem
                 {
-                    button = Words.Named(("見渡す", "マスと、相手の歩ける範囲を見る。自分のマスで戻る。"), ("Look round", "See the cells and how far the others can walk. His own cell leads back."), ("观察", "查看格子与对手能走多远。选自己的格子可返回。")),
+                    button = Words.Named(("見渡す", "マスと、相手の歩ける範囲を見る。自分のマスで戻る。"), ("Look around", "See the squares, and how far the others can walk. Your own square leads back."), ("观察", "查看格子与对手能走多远。选自己的格子可返回。")),
                 }),
                 Command(BMItemType.End, new EndBattleMenuItem
                 {

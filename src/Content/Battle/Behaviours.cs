@@ -12,7 +12,7 @@ internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
         [AIBehaviourID.Finisher] = Write(BattleAIID.Finisher, "eight-cuts",
             ("とどめ", "いちばん弱った敵から斬る。連れに覚えさせる巻物。"), ("One by one", "A scroll for a companion: he cuts at the weakest first."), ("逐个击破", "给同伴的卷轴：先攻击最虚弱的敌人。")),
         [AIBehaviourID.Careful] = Write(BattleAIID.Careful, "petal",
-            ("用心", "体力が半分を切ると守りに入る。連れに覚えさせる巻物。"), ("Caution", "A scroll for a companion: he guards himself once half of his life is gone."), ("惜命", "给同伴的卷轴：体力不足一半时转为防守。")),
+            ("用心", "体力が半分を切ると守りに入る。連れに覚えさせる巻物。"), ("Caution", "A scroll for a companion: he defends himself once half his life is gone."), ("惜命", "给同伴的卷轴：体力不足一半时转为防守。")),
     });
 
     private static AIBehaviour Write(BattleAIID mind, string picture, params (string, string)[] languages) => new()

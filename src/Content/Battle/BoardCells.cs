@@ -18,12 +18,12 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
         },
         [BoardCellID.Embers] = new()
         {
-            languageInfo = Words.Named(("炭火", "ここで手番を終えると火傷を負う。"), ("Embers", "Burn whoever ends his turn here."), ("炭火", "在此结束回合者会被灼伤。")), template = Lying("cell-embers"),
+            languageInfo = Words.Named(("炭火", "ここで手番を終えると火傷を負う。"), ("Embers", "Burn whoever ends a turn here."), ("炭火", "在此结束回合者会被灼伤。")), template = Lying("cell-embers"),
             cellEvent = [Happens(AbilityID.Embers, GridCellEventStartType.EndTurn)],
         },
         [BoardCellID.Herbs] = new()
         {
-            languageInfo = Words.Named(("薬草", "ここで手番を始めると癒える。"), ("Healing herbs", "Heal whoever begins his turn here."), ("药草", "在此开始回合者会恢复。")), template = Lying("cell-herbs"),
+            languageInfo = Words.Named(("薬草", "ここで手番を始めると癒える。"), ("Healing herbs", "Heal whoever begins a turn here."), ("药草", "在此开始回合者会恢复。")), template = Lying("cell-herbs"),
             cellEvent = [Happens(AbilityID.Herbs, GridCellEventStartType.StartTurn)],
         },
     });

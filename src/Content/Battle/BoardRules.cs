@@ -34,14 +34,14 @@ internal static class BoardRules
         };
         grid.combatantPlacement.placeOnSelection = true;
         (grid.combatantPlacement.showInfo, grid.combatantPlacement.info) =
-            (true, Tell("%unの立つマスを選ぶ。", "Choose the cell on which to begin.", "选择%un的起始格子。"));
+            (true, Tell("%unの立つマスを選ぶ。", "Choose the square to start on.", "选择%un的起始格子。"));
 
         var move = grid.moveCommand;
         (move.moveRange, move.useOnlyOnce, move.allowCancel, move.useShortestPath, move.moveOverAllies) = (new(4), true, true, true, true);
         (move.animate, move.battleEvent) = (true, [new() { evt = Events.Get<BoardMoveEvent, TarvBattleEvent>() }]);
-        (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで。自分のマスで戻る。", "%cn: up to %m steps, once in a turn. His own cell leads back.", "%cn　每回合一次，最多%m步。选自己的格子可返回。"));
+        (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで。自分のマスで戻る。", "%cn: up to %m steps, once a turn. Your own square leads back.", "%cn　每回合一次，最多%m步。选自己的格子可返回。"));
 
-        (grid.orientationSelection.showInfo, grid.orientationSelection.info) = (true, Tell("向きを選ぶ。", "Choose where to look.", "选择朝向。"));
+        (grid.orientationSelection.showInfo, grid.orientationSelection.info) = (true, Tell("向きを選ぶ。", "Choose which way to face.", "选择朝向。"));
         var examine = grid.examine;
         (examine.allowCancel, examine.showMoveRange, examine.moveRangeAuto) = (true, true, true);
         examine.cellInfo =
@@ -52,7 +52,7 @@ internal static class BoardRules
 
         var target = grid.targetCellSelection;
         (target.allowCancel, target.rotateToCell, target.gridRotation) = (true, true, true);
-        (target.showInfo, target.info) = (true, Tell("%anの狙いを選ぶ。自分のマスで戻る。", "%an: choose the cell to aim at. His own cell leads back.", "%an：选择目标格子。选自己的格子可返回。"));
+        (target.showInfo, target.info) = (true, Tell("%anの狙いを選ぶ。自分のマスで戻る。", "%an: choose the square to aim at. Your own square leads back.", "%an：选择目标格子。选自己的格子可返回。"));
     }
 
     private static SoundClip Sound(string name) => Assets.Load<SoundClip>($"Resources/sound/{name}.wav")!;

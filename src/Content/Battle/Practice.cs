@@ -94,7 +94,7 @@ internal sealed class BoutBegins : PracticeBegins
             {
                 guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(9), blockAccept = true,
                 message = Texts(
-                    "線を引けば斬り、押したまま止めれば受ける。輪の外へ出れば終わり。",
+                    "線を引けば斬り、押したまま止めれば受ける。\n輪の外へ出れば終わり。",
                     "Draw a stroke to cut; press and hold still to guard. Step out of the ring to end it.",
                     "划一笔便斩，按住不动便格挡。走出圈外就结束。"),
             },
@@ -135,7 +135,7 @@ internal sealed class PracticeLost : PracticeEnd
 {
     protected override string Name => "practice-lost";
 
-    protected override string[] Verdict => Texts("敗れた。……立って、もう一度。", "Beaten. Get up, and try again.", "输了。站起来，再来。");
+    protected override string[] Verdict => Texts("敗れた。\n立って、もう一度。", "Beaten. Get up, and try again.", "输了。站起来，再来。");
 }
 
 internal sealed class PracticeLeft : PracticeEnd

@@ -18,8 +18,8 @@ internal sealed class GuestTalk : Talk
         LookAt(Host, CameraPositionID.TalkToSeated),
         Asks(Texts(
                 "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。ただし、一騎打ちには手を出さん。",
-                "Over the north meadow, all alone? Nobody has eyes in the back of his head. My tea is finished. I could come with you. Only your duels are your own.",
-                "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。不过单打独斗，我不插手。"),
+                "Across the north meadow, alone? And who watches your back?\nWell, my tea is finished: I'll come along. But your duels are your own.",
+                "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。\n不过单打独斗，我不插手。"),
             Answer("together", Texts("頼む。", "Then come.", "有劳了。")),
             Answer("alone", Texts("一人でいい。", "I walk alone.", "我独行惯了。"))),
         // While he puts on his sandals.
@@ -34,7 +34,7 @@ internal sealed class GuestTalk : Talk
         new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("walks along") },
         At("alone", LookBack()),
         At("walks along", Mentions(Texts(
-            "甚八が連れになった。戦い方は帳面で決められる。", "Jinpachi comes along. You choose in the book how he fights.", "甚八与你同行了。战法可在手记里安排。"))),
+            "甚八が連れになった。戦い方は帳面で決められる。", "Jinpachi joins you. Set how he fights in your journal.", "甚八与你同行了。\n战法可在手记里安排。"))),
     ];
 }
 

@@ -104,7 +104,7 @@ internal sealed class ShrineOpening : DuelOpening
     protected override string[] Warning => Texts(
         "槍は刀より先に届く。", "My point arrives before your edge.", "枪尖总比刀锋先到。");
 
-    protected override string[] Answer => Texts("ならば、そこにはおらぬ。", "Then I won't be there.", "那我便不在那里。");
+    protected override string[] Answer => Texts("ならば、そこにはおらぬ。", "Then I won't be there.", "那我不在那儿便是。");
 
     protected override string[] Lesson => Texts(
         "AとDか矢印キーで、槍を横へかわす。\n画面の左端をはじいてもかわせる。",
@@ -121,7 +121,7 @@ internal sealed class YardOpening : DuelOpening
     protected override string[] Warning => Texts(
         "わしの太刀は受けられぬ。こいつの刃は数えられぬ。", "You can't block my sword. And you can't count his.", "我的刀你挡不住，他的刀你数不清。");
 
-    protected override string[] Answer => Texts("一列に並んでもらおう。", "One behind the other, please.", "那就排成一列来。");
+    protected override string[] Answer => Texts("一列に並んでもらおう。", "One behind the other, please.", "那就请二位排成一列。");
 
     /// <summary>The great sword rises and comes down where the swordsman has just stood.</summary>
     protected override BaseEventStep[] Shows() =>
@@ -140,8 +140,8 @@ internal sealed class YardOpening : DuelOpening
     };
 
     protected override string[] Lesson => Texts(
-        "大太刀は受けられない。上がったら横へかわす。\nスペースか紅葉で木の葉落とし。これも受けられない。",
-        "No guard holds his sword: step aside when it rises.\nNor does one hold Falling Leaf: Space, or the leaf.",
+        "大太刀は受けられない。上がったら横へかわす。\nスペースか紅葉で木の葉落とし。誰にも受けられない。",
+        "No guard stops his sword: step aside when it rises.\nNo guard stops your Falling Leaf: Space, or the leaf.",
         "他的大刀挡不住：刀一举起，就侧身避开。\n你的落叶斩同样无人能挡：按空格键或红叶。");
 }
 
@@ -157,5 +157,5 @@ internal sealed class SnowOpening : DuelOpening
     protected override string[] Answer => Texts("はい、師範。", "Yes, master.", "是，师父。");
 
     protected override string[] Lesson => Texts(
-        "刃が噛み合ったら、線を引いて投げる。", "When the swords lock, a stroke throws him.", "两刀相抵时，划出一笔便能将他摔倒。");
+        "刃が噛み合ったら、線を引いて投げる。", "When the swords lock, draw a stroke to throw him.", "两刀相抵时，划出一笔便能将他摔倒。");
 }

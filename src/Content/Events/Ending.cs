@@ -26,11 +26,11 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Walk(), Glide(1, 4), Cut(2), Glide(3, 5),
             Speaks(Master, Texts(
                 "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",
-                "Whoever came with his sword drawn I kept here, to learn.\nIt begins with the snow.",
+                "Everyone who came with a drawn sword, I kept here to start over.\nFirst lesson: sweeping snow.",
                 "拔刀而来的人，我都留在寺里重新修炼。\n先从扫雪学起。")),
             Speaks(Master, Texts(
                 "おまえには、もう教えることがない。刀を納めて、山を下りろ。",
-                "You I have nothing left to teach. Sheathe it, and go down the mountain.",
+                "I have nothing left to teach you.\nSheathe your sword, and go down the mountain.",
                 "对你，我已没什么可教的了。收刀下山吧。")),
             new PlaySoundStep { onObject = new(Gate), id = 1 },
             Speaks(Swordsman, Texts("はい、師範。", "Yes, master.", "是，师父。")),
@@ -50,22 +50,22 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     private static BaseEventStep[] Fates() =>
     [
         Glide(4, 14, wait: false),
-        Reads(Texts("春の門は、あれから閉じられていない。毎朝、米が川を渡ってくる。",
-            "The gate in spring has stood open ever since. Every morning rice comes over the river.",
+        Reads(Texts("春の門は、あれから閉じられていない。\n毎朝、米が川を渡ってくる。",
+            "The Spring Gate has stood open ever since.\nEvery morning, rice comes across the river.",
             "春之门从此再没关上。每天早晨，米都会渡河而来。")),
         IfDone(QuestID.Mugwort, otherwise: "porter"),
         Reads(Texts("女将の草餅は、山の上まで届くようになった。",
-            "The innkeeper's mugwort cakes are carried up the mountain now, too.",
+            "The innkeeper's mugwort cakes now travel up the mountain.",
             "老板娘的艾草糕，如今也送到山上来了。")),
         At("porter", IfDone(QuestID.Robbers, otherwise: "companion")),
-        Reads(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow at night, and hums.", "脚夫走着夜路，还哼着小曲。")),
+        Reads(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow by night, humming.", "脚夫走着夜路，还哼着小曲。")),
         At("companion", If(GameVariables.HasCompanion, otherwise: "child")),
         Reads(Texts("甚八は主君を探すのをやめた。ここの茶がうまいのだという。",
-            "Jinpachi no longer looks for a master. The tea is good where he is, he says.",
+            "Jinpachi has stopped looking for a master.\nThe tea is good here, he says.",
             "甚八不再寻找主君了。他说，这里的茶好喝。")),
         At("child", If("knowsChild", otherwise: "closes")),
-        Reads(Texts("木刀を振る子供がいる。師の名を聞かれると、胸を張る。「#varstringheroName#さま！」",
-            "A child swings a wooden sword, and is proud to be asked for its teacher. \"#varstringheroName#!\"",
+        Reads(Texts("木刀を振る子供がいる。師の名を聞かれると、胸を張る。\n「#varstringheroName#さま！」",
+            "A child swings a wooden sword. And who is your teacher?\n\"#varstringheroName#!\"",
             "有个孩子在挥木刀。问起师父是谁，他便挺起胸膛：“#varstringheroName#！”")),
     ];
 

@@ -81,7 +81,7 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, clearBlocks = true, actor = [new(ActorType.Object)], startIndex = 0,
         step = InOrder(
             WayToDuel.Decides(
-                Texts("旅をここで休むか。ここまでは記録される。", "Rest here for now? The journey is saved as it stands.", "要在这里歇一歇吗？旅程会保存到此刻。"),
+                Texts("旅をここで休むか。ここまでは記録される。", "Rest here for now? Your journey will be saved.", "要在这里歇一歇吗？旅程会保存下来。"),
                 (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。"))),
             At("leaves", new MessageStep { name = "Leave" })),
     };
@@ -99,26 +99,26 @@ internal sealed class SouthGate : WayToDuel
         Halt(), LookAhead(),
         If(GameVariables.RiverFell, then: "low water"),
         Reads(Texts(
-            "「川留め。水が引くまで、渡し舟は出さず」　立て札の墨はまだ新しい。宿で一晩待つか。",
-            "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. One could wait at the inn.",
-            "“河水暴涨，水退之前渡船停开。”告示牌上的墨迹还没干。不如在客栈等一晚。")),
+            "「川留め。水が引くまで、渡し舟は出さず」\n立て札の墨はまだ新しい。宿で一晩待つか。",
+            "\"The river is up. No boat will cross until the water falls.\" The ink on the board is still fresh. Better wait a night at the inn.",
+            "“河水暴涨，水退之前渡船停开。”\n告示牌上的墨迹还没干。不如在客栈等一晚。")),
         new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
         LookBack("stays"), GoBack(),
         At("low water", If("won level1", then: "open gate")),
         Reads(Texts(
-            "水は引いたが、米が来ない。川向こうの門を、浪人がふさいでいるという。",
-            "The river has fallen, but no rice comes: on the other side, they say, a ronin has shut the gate.",
+            "水は引いたが、米が来ない。\n川向こうの門を、浪人がふさいでいるという。",
+            "The river has fallen, but no rice comes. They say a ronin has shut the gate on the other side.",
             "河水退了，米却运不来。听说对岸的门被一个浪人堵住了。"), next: "ferry"),
         At("open gate", Reads(Texts(
-            "舟は米を積んで戻ってくる。川向こうの門は開いている。浪人は、まだそこで刀を振っているという。",
-            "The boats come back laden with rice. The gate beyond the river is open. The ronin, they say, still practises there.",
+            "舟は米を積んで戻ってくる。川向こうの門は開いている。\n浪人は、まだそこで刀を振っているという。",
+            "The boats come back full of rice. The gate across the river is open. They say the ronin still practises there.",
             "渡船满载着米回来。对岸的门敞开着。听说浪人还在那里练刀。"))),
         At("ferry", Decides(
             Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
             (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。")), (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")))),
         .. Fight("leaves", "level1", Texts(
             "春。門の前に、浪人がひとり、動かずに立っている。",
-            "Spring. Before the gate stands a ronin, and doesn't move.",
+            "Spring. A ronin stands before the gate, and does not move.",
             "春。门前站着一个浪人，一动不动。")),
     ];
 }
@@ -138,7 +138,7 @@ internal sealed class Barrier : WayToDuel
         // The keys that have led him here mustn't choose for him.
         Reads(Texts(
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
-            "\"Whoever goes to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
+            "\"Travellers to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
             "“前往山寺者，一律查验木牌。”栅栏那边，路还在延伸。")),
         If("won level1", then: "asks", otherwise: "no stamp"),
         At("knows the pass", Reads(Texts(
@@ -146,8 +146,8 @@ internal sealed class Barrier : WayToDuel
             "The guard knows your pass by now, and nods.",
             "守卫已认得你的木牌，默默点了点头。"), next: "asks")),
         At("knows the way", Reads(Texts(
-            "番人は手形も見ずに頭を下げた。山の寺の門は開いている。師範が、雪の上で待っている。",
-            "The guard bows, and doesn't look at the pass. The temple's gate is open. In the snow before it the master waits for his pupil.",
+            "番人は手形も見ずに頭を下げた。山の寺の門は開いている。\n師範が、雪の上で待っている。",
+            "The guard bows, and never looks at your pass. The temple gate is open. Your master is waiting in the snow.",
             "守卫没看木牌，便低头行礼。山寺的门开着。师父在雪地上等着。"))),
         At("asks", Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
@@ -155,8 +155,8 @@ internal sealed class Barrier : WayToDuel
         At("leaves", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
         .. Fight("shrine", "level2", Texts(
             "夏。竹林の社の前に、槍を持った男が立っている。",
-            "Summer. Before a shrine in the bamboo stands a man with a spear.",
-            "夏。竹林深处的神社前，站着一个持枪的人。")),
+            "Summer. A man with a spear stands before a shrine in the bamboo.",
+            "夏。竹林深处的神社前，站着一个手执长枪的人。")),
         .. Fight("maples", "level3", Texts(
             "秋。紅葉の下で、二人が道をふさいでいる。",
             "Autumn. Under the maples two men bar the way.",
@@ -166,8 +166,8 @@ internal sealed class Barrier : WayToDuel
             "Winter. At the temple's gate, in the snow, stands your own master.",
             "冬。山寺门前积着雪，站在那里的正是师父。")),
         At("no stamp", Reads(Texts(
-            "番人が手形を返した。「川向こうの門の判がない。渡しは町の南だ」",
-            "The guard hands the pass back. \"It lacks the stamp of the gate beyond the river. The ferry is south of the town.\"",
+            "番人が手形を返した。\n「川向こうの門の判がない。渡しは町の南だ」",
+            "The guard hands your pass back. \"No stamp from the gate across the river. The ferry is south of town.\"",
             "守卫把木牌还了回来。“缺对岸那道门的印。渡口在镇子南边。”"))),
         Note(LogTextID.Stamp),
         LookBack("stays"), GoBack(),

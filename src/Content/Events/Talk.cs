@@ -86,7 +86,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         Says(waits, end),
         At("done", Says(thanks)),
         new ChangeTaskStatusStep { id = (int)task, checkQuestFinished = true },
-        Mentions(Texts($"{Errands.Pay(quest)}文を得た。", $"You gain {Errands.Pay(quest)} mon.", $"得到{Errands.Pay(quest)}文钱。"), next: paid),
+        Mentions(Texts($"{Errands.Pay(quest)}文を得た。", $"You earn {Errands.Pay(quest)} mon.", $"得到{Errands.Pay(quest)}文钱。"), next: paid),
         At("later", Says(later, end)),
     ];
 

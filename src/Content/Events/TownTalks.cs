@@ -18,8 +18,8 @@ internal sealed class MerchantTalk : Talk
         LookAt(Host),
         If("metMerchant", then: "asks"),
         Says(Texts(
-            "おや、見ない顔だね。長い道のりだったろう。まあ、ひとつおあがり。",
-            "A new face! You have come a long way. Here, eat something first.",
+            "おや、見ない顔だね。長い道のりだったろう。\nまあ、ひとつおあがり。",
+            "A new face! You've come a long way. Here, eat something first.",
             "哟，生面孔。走了很远的路吧？来，先吃点东西。")),
         Give(ItemID.RiceBall),
         Remember("metMerchant"),
@@ -27,20 +27,20 @@ internal sealed class MerchantTalk : Talk
             Answer("yard", Texts("稽古はどこで？", "Where can I practise?", "哪里可以练剑？")),
             Answer("north", Texts("北には何が？", "What lies to the north?", "北边有什么？")),
             Answer("goods", Texts("品を見せてくれ。", "Show me your goods.", "看看你的货。")),
-            Answer("leaves", Texts("いや、また来る。", "Nothing. Farewell.", "没什么，再会。")))),
+            Answer("leaves", Texts("いや、また来る。", "Nothing. I'll be back.", "没什么，再会。")))),
         At("yard", Says(Texts(
-            "通りの先、左手の木戸をくぐりな。稽古場があるよ。輪に入れば、もう勝負だ。",
-            "Up the street, through the wooden gate on the left. There is a practice yard. Step into a ring, and you have your fight.",
-            "沿街往前，穿过左手边的木门，就是练武场。踏进圈子，便有人过招。"), next: "marks")),
+            "通りの先、左手の木戸をくぐりな。稽古場があるよ。\n輪に入れば、もう勝負だよ。",
+            "Up the street, through the wooden gate on your left: the practice yard. Step into a ring, and the fight is on.",
+            "沿街往前，穿过左手边的木门，就是练武场。\n踏进圈子，便有人过招。"), next: "marks")),
         At("north", If(GameVariables.CameDown, then: "came back")),
         Says(Texts(
-            "原の向こうに関所、その先は山の寺さ。近ごろ、帰ってきた者はいないがね。",
-            "The meadow, then the barrier, then the temple on the mountain. Lately nobody has come back from it.",
+            "原の向こうに関所、その先は山の寺さ。\n近ごろ、帰ってきた者はいないがね。",
+            "The meadow, then the barrier, then the mountain temple. Not that anybody has come back from there lately.",
             "过了北原是关卡，再往前就是山寺。不过近来没人回来过。")),
         If("won level1", then: "rumour"),
         Says(Texts(
             "関所を通るには、川向こうの門の判がいるよ。渡しは町の南さ。",
-            "For the barrier your pass needs the stamp of the gate beyond the river. The ferry is south of the town.",
+            "The barrier won't let you through without a stamp from the gate across the river. The ferry is south of town.",
             "过关卡要有对岸那道门的印。渡口在镇子南边。"), next: "rumour"),
         At("leaves", LookBack()),
         At("marks", Mark(Places.Yard, new(0.2f, 0, 34.9f))),
@@ -48,7 +48,7 @@ internal sealed class MerchantTalk : Talk
         At("rumour", Note(LogTextID.TempleRumour, next: "asks")),
         At("came back", Says(Texts(
             "山の寺さ。帰ってきた者がいるよ。あんただ。",
-            "The temple on the mountain. Somebody has come back from it now: you.",
+            "The mountain temple. And somebody has come back from it: you.",
             "山上的寺。如今有人回来了，就是你。"), next: "asks")),
         At("goods", new OpenShopStep { shopID = (int)ShopID.Merchant, sceneID = "merchant", next = To("asks"), nextFail = To("asks") }),
     ];
@@ -61,20 +61,28 @@ internal sealed class InnkeeperTalk : Talk
 
     protected override string[] HostName => Texts("女将", "Innkeeper", "老板娘");
 
+    private static ChoiceOption[] Answers =>
+    [
+        Answer("stays", Texts("世話になる。", "Gladly.", "叨扰了。")),
+        Answer("helps", Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
+        Answer("hurries", Texts("先を急ぐ。", "I must go on.", "我还要赶路。")),
+    ];
+
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
         .. News("won level1", then: "innkeeper", Texts(
-            "今朝、お米が届きました。門を開けてくださったのですね。どうぞ、炊きたてです。",
+            "今朝、お米が届きました。門を開けてくださったのですね。\nどうぞ、握りたてです。",
             "Rice came this morning! You have opened the gate, haven't you? Please, take this. It is still warm.",
-            "今早米送到了。是您打开了那道门吧？刚蒸好的，请收下。"),
+            "今早米送到了。是您打开了那道门吧？刚捏好的饭团，请收下。"),
             Give(ItemID.RiceBall)),
-        At("innkeeper", Asks(Texts("お疲れでしょう。お山へ参る方から、お代はいただきません。一晩お休みになりますか。",
-                "You must be tired, sir. Pilgrims to the mountain stay here for free. Will you rest here tonight?",
-                "您累了吧？去山寺的客人不收房钱。要住一晚吗？"),
-            Answer("stays", Texts("世話になる。", "Gladly.", "有劳了。")),
-            Answer("helps", Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
-            Answer("hurries", Texts("先を急ぐ。", "I must go on.", "我还要赶路。")))),
+        At("innkeeper", If(GameVariables.CameDown, then: "came back")),
+        Asks(Texts("お疲れでしょう。お山へ参る方から、お代はいただきません。\n一晩お休みになりますか。",
+                "You must be tired, sir. Pilgrims stay here free of charge.\nWill you rest here tonight?",
+                "您累了吧？去山寺的客人不收房钱。要住一晚吗？"), Answers),
+        At("came back", Asks(Texts("お帰りなさい。お山から戻られたのですね。\n今夜もお休みになりますか。",
+                "Back from the mountain! Your room is ready.\nWill you rest here tonight?",
+                "您从山上回来了！房间给您留着。\n今晚要住下吗？"), Answers)),
         At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
         new RegenerateStep { usedObject = new(Guest), wholeGroup = true, reviveDead = true },
         new WaitStep { time = new(0.6f) },
@@ -82,19 +90,19 @@ internal sealed class InnkeeperTalk : Talk
         If(GameVariables.RiverFell, then: "rested"),
         Remember(GameVariables.RiverFell),
         Says(Texts(
-            "丸一日、よくお休みでしたよ。もう夕方です。川の水も引いて、渡し舟が出ていますよ。",
-            "You slept the whole day. It is evening again, and the river has fallen: the ferry runs.",
-            "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"), next: "leaves"),
+            "丸一日、ぐっすりでしたね。もう夕方です。\n川の水も引いて、渡し舟が出ていますよ。",
+            "You slept the whole day through. It is evening again. The river has fallen, and the ferry is running.",
+            "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"), next: "new here"),
         At("rested", Says(Texts("よくお休みでしたね。もう夕方です。", "You slept well. It is evening again.", "您睡得真香。又到傍晚了。"))),
-        At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "leaves")),
+        At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "new here")),
         // Who has walked past the merchant doesn't know where anything is.
-        At("leaves", If("metMerchant", then: "looks back")),
-        Says(Texts("道のことなら、南の門の近くにいる商人が詳しいですよ。", "If you need to know the way, ask the merchant near the south gate.", "要问路，就去找南门附近的商人吧。")),
-        At("looks back", LookBack()),
+        At("new here", If("metMerchant", then: "leaves")),
+        Says(Texts("道のことなら、南の門の近くにいる商人が詳しいですよ。", "If you need to know the way, ask the merchant near the south gate.", "要问路，就去找南门附近的商人吧。"), next: "leaves"),
+        At("leaves", LookBack()),
         .. Errand("helps", end: "leaves", paid: "cakes", QuestID.Mugwort, QuestTaskID.PickMugwort,
-            Texts("では、よもぎを三株。道ばたに生えています。草餅をつくりたいのです。",
-                "Then bring me three sprigs of mugwort. It grows by the road, and I want to make mugwort cakes.",
-                "那就请采三株艾草吧，路边就有。我想做艾草糕。"),
+            Texts("では、よもぎを三株。この通りの端に生えています。\n草餅をつくりたいのです。",
+                "Three sprigs of mugwort, if you would. It grows along this street, and I should like to make mugwort cakes.",
+                "那就请采三株艾草吧，这条街边就有。我想做艾草糕。"),
             Texts("よもぎは三株いります。通りの端をよく見てくださいな。",
                 "I need three sprigs. Look along the edges of the street.",
                 "要三株艾草。请留意街道两旁。"),
@@ -102,7 +110,7 @@ internal sealed class InnkeeperTalk : Talk
                 "What a lovely smell! Here is something for your trouble, and the first cakes too.",
                 "真香啊。一点心意，请收下。刚做好的艾草糕也尝尝。"),
             Texts("おかげさまで、草餅がよく売れます。",
-                "Thanks to you the cakes sell well.",
+                "Thanks to you, the cakes are selling well.",
                 "托您的福，艾草糕卖得很好。")),
         At("cakes", new RemoveFromInventoryStep { usedObject = new(Guest), showNotification = false, item = [new() { id = (int)ItemID.Mugwort, quantityValue = new(3) }] }),
         Give(ItemID.MugwortCake),
@@ -128,12 +136,12 @@ internal sealed class MonkTalk : Talk
         LookAt(Host),
         If(GameVariables.CameDown, then: "came back"),
         If("hasAmulet", then: "reminds"),
-        Says(Texts("あの山が見えるか。", "Do you see the mountain?", "你看见那座山了吗？")),
+        Says(Texts("あの山が見えるか。", "Do you see that mountain?", "你看见那座山了吗？")),
         new ChangeCameraPositionStep
         {
             useObject = true, setPosition = true, setRotation = true, onObject = new(Mountain), fade = true, time = new(1.8f), interpolation = EaseType.EaseInOutCubic, wait = true,
         },
-        Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those came down again whose swords had stayed in the sheath.", "从那里下来的，只有不曾拔刀的人。")),
+        Says(Texts("刀を抜かずに登った者だけが、下りてきた。", "Only those who never drew their swords have come back down.", "从那里下来的，只有不曾拔刀的人。")),
         LookAt(Host),
         Give(ItemID.Amulet),
         Remember("hasAmulet"),
@@ -158,8 +166,8 @@ internal sealed class PorterTalk : Talk
     [
         LookAt(Host),
         .. News("won level3", then: "porter", Texts(
-            "竹林も、紅葉の下も、通れるようになったな。街道じゅうがあんたの噂だ。",
-            "By the shrine, under the maples: one can pass everywhere now. The whole road talks of you.",
+            "竹林も、紅葉の下も、通れるようになったな。\n街道じゅうがあんたの噂だ。",
+            "The shrine, the maples: the way is clear again. The whole road is talking about you.",
             "竹林里、红叶下，如今都能走了。一路上都在说你的事。")),
         At("porter", Asks(Texts("米俵は重いが、噂話は軽い。何だい。", "Rice is heavy, but gossip is light. What is it?", "米袋沉，闲话轻。什么事？"),
             Answer("worries", Texts("困りごとか。", "You look worried.", "有烦心事？")),
@@ -168,8 +176,8 @@ internal sealed class PorterTalk : Talk
         At("known for", Says(Texts("宿の女将の草餅さ。聞いてみな。", "The innkeeper's mugwort cakes. Ask her.", "客栈老板娘的艾草糕。去问问她吧。"))),
         At("leaves", LookBack()),
         .. Errand("worries", end: "leaves", paid: "leaves", QuestID.Robbers, QuestTaskID.BeatRobbers,
-            Texts("北の原で賊に荷を取られた。二人ばかり懲らしめてくれりゃ、礼はするよ。",
-                "Robbers took my load in the north meadow. Teach two of them a lesson, and I will pay you.",
+            Texts("北の原で賊に荷を取られた。\n二人ばかり懲らしめてくれりゃ、礼はするよ。",
+                "Robbers took my load in the north meadow. Teach two of them a lesson, and I'll make it worth your while.",
                 "在北原被强盗抢了货。替我教训两个，必有酬谢。"),
             Texts("賊は町の北、門を出た原にいる。気をつけな。",
                 "They are in the meadow beyond the north gate. Take care.",
@@ -177,7 +185,7 @@ internal sealed class PorterTalk : Talk
             Texts("やってくれたか！　荷も戻った。少ないが、取っておいてくれ。",
                 "You did it! And my load is back, too. It isn't much, but take it.",
                 "你办到了！货也回来了。钱不多，请收下。"),
-            Texts("おかげで夜道も怖くない。", "Now I can walk there at night.", "多亏你，夜路也不怕了。")),
+            Texts("おかげで夜道も怖くない。", "Thanks to you, I even walk there at night.", "多亏你，夜路也不怕了。")),
     ];
 }
 
@@ -198,7 +206,7 @@ internal sealed class ChildTalk : Talk
             dialogue = new()
             {
                 guiBoxID = (int)GUIBoxID.Entry, useSpeaker = true, actorID = Host, speakerName = true,
-                message = Texts("お侍さん、お名前は？", "What is your name, swordsman?", "武士哥哥，你叫什么名字？"),
+                message = Texts("お侍さん、お名前は？", "What's your name, swordsman?", "武士哥哥，你叫什么名字？"),
                 input = [new() { name = Texts("名前", "Name", "名字"), variableKey = new("heroName"), maxLength = 16 }],
                 allowCancel = true, cancelNext = To("leaves"),
             },
@@ -212,8 +220,8 @@ internal sealed class ChildTalk : Talk
         Note(LogTextID.Child),
         At("greets", Says(Texts(
             "#varstringheroName#さま！　大きくなったら、弟子にしてね。",
-            "#varstringheroName#! When I am big, I will be your pupil.",
-            "#varstringheroName#！等我长大了，要当你的徒弟。"))),
+            "#varstringheroName#! When I'm big, will you teach me?",
+            "#varstringheroName#！等我长大了，收我当徒弟吧！"))),
         At("leaves", LookBack()),
         At("came back", Says(Texts(
             "#varstringheroName#さま、山から帰ってきた！",
@@ -251,7 +259,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 dialogue = new()
                 {
                     guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(5), blockAccept = true,
-                    message = Texts("山の寺は北。\n旅のことは帳面にある（M）。", "North, to the temple. All about your journey is in the book (M).", "山寺在北边。旅途手记按M键翻看。"),
+                    message = Texts("山の寺は北。\n旅のことは帳面にある（M）。", "The temple lies north.\nYour journal is under M.", "山寺在北边。\n按M键翻看旅途手记。"),
                 },
             }),
     };

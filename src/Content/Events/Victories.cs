@@ -15,16 +15,16 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     [
         new("level1", 30, 20, LogTextID.GateWon, Texts(
             "浪人は刀を納めた。「打ち終わりを斬られたのは初めてだ。通れ。この門は、もう閉めぬ」",
-            "The ronin sheathed his sword. \"Nobody has ever answered my stroke before. Pass. I won't shut this gate again.\"",
-            "浪人收刀入鞘。“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
-            Texts("手形に門の判が押された。これで関所を通り、山へ行ける。", "Your pass has the gate's stamp now. With it the barrier in the north lets you through.", "木牌盖上了门印，可以过北边的关卡上山了。")),
+            "The ronin sheathed his sword. \"You are the first to cut me after my stroke. Go through. This gate stays open.\"",
+            "浪人收刀入鞘。\n“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
+            Texts("手形に門の判が押された。これで関所を通り、山へ行ける。", "Your pass bears the gate's stamp now. It will get you through the barrier in the north.", "木牌盖上了门印，可以过北边的关卡上山了。")),
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
-            "槍使いは穂先を下げた。「そこにおらぬ者は突けぬな。山は寒い。これで足袋でも買え」",
-            "The spearman lowered his point. \"I can't hit a man who isn't there. It is cold on the mountain. Buy yourself some socks.\"",
-            "长枪客垂下枪尖。“不在那里的人，刺不中啊。山上冷，拿去买双袜子吧。”")),
+            "槍使いは穂先を下げた。\n「そこにおらぬ者は突けぬな。山は寒い。これで足袋でも買え」",
+            "The spearman lowered his point. \"Hard to hit a man who isn't there. It's cold on the mountain. Buy yourself some socks.\"",
+            "长枪客垂下枪尖。\n“人不在那儿，怎么刺得中。山上冷，拿去买双布袜吧。”")),
         new("level3", 50, 40, LogTextID.MaplesWon, Texts(
-            "大男は笑った。二刀使いはまだ数えている。「三太刀……いや、一太刀か」",
-            "The giant laughed. His friend was still counting. \"Three cuts ... No. It was one.\"",
+            "大男は笑った。二刀使いはまだ数えている。\n「三太刀……いや、一太刀か」",
+            "The giant laughed. His friend was still counting.\n\"Three cuts... no. One.\"",
             "巨汉大笑。双刀客还在数：“三刀……不，是一刀。”")),
     ];
 
@@ -52,7 +52,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         new WaitStep { time = new(2.2f) },
         Reads(duel.Word),
         .. duel.Opens is { } way ? [Reads(way)] : System.Array.Empty<BaseEventStep>(),
-        Reads(Texts($"路銀{duel.Money}文と、修練{duel.Experience}を得た。", $"You gain {duel.Money} mon for the road, and {duel.Experience} experience.", $"得到盘缠{duel.Money}文，历练{duel.Experience}。")),
+        Reads(Texts($"路銀{duel.Money}文と、修練{duel.Experience}を得た。", $"You earn {duel.Money} mon for the road, and {duel.Experience} experience.", $"得到盘缠{duel.Money}文，历练{duel.Experience}。")),
         new AddToInventoryStep { showNotification = false, item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantityValue = new(duel.Money) }] },
         new ChangeStatusValueStep { statusValueID = (int)StatusValueID.Experience, value = new(duel.Experience) },
         Note(duel.Note),

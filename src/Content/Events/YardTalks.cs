@@ -19,8 +19,8 @@ internal sealed class TurnRingTalk : RingTalk
     protected override string Name => "ring-turns";
 
     protected override string[] Rules => Texts(
-        "青い輪では、順に打つ。考える時間はいくらでもある。相手は二人だ。",
-        "In the blue ring we take turns. You have all the time to think. There will be two of us.",
+        "青い輪では、順に打つ。考える時間はいくらでもある。\n相手は二人だ。",
+        "In the blue ring we take turns. Think as long as you like. There are two of us.",
         "蓝圈里轮流出手，想多久都行。对手是我们两个人。");
 }
 
@@ -29,8 +29,8 @@ internal sealed class TimeRingTalk : RingTalk
     protected override string Name => "ring-time";
 
     protected override string[] Rules => Texts(
-        "時の輪では、支度のできた者から打つ。考えている間も、相手は待たない。",
-        "On the dial whoever is ready strikes. Nobody waits while you think.",
+        "時の輪では、支度のできた者から打つ。\n考えている間も、相手は待たない。",
+        "On the dial, whoever is ready strikes first.\nNobody waits while you think.",
         "时辰盘上，谁准备好谁先出手。你思考的时候，对手可不等。");
 }
 
@@ -40,7 +40,7 @@ internal sealed class SwordRingTalk : RingTalk
 
     protected override string[] Rules => Texts(
         "赤い輪は一騎打ちだ。線を引いて斬る。街道での勝負と同じだ。",
-        "The red ring is for one against one. There you cut by strokes, as in the duels on the road.",
+        "The red ring is one on one.\nYou draw your cuts, as in the duels on the road.",
         "红圈是单打独斗：划出一笔便斩，和路上的对决一样。");
 }
 
@@ -50,6 +50,6 @@ internal sealed class BoardRingTalk : RingTalk
 
     protected override string[] Rules => Texts(
         "升目の上では、歩いてから打つ。兵法の稽古だ。炭火は踏むな。",
-        "On the board you walk first, and strike then. It teaches tactics. Mind the embers.",
+        "On the board you walk first, then strike. It teaches tactics.\nMind the embers.",
         "棋盘上先走位，再出手。这是练兵法。当心别踩炭火。");
 }

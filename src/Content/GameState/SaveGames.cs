@@ -20,7 +20,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         point.guiBoxID = (int)GUIBoxID.Choice;
         point.message = Words.Each("石仏に手を合わせた。", "You pray before the stone figure.", "你向石佛合掌。");
         point.saveButton = Words.Button("旅を記録する", "Save the journey", "保存旅程");
-        point.loadButton = Words.Button("記録した旅に戻る", "Return to a saved journey", "回到保存的旅程");
+        point.loadButton = Words.Button("記録した旅に戻る", "Load a saved journey", "回到保存的旅程");
         point.cancelButton = Back("立ち去る", "Walk on", "离开");
         point.closeAfterSave = true;
 
@@ -30,19 +30,19 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         save.oneBox = true;
         save.message = Words.Each("どこに記録する？", "Where will you save it?", "保存在哪里？");
         save.cancelButton = Back("やめる", "Not now", "算了");
-        save.qMessage = Words.Each("%番に記録する？　前の記録は消えます。", "Save it as number %? The older journey there is lost.", "保存为第%号？原有记录会被覆盖。");
+        save.qMessage = Words.Each("%番に記録する？　前の記録は消える。", "Save it as number %? The journey saved there will be lost.", "保存为第%号？原有记录会被覆盖。");
         save.emptyMessage = Words.Each("%番に記録する？", "Save it as number %?", "保存为第%号？");
         (save.useChoice, save.yesButton, save.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
         save.iMessage = Words.Each("旅を%番に記録した。", "The journey is saved as number %.", "旅程已保存为第%号。");
         save.failMessage = Words.Each(
-            "記録できなかった。\n保存先がいっぱいか、書き込めない。", "It can't be saved:\nthe disk is full, or the game's data folder out of reach.", "无法保存：\n磁盘已满，或无法写入存档文件夹。");
+            "記録できなかった。\n保存先がいっぱいか、書き込めない。", "It can't be saved: the disk is full,\nor the game can't write to its data folder.", "无法保存：\n磁盘已满，或无法写入存档文件夹。");
 
         var load = section.loadMenu;
         load.guiBoxID = load.qGuiBoxID = (int)GUIBoxID.Choice;
         load.oneBox = true;
         load.message = Words.Each("どの旅に戻る？", "Which journey will you return to?", "回到哪段旅程？");
         load.cancelButton = Back("やめる", "Not now", "算了");
-        load.qMessage = Words.Each("「%」の旅に戻る？　記録した後のことは失われます。", "Return to \"%\"? What has happened since is lost.", "回到“%”？之后的一切都会失去。");
+        load.qMessage = Words.Each("「%」の旅に戻る？　記録した後のことは失われる。", "Return to \"%\"? Everything since then will be lost.", "回到“%”？此后的进度将会丢失。");
         (load.useChoice, load.yesButton, load.noButton) = (true, Words.Button("はい", "Yes", "是"), Words.Button("いいえ", "No", "否"));
         load.useInfo = false;
     }

@@ -113,7 +113,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static GroupMenuItem Does(GroupMenuAction action, MenuScreenID screen, string japanese, string english, string chinese) =>
         new() { action = action, screenID = (int)screen, ownContent = true, button = Words.Named((japanese, ""), (english, ""), (chinese, "")) };
 
-    private static LanguageInfoButton Empty => new("") { button = Words.Named(("なし", "空いている。"), ("Nothing", "He wears nothing there."), ("无", "空着。")) };
+    private static LanguageInfoButton Empty => new("") { button = Words.Named(("なし", "空いている。"), ("Nothing", "Nothing worn here."), ("无", "空着。")) };
 
     private static ContentLayout Cost => Named(ContentLayoutInfoType.LevelUpCost);
 
@@ -145,7 +145,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     {
         var screen = Chapter("Book", new ButtonListMenuPart
         {
-            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("旅の帳面", "The journey's book", "旅途手记"),
+            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("旅の帳面", "Travel journal", "旅途手记"),
             item =
             [
                 Open(MenuScreenID.Bag, "持ち物", "Bag", "行囊"),
@@ -159,8 +159,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 Open(MenuScreenID.People, "手合わせした者", "Opponents", "交过手的人", RequirementID.HasOpponents),
                 Open(MenuScreenID.Options, "設定", "Settings", "设置"),
                 new() { type = MenuItemType.Save, button = Words.InfoButton("旅を記録する", "Save the journey", "保存旅程") },
-                new() { type = MenuItemType.Load, button = Words.InfoButton("記録した旅に戻る", "Go back to a journey", "回到保存的旅程") },
-                new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the book", "合上手记") },
+                new() { type = MenuItemType.Load, button = Words.InfoButton("記録した旅に戻る", "Load a saved journey", "回到保存的旅程") },
+                new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the journal", "合上手记") },
             ],
         });
         return OpenedByKey(screen, RequirementID.Free);
@@ -169,7 +169,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     /// <summary>In a fight he looks nothing up, but whoever plays may have to put it aside.</summary>
     private static MenuScreen Pause() => OpenedByKey(Chapter("Pause", new ButtonListMenuPart
     {
-        guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("ひと休み", "Pause", "暂停"),
+        guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
         item =
         [
             new() { type = MenuItemType.Close, button = Words.InfoButton("戦いに戻る", "Fight on", "继续战斗") },

@@ -38,7 +38,7 @@ internal sealed class Menus : SectionContent<MenuSettings>
             // It stands there too where nothing can be taken off.
             button = Words.Named(
                 ("外す", "身に着けた物を持ち物に戻す。何もなければ外せない。"),
-                ("Take it off", "What he wears there goes back into his bag, if he wears anything."), ("取下", "把穿戴之物放回行囊。没有穿戴便无从取下。")),
+                ("Take it off", "What you wear there goes back into the bag, if you wear anything."), ("取下", "把穿戴之物放回行囊。没有穿戴便无从取下。")),
         };
         section.defaultButtons.cancelButton = Words.InfoButton("やめる", "Not now", "算了");
         section.defaultButtons.useButton = Words.InfoButton("使う", "Use it", "使用");

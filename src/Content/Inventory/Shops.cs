@@ -34,8 +34,8 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
                 guiBoxID = (int)GUIBoxID.List, useTitle = true, title = PerLanguage.Text("%n"),
                 button =
                 [
-                    Button(ShopMode.Buy, ("買う", "旅に要るものなら、たいていそろう。"), ("Buy", "She has most of what one needs on the road."), ("购买", "路上用得着的，这里大多都有。")),
-                    Button(ShopMode.Sell, ("売る", "値の半分で引き取ってくれる。"), ("Sell", "She pays half of what a thing costs."), ("出售", "她按半价收购。")),
+                    Button(ShopMode.Buy, ("買う", "旅に要るものなら、たいていそろう。"), ("Buy", "Most of what you need on the road."), ("购买", "路上用得着的，这里大多都有。")),
+                    Button(ShopMode.Sell, ("売る", "値の半分で引き取ってくれる。"), ("Sell", "She pays half the price."), ("出售", "她按半价收购。")),
                     Button(ShopMode.Exit, ("店を出る", ""), ("Leave", ""), ("离开", "")),
                 ],
             },

@@ -30,19 +30,19 @@ internal sealed class Items : SectionContent<ItemsSettings>
     protected override void Fill(ItemsSettings section) => section.data = ById<ItemID, Item>(new()
     {
         [ItemID.RiceBall] = Meal(30, price: 12, Words.Pictured("thing-rice-ball",
-            ("おにぎり", "竹の皮に包まれている。体力が30戻る。"), ("Rice ball", "Wrapped in a bamboo leaf. Gives back 30 life."), ("饭团", "用竹叶包着。恢复30点体力。"))),
+            ("おにぎり", "竹の皮に包まれている。体力が30戻る。"), ("Rice ball", "Wrapped in a bamboo leaf. Restores 30 life."), ("饭团", "用竹叶包着。恢复30点体力。"))),
         [ItemID.Amulet] = Keepsake("thing-amulet",
             ("お守り", "山の寺の札が入っている。"), ("Amulet", "It holds a slip from the mountain temple."), ("护身符", "里面有山寺的符纸。")),
         [ItemID.TravelPass] = Keepsake("thing-pass",
             ("通行手形", "藩の焼印がある。関所で見せる。"),
-            ("Travel pass", "It bears the brand of his domain. He shows it at the barrier."),
+            ("Travel pass", "Bears the brand of your domain. Shown at the barrier."),
             ("通行木牌", "烙有藩印。过关卡时出示。")),
         [ItemID.Mugwort] = Ware(price: 4, Words.Pictured("thing-herb",
-            ("よもぎ", "道ばたの草。おにぎりにつき込めば草餅になる。"), ("Mugwort", "A herb of the wayside. Pounded into a rice ball it makes mugwort cakes."), ("艾草", "路边的草。揉进饭团里就成了艾草糕。"))),
+            ("よもぎ", "道ばたの草。\nおにぎりにつき込めば草餅になる。"), ("Mugwort", "A wayside herb. Pound it into a rice ball to make mugwort cakes."), ("艾草", "路边的草。揉进饭团里就成了艾草糕。"))),
         [ItemID.MugwortCake] = Meal(70, price: 30, Words.Pictured("thing-rice-cake",
-            ("草餅", "宿の女将の味。体力が70戻る。"), ("Mugwort cakes", "As the innkeeper makes them. They give back 70 life."), ("艾草糕", "客栈老板娘的味道。恢复70点体力。"))),
+            ("草餅", "宿の女将の味。体力が70戻る。"), ("Mugwort cakes", "The innkeeper's own. Restores 70 life."), ("艾草糕", "客栈老板娘的味道。恢复70点体力。"))),
         [ItemID.Medicine] = Meal(100, price: 60, Words.Pictured("thing-medicine",
-            ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, and it helps. Gives back 100 life."), ("随身良药", "苦口，却很灵。恢复100点体力。"))),
+            ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, but it works. Restores 100 life."), ("随身良药", "苦口，却很灵。恢复100点体力。"))),
     });
 
     /// <summary>Nobody buys it.</summary>
@@ -75,8 +75,8 @@ internal sealed class EquipmentParts : SectionContent<EquipmentPartsSettings>
 {
     protected override void Fill(EquipmentPartsSettings section) => section.data = ById<EquipmentPartID, EquipmentPart>(new()
     {
-        [EquipmentPartID.Sword] = Part(("刀", "腰に差している。"), ("Sword", "At his side."), ("刀", "佩在腰间。"), allowUnequip: false),
-        [EquipmentPartID.Head] = Part(("かぶり物", "何もかぶっていない。"), ("Head", "His head is bare."), ("头部", "头上什么也没戴。")),
+        [EquipmentPartID.Sword] = Part(("刀", "腰に差している。"), ("Sword", "At your side."), ("刀", "佩在腰间。"), allowUnequip: false),
+        [EquipmentPartID.Head] = Part(("かぶり物", "何もかぶっていない。"), ("Head", "Your head is bare."), ("头部", "头上什么也没戴。")),
         [EquipmentPartID.Feet] = Part(("足もと", "履き古した足袋だけ。"), ("Feet", "Nothing but worn socks."), ("足部", "只有一双旧布袜。")),
     });
 
@@ -94,7 +94,7 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
         [WeaponID.FathersKatana] = Sword(Words.Pictured("thing-sword",
             ("父の刀", "使い込まれた柄。"), ("Father's sword", "Its grip is worn smooth."), ("父亲的刀", "刀柄已磨得光滑。"))),
         [WeaponID.NightRain] = Sword(Words.Pictured("thing-night-rain",
-            ("夜雨", "黒い柄の、名のある刀。切れ味は父の刀と同じ。旅の途中はXで差し替える。"), ("Night Rain", "A famous sword with a black grip. It cuts just as his father's does. On the road X changes swords."), ("夜雨", "黑柄的名刀，与父亲的刀一样锋利。路上按X键换刀。")), "night-rain"),
+            ("夜雨", "黒い柄の、名のある刀。切れ味は父の刀と同じ。旅の途中はXで差し替える。"), ("Night Rain", "A famous sword with a black grip. No sharper than your father's. On the road, X switches swords."), ("夜雨", "黑柄的名刀，与父亲的刀一样锋利。路上按X键换刀。")), "night-rain"),
     });
 
     /// <param name="blade">None leaves the one that his figure holds.</param>
@@ -111,9 +111,9 @@ internal sealed class Armors : SectionContent<ArmorsSettings>
     protected override void Fill(ArmorsSettings section) => section.data = ById<ArmorID, Armor>(new()
     {
         [ArmorID.SedgeHat] = Worn(EquipmentPartID.Head, price: 45, new() { statusBonus = [Life(15)] }, Words.Pictured("thing-hat",
-            ("菅笠", "日差しも雨もよける。体力の上限が15増える。"), ("Sedge hat", "Keeps off sun and rain. Raises his full life by 15."), ("菅笠", "遮阳又挡雨。体力上限增加15。"))),
+            ("菅笠", "日差しも雨もよける。\n体力の上限が15増える。"), ("Sedge hat", "Keeps off sun and rain. Maximum life +15."), ("菅笠", "遮阳又挡雨。体力上限增加15。"))),
         [ArmorID.StrawSandals] = Worn(EquipmentPartID.Feet, price: 20, new() { statusBonus = [Life(5)], runBonus = 0.6f }, Words.Pictured("thing-sandals",
-            ("わらじ", "編みたてで、足が軽い。体力の上限が5増える。"), ("Straw sandals", "Freshly plaited: he walks faster. Raises his full life by 5."), ("草鞋", "新编的，脚步轻快。体力上限增加5。"))),
+            ("わらじ", "編みたてで、足が軽い。\n体力の上限が5増える。"), ("Straw sandals", "Freshly woven, light on the feet.\nMaximum life +5."), ("草鞋", "新编的，脚步轻快。体力上限增加5。"))),
     });
 
     private static StatusValueBonus Life(int more) => new() { statusID = (int)StatusValueID.MaxHealth, bonus = more };

@@ -16,7 +16,7 @@ internal static class ScreenTexts
     public static void ShowText(this WorldObject? top, string name, string key)
     {
         if (top.TextIn(name) is { } text)
-            text.Text = TextTable.Get(key);
+            (text.Text, text.Font) = (TextTable.Get(key), TextTable.Instance.FontFor(text.Font));
     }
 
     /// <summary>Names of objects with the keys of their texts.</summary>

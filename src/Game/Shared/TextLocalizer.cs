@@ -6,10 +6,12 @@ public class TextLocalizer : Script
     public string key = "";
 
     private CanvasText? text;
+    private Font? font;
 
     protected override void WhenCreated()
     {
         text = WorldObject.Get<CanvasText>();
+        font = text.Alive()?.Font;
         if (!text.IsAlive() || key == "")
             Destroy(this);
         else
@@ -23,6 +25,6 @@ public class TextLocalizer : Script
     public void OnLocalize()
     {
         if (text.IsAlive() && key != "")
-            text.Text = TextTable.Get(key);
+            (text.Text, text.Font) = (TextTable.Get(key), TextTable.Instance.FontFor(font));
     }
 }

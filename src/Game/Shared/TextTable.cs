@@ -16,6 +16,9 @@ public sealed class TextTable : DataAsset
     /// <summary>The fonts for Japanese and Chinese letters, which each language writes in its own way.</summary>
     public Font?[] fonts = [];
 
+    /// <summary>For each language: its headings are printed as all else. The brush knows no simplified letters, and half a heading would be brushed.</summary>
+    public bool[] isPrinted = [];
+
     private Dictionary<string, string>?[]? languages;
     private Dictionary<string, string>? current;
 
@@ -29,6 +32,10 @@ public sealed class TextTable : DataAsset
 
     /// <summary>The text in the current language, or the key where there is none.</summary>
     public static string Get(string key) => Instance.Text(key);
+
+    /// <summary>The font in which a text of the current language is written.</summary>
+    /// <param name="own">As its place has it; none is the font for reading.</param>
+    public Font? FontFor(Font? own) => Language >= 0 && Language < isPrinted.Length && isPrinted[Language] ? null : own;
 
     /// <summary>A language that isn't there changes nothing.</summary>
     public void Select(int language)

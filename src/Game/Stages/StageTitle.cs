@@ -45,7 +45,7 @@ public class StageTitle : Script
 
     private void Write(CanvasText name, string text)
     {
-        name.Text = text;
+        (name.Text, name.Font) = (text, TextTable.Instance.FontFor(name.Font));
         if (WorldObject.Get<RectLayout>() is { } stroke)
             stroke.SizeDelta = stroke.SizeDelta with { X = MathF.Max(stroke.SizeDelta.X, name.PreferredSize.X + overhang) };
     }

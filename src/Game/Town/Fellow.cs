@@ -19,6 +19,12 @@ public class Fellow : Script
     /// <summary>Metres beside the player's steps, and from the line of sight to him: nearer than that the companion would hide him.</summary>
     private const float Aside = 1, Hides = 0.6f;
 
+    /// <summary>Metres from his middle to his elbow, and the room beside the steps that is worth a change of sides.</summary>
+    private const float Width = 0.3f, Enough = 0.6f;
+
+    /// <summary>The layer of the player, who is no obstacle.</summary>
+    private const int Players = 14;
+
     /// <summary>Metres from the middle of a ring, where nobody fights any more.</summary>
     private const float Outside = 8;
 
@@ -63,21 +69,39 @@ public class Fellow : Script
         Face(isThere ? -way : way);
     }
 
-    /// <summary>He changes sides when he stands between the camera and the player.</summary>
+    /// <summary>
+    /// He changes sides when he stands between the camera and the player, or before a stall, a wall or somebody. Where there is no room at all
+    /// he goes in the player's own steps.
+    /// </summary>
     private void ClearView(Transform leader)
     {
         if (!body.IsAlive() || Camera.Main is not { } camera)
             return;
         var sight = Maths.Normalize((camera.Transform.Position - leader.Position) with { Y = 0 });
-        if (FromSight(side) < Hides && FromSight(-side) > Hides)
-            side = -side;
-        body.Transform.LocalPosition = Maths.MoveTowards(body.Transform.LocalPosition, new(side, 0, 0), 2.5f * Clock.Delta);
+        var (room, other) = (Room(side), Room(-side));
+        if (FromSight(side) < Hides && FromSight(-side) > Hides && other > Enough || room < Enough && other > room)
+            (side, room) = (-side, other);
+        body.Transform.LocalPosition = Maths.MoveTowards(body.Transform.LocalPosition, new(MathF.Sign(side) * room, 0, 0), 2.5f * Clock.Delta);
 
         float FromSight(float side)
         {
             var way = Transform.Position + Transform.Right * side - leader.Position;
             return MathF.Abs(way.X * sight.Z - way.Z * sight.X);
         }
+    }
+
+    /// <summary>Free metres beside the player's steps, up to where he likes to go.</summary>
+    private float Room(float side)
+    {
+        const float knees = 0.6f;
+        var (room, way) = (Aside, Transform.Right * MathF.Sign(side));
+        for (var ahead = -1; ahead <= 3; ahead++)
+        {
+            var from = Transform.Position + new Vector3(0, knees, 0) + Transform.Forward * (ahead * Width);
+            if (Physics.CastLine(from, from + way * (Aside + Width), out var hit, ~(1 << Players)))
+                room = MathF.Min(room, MathF.Max(0, hit.Distance - Width));
+        }
+        return room;
     }
 
     private void Join(Transform leader)
