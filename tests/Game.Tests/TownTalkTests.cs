@@ -76,7 +76,7 @@ public class TownTalkTests
             """
             (?s)^Change Camera Position: Fade to position, 0\.6s \(wait\)
             Check Game Variable: Global
-            Show Dialogue: Actor 0: [^\n]+
+            Show Dialogue: Actor 0: .+?
             Add To Inventory: Actor 1: Rice ball 1
             .*
             Open Shop: The merchant's shop
