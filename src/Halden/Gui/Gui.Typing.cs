@@ -37,6 +37,9 @@ public static partial class Gui
         var (controls, editor) = (stage.Controls, stage.Controls.Editor);
         var shown = mask == '\0' ? text : new string(mask, text.Length);
         var inside = style.padding.Inside(area);
+        // A field as high as its line has no room above and below it, and would cut off the feet of the letters.
+        if (!lines && inside.Height < GuiPainter.Lay(stage, shown, style, inside.Width).LineHeight)
+            (inside.Y, inside.Height) = (area.Y, area.Height);
         var hasFocus = controls.Focus == control;
         if (hasFocus && editor.Control != control)
             editor.Begin(control, text, text.Length);
