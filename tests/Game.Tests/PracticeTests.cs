@@ -64,6 +64,25 @@ public class PracticeTests
         Assert.Equal((1, 20), (Tarv.Statistic.wonBattles, hero.Status[(int)StatusValueID.Experience].GetValue()));
     }
 
+    /// <summary>The others go on striking meanwhile, as their pupil has said.</summary>
+    [Fact]
+    public void WhoFirstReadsTheMenuStillHasAChanceAgainstTime()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Active Time Arena");
+        var (life, least) = (hero.Status[(int)StatusValueID.Health], 100);
+        yard.Pass(10);
+        Assert.InRange(life.GetValue(), 1, 99);
+        Fight(yard, () =>
+        {
+            Choose(yard, hero, byMouse: false, last: false);
+            least = Math.Min(least, life.GetValue());
+        });
+        Assert.InRange(least, 1, 99);
+        Assert.Equal(1, Tarv.Statistic.wonBattles);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

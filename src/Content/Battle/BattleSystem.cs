@@ -21,6 +21,8 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.turnBased.turnOrderCounter = EnemyCounting.Numbers;
         // A bar is full after 2.5 seconds.
         section.activeTime.initialValueTime = 40;
+        // As the pupil says: nobody waits while the player thinks.
+        section.activeTime.menuPause = false;
         section.phase.activeCommand = true;
         section.phase.combatantChoice.autoSelectOne = true;
         BoardRules.Fill(section);

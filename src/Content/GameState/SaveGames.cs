@@ -10,7 +10,8 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
     {
         section.storeOptionLanguage = true;
         section.saveSlots = 3;
-        section.fileInfo = Words.Contents("%：旅の時間　%t", "%: %t on the road", "%：旅途时间　%t");
+        // Stored as it was written: words would stay in the language of that day.
+        section.fileInfo = Words.Contents("%　　%t", "%    %t", "%　　%t");
         section.emptyInfo = Words.Contents("%：空き", "%: empty", "%：空");
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // The dojo and the duels keep nothing that could be dropped.

@@ -99,7 +99,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         guiBoxID = (int)GUIBoxID.Chapters, guiBoxID2 = (int)GUIBoxID.Fellows, guiBoxID3 = (int)GUIBoxID.Others,
         useActionTitle = true, actionTitle = Words.Each("連れ", "Companions", "同伴"),
         useTitle = true, title = Words.Each("戦う", "In the fight", "参战"), useTitleNon = true, titleNon = Words.Each("控える", "In reserve", "后备"),
-        emptySlot = new("") { button = Words.Named(("空き", ""), ("A free place", ""), ("空位", "")) },
+        emptySlot = new("") { button = Words.Named(("一人で戦う", ""), ("You fight alone", ""), ("独自应战", "")) },
         menuItem =
         [
             Does(GroupMenuAction.Screen, MenuScreenID.Ways, "戦い方", "How he fights", "战法"),
