@@ -39,6 +39,24 @@ public class BoardTests
     }
 
     [Fact]
+    public void WhatWouldHappenToNeighboursCanBeReadOfEach()
+    {
+        using var yard = new Played("Yard");
+        yard.Pass(1);
+        for (var i = 0; i < 3; i++)
+        {
+            var box = Tarv.GUI.CreateInfoBox("-24", "", (int)GUIBoxID.BattleTarget, time: 9);
+            box.AtObject = Tarv.Game.GetPlayer();
+            box.InitIn();
+        }
+        yard.Pass(0.5f);
+        var areas = Tarv.GUI.GetBoxes((int)GUILayerID.HUD).Where(static box => box.settings.name == "Battle target").Select(static box => box.windowRect).ToArray();
+        Assert.Equal(3, areas.Length);
+        Assert.DoesNotContain(areas, area => areas.Any(other => other != area && other.Overlaps(area)));
+        Assert.Equal(3, areas.Distinct().Count());
+    }
+
+    [Fact]
     public void AClickPlacesAndAClickLetsWalk()
     {
         using var yard = new Played("Yard");

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Content;
 using Halden;
 using TarvFramework;
@@ -12,10 +13,14 @@ public class NoticePile : Script
     /// <summary>Between two notices, and how fast one sinks when the room below it is free again.</summary>
     private const float Gap = 12, Speed = 600;
 
+    /// <summary>Where forecasts stand in this frame.</summary>
+    private readonly List<Rect> forecasts = [];
+
     protected override void LateInFrame()
     {
         if (!Tarv.Initialized || IsBehindBook)
             return;
+        SpreadForecasts();
         var floor = TopOfWords();
         var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.HUD);
         for (var i = 0; i < boxes.Count; i++)
@@ -27,6 +32,28 @@ public class NoticePile : Script
             rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.Delta);
             box.BaseOffset = new(0, -rise);
             floor = box.bounds.Y - rise - box.bounds.Height - Gap;
+        }
+    }
+
+    /// <summary>What would happen to each of several neighbours: the numbers stand above each other instead of covering one another.</summary>
+    private void SpreadForecasts()
+    {
+        forecasts.Clear();
+        var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.HUD);
+        for (var i = 0; i < boxes.Count; i++)
+        {
+            var box = boxes[i];
+            if (box.hidden || box.settings != Tarv.GUIBoxes.Get((int)GUIBoxID.BattleTarget))
+                continue;
+            var home = Tarv.BattleSettings.targetInformation[0].targetPositionOffset;
+            var usual = new Rect(box.windowRect.Position - box.BaseOffset + home, box.windowRect.Size);
+            var area = usual;
+            for (var other = 0; other < forecasts.Count; other++)
+                if (area.Overlaps(forecasts[other]))
+                    // Above this one it may meet another.
+                    (area.Y, other) = (forecasts[other].Y - area.Height - Gap / 2, -1);
+            forecasts.Add(area);
+            box.BaseOffset = home + area.Position - usual.Position;
         }
     }
 
