@@ -77,11 +77,11 @@ public partial class GUIHandler
     /// <param name="displayTime">Seconds; −1 until it is removed.</param>
     /// <param name="closeSame">Forcing the same tooltip again removes it.</param>
     public void ForceTooltip(IContentSimple tooltip, float displayTime = -1, bool closeSame = false) =>
-        SetForcedTooltip(closeSame && forcedTooltip == tooltip ? null : tooltip, displayTime);
+        SetForcedTooltip(closeSame && Equals(forcedTooltip, tooltip) ? null : tooltip, displayTime);
 
     public void RemoveForceTooltip(IContentSimple tooltip)
     {
-        if (forcedTooltip == tooltip)
+        if (Equals(forcedTooltip, tooltip))
             SetForcedTooltip(null, -1);
     }
 

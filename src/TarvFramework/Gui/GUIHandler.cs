@@ -214,10 +214,11 @@ public partial class GUIHandler
     }
 
     /// <summary>Any visible box takes the player's keys.</summary>
+    /// <summary>A log that can be scrolled is no menu.</summary>
     public bool IsControlShown()
     {
         foreach (var level in levels)
-            if (level.Boxes.Exists(TakesKeys))
+            if (level.Boxes.Exists(static box => box.focusable && TakesKeys(box)))
                 return true;
         return false;
     }

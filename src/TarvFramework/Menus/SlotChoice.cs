@@ -166,7 +166,7 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private GUIBox Open(SlotPage page, ChoiceContent[]? choices, int selection)
     {
-        var number = SaveGameHandler.GetSlotText(page == QuestionPage ? slot : Tarv.SaveGame.LastIndex);
+        var number = SaveGameHandler.GetSlotText(page == QuestionPage || hasFailed ? slot : Tarv.SaveGame.LastIndex);
         var box = Tarv.GUIBoxes.Create(page.BoxID);
         box.inPause = IsInPause ?? box.inPause;
         box.Content = new DialogueContent(Fill(page.Message), Fill(page.Title), choices, this, selection);

@@ -136,11 +136,12 @@ public class TargetInformationChoice : BaseData, IChoice
         for (var i = 0; i < targets.Count; i++)
         {
             var target = targets[i];
-            if (targetBestiaryInformation)
+            var isBestiary = targetBestiaryInformation && !IsOwn(target);
+            if (isBestiary)
                 target.FindBestiaryEntry();
             var info = new StatusChangeInformation(shortcut, user, target);
-            AddBox(first + i, display.GetTitle(target, info, shortcut), display.GetText(target, info, shortcut, targetBestiaryInformation),
-                GetHUD(target, useTargetHUD, targetHudID, targetBestiaryInformation), target).hidden = targetCursorOver;
+            AddBox(first + i, display.GetTitle(target, info, shortcut), display.GetText(target, info, shortcut, isBestiary),
+                GetHUD(target, useTargetHUD, targetHudID, isBestiary), target).hidden = targetCursorOver;
         }
         return targets.Count;
     }
@@ -150,10 +151,14 @@ public class TargetInformationChoice : BaseData, IChoice
         TargetInformationDisplay display, Combatant user, List<Combatant> targets, IShortcut shortcut, string[] separation, bool isBestiary) =>
         string.Join(separation.Spoken(), targets.ConvertAll(target =>
         {
-            if (isBestiary)
+            var hides = isBestiary && !IsOwn(target);
+            if (hides)
                 target.FindBestiaryEntry();
-            return display.GetText(target, new(shortcut, user, target), shortcut, isBestiary);
+            return display.GetText(target, new(shortcut, user, target), shortcut, hides);
         }));
+
+    /// <summary>The player knows his own beast, whatever he knows of its kin.</summary>
+    private static bool IsOwn(Combatant target) => target.Group == Tarv.Game.ActiveGroup;
 
     /// <summary>Answers the box at that place; a new one only joins behind the others.</summary>
     /// <param name="combatant">At whom the box can stand.</param>

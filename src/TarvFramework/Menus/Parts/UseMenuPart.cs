@@ -57,13 +57,6 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
             Preview(List.Selected);
     }
 
-    public override void FocusLost(GUIBox origin)
-    {
-        if (origin == List.Box)
-            Preview(null);
-        base.FocusLost(origin);
-    }
-
     private void Preview(IShortcut? entry) =>
         Tarv.GUI.PreviewShortcut = entry == null ? null : new(Owner.Combatant, entry, UseSettings.enableTooltip, List.Box);
 
@@ -115,6 +108,8 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
         Settings.backButton, Settings.contentLayout, Settings.contentSorter);
 
     public override bool ClosesUnfocused => true;
+
+    public override void FocusLost() => Tarv.GUI.PreviewShortcut = null;
 
     /// <summary>−1 for buttons without portraits.</summary>
     protected abstract int PortraitTypeID { get; }
