@@ -94,8 +94,6 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     /// <summary>Names of the parts of one entry: an attribute's sub-attributes, or a research tree's items.</summary>
     public virtual string[] GetPartNames(int index, bool addIndex) => [];
 
-    public string GetPartName(int index, int part) => GetPartNames(index, false) is var names && part >= 0 && part < names.Length ? names[part] : "";
-
     public override void DataAdded(TarvDataType type, int index)
     {
         DataHelper.DataAdded(this, type, index);

@@ -164,6 +164,20 @@ public class CombatantChoiceLayout : BaseData
             contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
     }
 
+    /// <summary>For editors: puts the steps of all bars in order.</summary>
+    public void CheckBars()
+    {
+        foreach (var element in informationElement)
+            (element.type switch
+            {
+                HUDStatusType.StatusValue => element.status?.bar,
+                HUDStatusType.Timebar => element.timebar?.bar,
+                HUDStatusType.CastTime => element.castTime?.bar,
+                HUDStatusType.InventorySpace => element.invSpace?.bar,
+                _ => null,
+            })?.CheckImages();
+    }
+
     public ChoiceContent GetChoiceContent(Combatant combatant)
     {
         var choice = contentLayout.GetChoiceContent((IContentSimple)combatant) ?? new();

@@ -132,7 +132,10 @@ public class MenuHandler
         // Some may still wait for their opening event, and are in no list.
         foreach (var screen in Tarv.MenuScreens.data)
         {
-            screen.End();
+            if (World.Current.IsPlaying)
+                screen.End();
+            else
+                screen.EditorClose();
             screen.Combatant = null;
         }
         calledScreens.Clear();

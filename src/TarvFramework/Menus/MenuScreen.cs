@@ -328,6 +328,9 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         RunCloseEvent(Finish);
     }
 
+    /// <summary>Outside play nothing was shown, and nothing waits.</summary>
+    public void EditorClose() => (Status, starter, callOnClose) = (MenuStatus.Closed, null, null);
+
     /// <summary>The game that opened the screen is over: nobody hears of it, and no event begins.</summary>
     internal void End()
     {

@@ -71,6 +71,25 @@ public class EventInteraction : BaseInteraction, IEventStarter
         gameEvent = null;
         if (eventAsset.IsAlive())
             eventAsset.Fill(gameEvent = new());
+        if (gameEvent != null && !World.Current.IsPlaying)
+            FitSlots(gameEvent);
+    }
+
+    /// <summary>In an editor, where another event may have been chosen: only slots that it leaves to the interaction keep something.</summary>
+    private void FitSlots(GameEvent loaded)
+    {
+        Fit(ref actor, loaded.actor, static slot => slot is { type: ActorType.Object, isEventObject: false, isFindObject: false });
+        Fit(ref waypoint, loaded.waypoint, static slot => !slot.findObject);
+        Fit(ref prefab, loaded.prefab, static slot => !slot.prefab.IsAlive());
+        Fit(ref audioClip, loaded.audioClip, static slot => !slot.clip.IsAlive());
+
+        static void Fit<T, TSlot>(ref T?[] own, TSlot[] slots, Predicate<TSlot> takesOwn) where T : class
+        {
+            Array.Resize(ref own, slots.Length);
+            for (var i = 0; i < slots.Length; i++)
+                if (!takesOwn(slots[i]))
+                    own[i] = null;
+        }
     }
 
     protected override void AutoStart() => AutoStart(repeatExecution, timeAfter);

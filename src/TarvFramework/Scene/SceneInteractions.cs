@@ -152,6 +152,12 @@ public class AreaComponent : Script
     /// <summary>In an editor, the object is called what the area is called.</summary>
     public bool autoName = true;
 
+    public void SetAutoName()
+    {
+        if (autoName)
+            WorldObject.Name = $"Area: {Tarv.Areas.GetName(areaID)}";
+    }
+
     protected override void WhenInContact(Contact contact)
     {
         if (contact is { Phase: ContactPhase.Enter, IsTrigger: true } && Tarv.Game.GetPlayer().Alive() is { } player

@@ -220,6 +220,14 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
     int IAttributeStart.AttributeID => attributeID;
 
     float[] IAttributeStart.StartValue => startValue;
+
+    /// <summary>For editors: takes the kinds' own values where the attribute has another number of them.</summary>
+    public override void EditorAutoSetup(string fieldName)
+    {
+        var own = Array.ConvertAll(Tarv.AttackAttributes.Get(attributeID).attribute, static kind => kind.startValue);
+        if (startValue.Length != own.Length)
+            startValue = own;
+    }
 }
 
 public class DefAttrStartValue : BaseData, IAttributeStart
@@ -232,4 +240,12 @@ public class DefAttrStartValue : BaseData, IAttributeStart
     int IAttributeStart.AttributeID => attributeID;
 
     float[] IAttributeStart.StartValue => startValue;
+
+    /// <summary>For editors: takes the kinds' own values where the attribute has another number of them.</summary>
+    public override void EditorAutoSetup(string fieldName)
+    {
+        var own = Array.ConvertAll(Tarv.DefenceAttributes.Get(attributeID).attribute, static kind => kind.startValue);
+        if (startValue.Length != own.Length)
+            startValue = own;
+    }
 }

@@ -177,6 +177,13 @@ public class AtkAttrBonus : BaseData
 
     /// <summary>Percent that are added to the combatant's value for each kind of the attribute. Above 0 he suffers more from it.</summary>
     public float[] bonus = [];
+
+    /// <summary>For editors: begins anew where the attribute has another number of kinds.</summary>
+    public void CheckBonusLength()
+    {
+        if (bonus.Length != Tarv.AttackAttributes.AttributeCount(attributeID))
+            bonus = new float[Tarv.AttackAttributes.AttributeCount(attributeID)];
+    }
 }
 
 public class DefAttrBonus : BaseData
@@ -185,6 +192,13 @@ public class DefAttrBonus : BaseData
 
     /// <summary>Percent that are added to the combatant's value for each kind of the attribute.</summary>
     public float[] bonus = [];
+
+    /// <summary>For editors: begins anew where the attribute has another number of kinds.</summary>
+    public void CheckBonusLength()
+    {
+        if (bonus.Length != Tarv.DefenceAttributes.AttributeCount(attributeID))
+            bonus = new float[Tarv.DefenceAttributes.AttributeCount(attributeID)];
+    }
 }
 
 /// <summary>The bonuses that a definition carries: its own, and shared ones.</summary>

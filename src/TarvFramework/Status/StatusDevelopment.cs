@@ -189,6 +189,18 @@ public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings
             ArrayHelper.Add(ref development.statusValue, MakeGrowth(development, Tarv.StatusValues.data[^1]));
     }
 
+    /// <summary>A development's highest level has changed: curves keep what they have, and go on as they ended.</summary>
+    public static void MaxLevelChanged(StatusDevelopment development)
+    {
+        foreach (var growth in development.statusValue)
+            if (growth is { levelValue.Length: > 0 and var old } && old != development.maxLevel)
+            {
+                Array.Resize(ref growth.levelValue, development.maxLevel);
+                if (old < development.maxLevel)
+                    Array.Fill(growth.levelValue, growth.levelValue[old - 1], old, development.maxLevel - old);
+            }
+    }
+
     public void SetStatusValueType(int index, StatusValueType type)
     {
         foreach (var development in data)

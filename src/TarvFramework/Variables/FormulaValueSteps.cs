@@ -211,7 +211,7 @@ public class AttackAttributeStep : BaseFormulaStep
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
-        $"{formulaOperator} {origin} {Tarv.AttackAttributes.GetName(id)} {Tarv.AttackAttributes.GetPartName(id, id2)}";
+        $"{formulaOperator} {origin} {Tarv.AttackAttributes.GetName(id)} {Tarv.AttackAttributes.GetName(id, id2)}";
 
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetAttackAttribute(id).GetValue(id2));
@@ -231,7 +231,7 @@ public class DefenceAttributeStep : BaseFormulaStep
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
-        $"{formulaOperator} {origin} {Tarv.DefenceAttributes.GetName(id)} {Tarv.DefenceAttributes.GetPartName(id, id2)}";
+        $"{formulaOperator} {origin} {Tarv.DefenceAttributes.GetName(id)} {Tarv.DefenceAttributes.GetName(id, id2)}";
 
     public override int Calculate(FormulaCall call) =>
         Apply(call, formulaOperator, origin.GetCombatant(call)?.Status.GetDefenceAttribute(id).GetValue(id2));

@@ -254,6 +254,15 @@ public class BattleGridCellComponent : Script
     /// <summary>The object that shows the cell.</summary>
     [Living] public WorldObject? TemplateInstance { get => field.Alive(); private set; }
 
+    /// <summary>In an editor, which can show a cell's kind by a template of its own.</summary>
+    public void EditorShowTemplate()
+    {
+        if (Settings.editorTemplate.IsAlive())
+            TemplateInstance ??= Settings.template.CreateTemplateInstance(Transform, Settings.editorTemplate);
+        else
+            ShowTemplate();
+    }
+
     public void ShowTemplate()
     {
         if (TemplateInstance is { Active: true })

@@ -153,6 +153,25 @@ public class BattleGridComponent : Script
 
     public void ClearDeploymentCells() => deploymentCells.Clear();
 
+    private bool editorTemplatesShowing;
+
+    /// <summary>For editors, as often as they like: only the first time counts until the templates are destroyed.</summary>
+    public void EditorShowTemplates()
+    {
+        if (editorTemplatesShowing)
+            return;
+        editorTemplatesShowing = true;
+        foreach (var cell in AllCells)
+            cell.EditorShowTemplate();
+    }
+
+    public void EditorDestroyTemplates()
+    {
+        editorTemplatesShowing = false;
+        foreach (var cell in AllCells)
+            cell.DestroyTemplate();
+    }
+
     public void ShowGridTemplates()
     {
         foreach (var cell in AllCells)

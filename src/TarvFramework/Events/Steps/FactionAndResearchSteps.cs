@@ -207,7 +207,7 @@ public class ProgressResearchStep : BaseEventStep
     {
         ResearchSelection.ResearchType => Tarv.ResearchTypes.GetName(researchTypeID),
         ResearchSelection.ResearchTree => Tarv.ResearchTrees.GetName(researchTreeID),
-        ResearchSelection.ResearchItem => Tarv.ResearchTrees.GetPartName(researchTreeID, researchItem),
+        ResearchSelection.ResearchItem => Tarv.ResearchTrees.GetName(researchTreeID, researchItem),
         _ => $"{scope}",
     };
 

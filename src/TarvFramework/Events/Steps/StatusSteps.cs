@@ -290,7 +290,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
-        $"{useObject}: {Tarv.DefenceAttributes.GetName(id)} = {Tarv.DefenceAttributes.GetPartName(id, id2)}";
+        $"{useObject}: {Tarv.DefenceAttributes.GetName(id)} = {Tarv.DefenceAttributes.GetName(id, id2)}";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -41,7 +41,7 @@ public class AtkAttributeToVariableStep : BaseEventStep
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
     public override string GetNodeDetails() =>
-        $"{key}({origin}) {floatOperator} {Tarv.AttackAttributes.GetPartName(attributeID, subAttributeID)}";
+        $"{key}({origin}) {floatOperator} {Tarv.AttackAttributes.GetName(attributeID, subAttributeID)}";
 
     public override void Execute(BaseEvent baseEvent)
     {
@@ -68,7 +68,7 @@ public class DefAttributeToVariableStep : BaseEventStep
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
     public override string GetNodeDetails() =>
-        $"{key}({origin}) {floatOperator} {Tarv.DefenceAttributes.GetPartName(attributeID, subAttributeID)}";
+        $"{key}({origin}) {floatOperator} {Tarv.DefenceAttributes.GetName(attributeID, subAttributeID)}";
 
     public override void Execute(BaseEvent baseEvent)
     {

@@ -78,7 +78,7 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     public bool allMatching;
 
     public override string GetNodeDetails() =>
-        $"{(getHighest ? "Highest" : "Lowest")} {Tarv.AttackAttributes.GetPartName(attributeID, subID)} ({Tarv.AttackAttributes.GetName(attributeID)})";
+        $"{(getHighest ? "Highest" : "Lowest")} {Tarv.AttackAttributes.GetName(attributeID, subID)} ({Tarv.AttackAttributes.GetName(attributeID)})";
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 
@@ -117,7 +117,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     public bool allMatching;
 
     public override string GetNodeDetails() =>
-        $"{(getHighest ? "Highest" : "Lowest")} {Tarv.DefenceAttributes.GetPartName(attributeID, subID)} ({Tarv.DefenceAttributes.GetName(attributeID)})";
+        $"{(getHighest ? "Highest" : "Lowest")} {Tarv.DefenceAttributes.GetName(attributeID, subID)} ({Tarv.DefenceAttributes.GetName(attributeID)})";
 
     protected override void Run(BattleAICall call) => Find(call, foundType, targetType, targetExcludeSelf, targetExcludeFoundTargets);
 

@@ -1,0 +1,68 @@
+using System;
+using Halden;
+using Support;
+using Xunit;
+
+namespace TarvFramework.Tests;
+
+/// <summary>What definitions and components do for an editor, while no game runs.</summary>
+public class EditorUpkeepTests : IDisposable
+{
+    private readonly World world = World.Create(editor: true);
+
+    public EditorUpkeepTests()
+    {
+        TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), Tarv.Sections);
+        Tarv.AttackAttributes.data = [new("Element") { attribute = [new() { startValue = 80 }, new() { startValue = 120 }] }];
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void ListsThatStandBesideAnAttributeFollowItsKinds()
+    {
+        var (bonus, start) = (new AtkAttrBonus { bonus = [5] }, new AtkAttrStartValue { startValue = [1, 2, 3] });
+        bonus.CheckBonusLength();
+        start.EditorAutoSetup("attributeID");
+        Assert.Equal([0, 0], bonus.bonus);
+        Assert.Equal([80, 120], start.startValue);
+        start.startValue = [7, 8];
+        start.EditorAutoSetup("attributeID");
+        Assert.Equal([7, 8], start.startValue);
+    }
+
+    [Fact]
+    public void CurvesFollowTheHighestLevel()
+    {
+        var development = new StatusDevelopment { maxLevel = 4, statusValue = [new() { levelValue = [1, 5] }, null] };
+        StatusDevelopmentsSettings.MaxLevelChanged(development);
+        Assert.Equal([1, 5, 5, 5], development.statusValue[0]!.levelValue);
+        development.maxLevel = 1;
+        StatusDevelopmentsSettings.MaxLevelChanged(development);
+        Assert.Equal([1], development.statusValue[0]!.levelValue);
+    }
+
+    [Fact]
+    public void AnAreaIsCalledByItsName()
+    {
+        var area = world.Add("New").Add<AreaComponent>();
+        area.SetAutoName();
+        Assert.Equal("Area: Default Area", area.WorldObject.Name);
+    }
+
+    /// <summary>Another event was chosen: what it looks for itself is forgotten, and there are as many slots as it has.</summary>
+    [Fact]
+    public void AnInteractionKeepsOnlyWhatItsEventLeavesToIt()
+    {
+        var (thing, place) = (world.Add("Thing"), world.Add("Place"));
+        var host = world.Add("Host").Add<EventInteraction>();
+        (host.actor, host.waypoint) = ([thing, thing, thing], [place]);
+        host.eventAsset = new GameEvent
+        {
+            actor = [new() { type = ActorType.Object }, new() { type = ActorType.Object, isFindObject = true }], waypoint = [new(), new()],
+        }.ToAsset();
+        host.LoadEvent();
+        Assert.Equal([thing, null], host.actor);
+        Assert.Equal([place, null], host.waypoint);
+    }
+}
