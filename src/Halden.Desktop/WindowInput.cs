@@ -9,7 +9,7 @@ namespace Halden.Desktop;
 internal sealed class WindowInput(World world) : IDisposable
 {
     /// <summary>Buttons of a gamepad by the names under which the game knows them.</summary>
-    private static readonly (GamepadButton Button, string Name)[] PadButtons =
+    internal static readonly (GamepadButton Button, string Name)[] PadButtons =
     [
         (GamepadButton.RightFaceDown, "Submit"), (GamepadButton.RightFaceRight, "Cancel"),
         (GamepadButton.RightFaceLeft, "Fire1"), (GamepadButton.RightFaceUp, "Fire2"),

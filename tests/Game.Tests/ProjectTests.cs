@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
+using Content;
 using Halden;
 using TarvFramework;
 using Xunit;
@@ -27,6 +29,35 @@ public class ProjectTests
         Assert.IsType<SceneNotes.Settings>(Assert.Single(Tarv.Plugins.data).settings);
         Assert.Empty(Indexes.PointingNowhere());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>Saved journeys hold these numbers: one more in the middle, and medicine becomes something else. What is new goes to the end.</summary>
+    [Theory]
+    [InlineData(typeof(ItemID), "RiceBall, Amulet, TravelPass, Mugwort, MugwortCake, Medicine")]
+    [InlineData(typeof(WeaponID), "FathersKatana, NightRain")]
+    [InlineData(typeof(ArmorID), "SedgeHat, StrawSandals")]
+    [InlineData(typeof(EquipmentPartID), "Sword, Head, Feet")]
+    [InlineData(typeof(CurrencyID), "Mon")]
+    [InlineData(typeof(RecipeID), "MugwortCake")]
+    [InlineData(typeof(ClassID), "Swordsman")]
+    [InlineData(typeof(StatusValueID), "MaxHealth, Health, Attack, Defence, Experience")]
+    [InlineData(typeof(AbilityID), "Cut, Blow, Thrust, HeavyBlow, TwinCuts, Sweep, Riposte, MeasuredCut, PupilCut, MasterBlow, Press, SwordLock, Throw, Guard=17, Skill=37, Strike=40, WideCut, Torch, Lunge, PupilStrike, Embers, Herbs, FirePot, SwallowsTurn, DeepBreath, StillHeart, LongCut")]
+    [InlineData(typeof(CombatantID), "Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner, BoardPupil, BoardLancer, Highwayman, Runaway, FireThrower, Watchman, WatchBoy, Companion")]
+    [InlineData(typeof(QuestID), "Mugwort, Robbers")]
+    [InlineData(typeof(QuestTaskID), "PickMugwort, BeatRobbers")]
+    [InlineData(typeof(LogTextID), "SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown, Stamp")]
+    [InlineData(typeof(AIBehaviourID), "Firework, Finisher, Careful")]
+    [InlineData(typeof(AIRulesetID), "NoBlade, Loyalty")]
+    public void WhatSavedJourneysHoldKeepsItsNumber(Type list, string names)
+    {
+        var next = 0;
+        foreach (var name in names.Split(", "))
+        {
+            var parts = name.Split('=');
+            var number = parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : next;
+            Assert.Equal((parts[0], number), (parts[0], (int)Enum.Parse(list, parts[0])));
+            next = number + 1;
+        }
     }
 
     /// <summary>What an editor does to a list and takes back again leaves no trace in any other definition.</summary>

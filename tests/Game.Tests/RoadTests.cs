@@ -30,7 +30,15 @@ public class RoadTests
     public void AfterANightAtTheInnTheFerryLeadsToADuelAndBack()
     {
         using var game = new Played("Town");
-        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
+        var innkeeper = game.Find("Innkeeper").Transform;
+        Body.Position = innkeeper.Position + innkeeper.Forward * 1.3f;
+        game.Pass(0.5f);
+        innkeeper.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        game.Pass(2);
+        // The first answer is to stay, and each further press reads on.
+        for (var press = 0; press < 20 && !Tarv.Control.CanInteract; press++, game.Pass(1))
+            game.Press(Key.Return);
+        Assert.True(Tarv.Game.Variables.GetBool(GameVariables.RiverFell), "He slept, and the river is still up.");
         Walk(game, new(0, 0, -6.9f), answers: 5);
         // The ronin has his say there too.
         Assert.Equal(("level1", true), (Scenes.Active.Name, Tarv.Control.InEvent));

@@ -72,6 +72,9 @@ internal sealed partial class PlayedGame : IDisposable
         return start;
     }
 
+    /// <summary>When the journey was last kept by itself.</summary>
+    public DateTime KeptAt => Path.Combine(data, "Halden/savegameAUTO.save") is var file && File.Exists(file) ? File.GetLastWriteTimeUtc(file) : default;
+
     /// <summary>Everything that the game has written so far.</summary>
     public string Log
     {

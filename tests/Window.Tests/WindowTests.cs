@@ -1,3 +1,4 @@
+using Raylib_cs;
 using Xunit;
 
 namespace Window.Tests;
@@ -25,6 +26,40 @@ public class WindowTests
         game.LogOut();
         game.ExpectEnd();
     }
+
+    [Fact]
+    public void F11FillsTheScreenAndGivesItBack()
+    {
+        using var game = new PlayedGame(1280, 720, "--size", "640x360");
+        game.WaitUntil(screen => screen.Colors > 12, "a picture");
+        game.Type("F11");
+        game.WaitUntil(screen => screen.Pixels[^1] << 8 != 0 && screen.Pixels[1279] << 8 != 0, "a picture up to the edges");
+        game.Type("F11");
+        game.WaitUntil(screen => screen.Pixels[^1] << 8 == 0, "the bare screen beside the window");
+        game.Close();
+    }
+
+    /// <summary>What he has done since he came there isn't lost.</summary>
+    [Fact]
+    public void ClosingTheWindowKeepsTheJourney()
+    {
+        using var game = new PlayedGame("--scene", "Town");
+        game.WaitUntil(() => game.KeptAt != default, "a journey that is kept");
+        // The road's first words are over, and he is free.
+        game.Hold("w");
+        System.Threading.Thread.Sleep(1500);
+        game.Release("w");
+        var before = game.KeptAt;
+        System.Threading.Thread.Sleep(100);
+        game.Close();
+        Assert.True(game.KeptAt > before);
+    }
+
+    [Theory]
+    [InlineData(GamepadButton.RightFaceDown, "Submit")]
+    [InlineData(GamepadButton.RightFaceRight, "Cancel")]
+    public void TheLowerButtonChoosesAndTheRightOneLeadsBack(GamepadButton button, string name) =>
+        Assert.Contains((button, name), Halden.Desktop.WindowInput.PadButtons);
 
     [Fact]
     public void AnOldGraphicsDriverIsNamedInsteadOfACrash()
