@@ -44,24 +44,6 @@ public partial class TarvtoPrefabmessageHanler
             Clock.Scale = 1;
     }
 
-    /// <summary>The fighters' bodies pass each other for half a second.</summary>
-    /// <param name="isEnemyLookUp">0: and he stops turning to the other.</param>
-    public void PlayerEnemyIgnoreLayerOn(int isEnemyLookUp) => StartRoutine(LetBodiesPass(isEnemyLookUp == 0));
-
-    private IEnumerator<Wait> LetBodiesPass(bool looksAway)
-    {
-        SwitchBodies(pass: true);
-        yield return Wait.Seconds(0.2f);
-        if (looksAway)
-            SetLookUp(WorldObject, false);
-        yield return Wait.Seconds(0.3f);
-        SwitchBodies(pass: false);
-        if (looksAway)
-            SetLookUp(WorldObject, true);
-    }
-
-    public void PlayerEnemyIgnoreLayerOff() => SwitchBodies(pass: false);
-
     private void SwitchBodies(bool pass) => Physics.IgnoreLayers(Players, Enemies, bodiesPass = pass);
 
     private static void SetLookUp(WorldObject? fighter, bool looks) => fighter.Alive()?.Get<LookUpEnemysCS>().Alive()?.LookUp = looks;

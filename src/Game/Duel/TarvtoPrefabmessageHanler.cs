@@ -111,27 +111,6 @@ public partial class TarvtoPrefabmessageHanler : Script
             struck.SetFloat(damagedAngle, MyAnimator.GetFloat(atkAngle));
     }
 
-    public void SetDamagedAngle() => MyAnimator.Alive()?.SetFloat(damagedAngle, Tarv.Game.Variables.GetFloat("AtkAngle"));
-
-    public void SetRandomAtkAngle() => MyAnimator.Alive()?.SetFloat(atkAngle, Chance.Float(0, 360));
-
-    public void SetKakeHitIDforSmallThrow() => MyAnimator.Alive()?.SetFloat(kakeHitId, 7);
-
-    /// <summary>Goes on with the presses that wait, one for each call.</summary>
-    public void AttackFireRepeatHit()
-    {
-        if (--GameData.instance.attackCount > 1)
-            StartRoutine(PressAttack());
-    }
-
-    private IEnumerator<Wait> PressAttack()
-    {
-        yield return Wait.Seconds(0.05f);
-        keys.Hold(InputKeyID.Attack);
-    }
-
-    public void ResetAttackCount() => GameData.instance.attackCount = 0;
-
     public bool isBattleing() => MyCombatant.Alive()?.combatant?.Battle.InBattle == true;
 
     /// <summary>He stands with the drawn sword, and his upper body shows it.</summary>
@@ -142,8 +121,6 @@ public partial class TarvtoPrefabmessageHanler : Script
         MyAnimator.SetLayerWeight(1, 1);
         return true;
     }
-
-    public bool CheckAnimationEnd(int LayerIndex, string StateName) => MyAnimator.IsAlive() && !MyAnimator.IsInState(StateName, LayerIndex);
 
     /// <summary>The stage is won.</summary>
     public void StageClear() => GameData.instance.main.Alive()?.gameWin(false);
