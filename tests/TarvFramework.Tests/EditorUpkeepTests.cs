@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Halden;
 using Support;
 using Xunit;
@@ -12,7 +14,7 @@ public class EditorUpkeepTests : IDisposable
 
     public EditorUpkeepTests()
     {
-        TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), Tarv.Sections);
+        Tarv.Initialize(new TarvProjectAsset());
         Tarv.AttackAttributes.data = [new("Element") { attribute = [new() { startValue = 80 }, new() { startValue = 120 }] }];
     }
 
@@ -64,5 +66,16 @@ public class EditorUpkeepTests : IDisposable
         host.LoadEvent();
         Assert.Equal([thing, null], host.actor);
         Assert.Equal([place, null], host.waypoint);
+    }
+
+    /// <summary>No game has anything to explain, and nobody stands before a lever.</summary>
+    [Fact]
+    public void PreviewsShowSamples()
+    {
+        var box = new GUIBox(new("HUD"));
+        Assert.Equal("Default Item: 50.0 of 100", Read(new HUDTooltip { infoText = new() { text = ["%n: %ed1 of %md"] } }.CreateLabelsEditor(box, null, new(0, 0, 900, 90))));
+        Assert.Equal("Use Default Object", Read(new HUDInteraction { text = ["Use %n"] }.CreateLabelsEditor(box, null, new(0, 0, 900, 90))));
+
+        static string Read(List<BaseLabel>? labels) => string.Concat(labels!.OfType<TextLabel>().Select(static label => label.Text));
     }
 }

@@ -96,6 +96,10 @@ public class HUDQuest : HUDElement
         return labels;
     }
 
+    /// <summary>The first quest, as it begins.</summary>
+    public override List<BaseLabel>? CreateLabelsEditor(GUIBox box, Combatant? combatant, Rect bounds) =>
+        [CreateQuestLabel(box, new Quest(0, register: false, initialChecks: true), bounds)];
+
     public QuestLabel CreateQuestLabel(GUIBox box, Quest quest, Rect displayBounds)
     {
         var tasks = quest.GetTasks(taskAddInactive, taskAddActive, taskAddFinished, taskAddFailed).ConvertAll(task => new QuestTaskLabel(

@@ -69,9 +69,13 @@ public class BattleAI : BaseNode
     {
         var index = startIndex;
         // A step whose class there is no more ends the search.
-        for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next && steps < MaxSteps && call.Depth < MaxDepth
-            && call.TakeStep(); steps++)
-            if (!next.IsEnabled)
+        for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next; steps++)
+            if (steps >= MaxSteps || call.Depth >= MaxDepth || !call.TakeStep())
+            {
+                EngineLog.Error($"Battle AI {name} goes round in a circle at step {index}, {next}.");
+                return null;
+            }
+            else if (!next.IsEnabled)
                 index = next.GetNext(0);
             else if (next.Execute(ref index, call) is { } action)
                 return action;

@@ -28,7 +28,8 @@ public class MultiHUDContent(HUDElement setting)
     public void UpdateContent(GUIBox box, Rect contentBounds, Rect previousBounds) => UpdateContent((Combatant?)null, box, contentBounds, previousBounds);
 
     public void UpdateContent(Combatant? combatant, GUIBox box, Rect contentBounds, Rect previousBounds) =>
-        Lay(setting.CreateLabels(box, combatant, Begin(contentBounds, previousBounds)));
+        Lay(World.Current.IsPlaying ? setting.CreateLabels(box, combatant, Begin(contentBounds, previousBounds))
+            : setting.CreateLabelsEditor(box, combatant, Begin(contentBounds, previousBounds)));
 
     public void UpdateContent(Combatant? combatant, bool isBestiary, GUIBox box, Rect contentBounds, Rect previousBounds)
     {
@@ -41,7 +42,8 @@ public class MultiHUDContent(HUDElement setting)
     public void UpdateContent(BaseInteraction? interaction, GUIBox box, Rect contentBounds, Rect previousBounds)
     {
         if (setting is HUDInteraction element)
-            Lay(element.CreateLabels(box, interaction, Begin(contentBounds, previousBounds)));
+            Lay(World.Current.IsPlaying ? element.CreateLabels(box, interaction, Begin(contentBounds, previousBounds))
+                : element.CreateLabelsEditor(box, interaction, Begin(contentBounds, previousBounds)));
         else
             UpdateContent(box, contentBounds, previousBounds);
     }

@@ -58,6 +58,9 @@ public abstract class HUDElement : CoreHUDElement
     /// <returns>None when it shows nothing.</returns>
     public virtual List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => null;
 
+    /// <summary>The same for an editor's preview, where no game has anything to show.</summary>
+    public virtual List<BaseLabel>? CreateLabelsEditor(GUIBox box, Combatant? combatant, Rect bounds) => CreateLabels(box, combatant, bounds);
+
     /// <returns>Whether the element took the click.</returns>
     public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
 
@@ -96,12 +99,15 @@ public class HUDInteraction : HUDElement
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    public string GetText(BaseInteraction? interaction)
-    {
-        var content = interaction.IsAlive() ? ComponentHelper.GetContent(interaction.WorldObject) : null;
-        return text.Spoken().FillContent(content).FillContent(content?.GetTypeContent(), "t");
-    }
+    public string GetText(BaseInteraction? interaction) =>
+        Write(interaction.IsAlive() ? ComponentHelper.GetContent(interaction.WorldObject) : null);
+
+    private string Write(IContent? content) => text.Spoken().FillContent(content).FillContent(content?.GetTypeContent(), "t");
 
     public List<BaseLabel> CreateLabels(GUIBox box, BaseInteraction? interaction, Rect bounds) =>
         StatusTextHUD.Lay(GetText(interaction), box, bounds, lineSpacing, alignment, vAlignment, textFormat);
+
+    /// <summary>The first of the project's scene objects stands for whatever there will be.</summary>
+    public List<BaseLabel> CreateLabelsEditor(GUIBox box, BaseInteraction? interaction, Rect bounds) => StatusTextHUD.Lay(
+        Write(Tarv.SceneObjects.Count > 0 ? Tarv.SceneObjects.Get(0) : null), box, bounds, lineSpacing, alignment, vAlignment, textFormat);
 }

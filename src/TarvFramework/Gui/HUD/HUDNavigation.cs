@@ -157,6 +157,25 @@ public class HUDNavigation : BaseData
                     navHUD.Content.Add((place, Share(box, navHUD)));
     }
 
+    /// <summary>The same for an editor's preview: the fixed directions, and one sample of what the scene would have.</summary>
+    internal void CreateEditor(GUIBox box, NavigationHUDContent navHUD)
+    {
+        for (var i = 0; i < FixedDirections; i++)
+            Put(GetFixedDirection(i, navHUD.North), null);
+        if (type == HUDNavigationType.Interaction)
+            Put(20, Tarv.SceneObjects.Count > 0 ? Tarv.SceneObjects.Get(0) : null);
+        else if (type == HUDNavigationType.Combatant)
+            Put(-20, Tarv.Combatants.Create(0, new Group(0)));
+        else if (type == HUDNavigationType.NavigationMarker)
+            Put(-60, null);
+
+        void Put(float direction, IContentSimple? shown)
+        {
+            if (navHUD.CheckPosition(direction, out var place))
+                navHUD.Content.Add((place, CreateLabel(box, shown)));
+        }
+    }
+
     private List<NavigationMarker> FindMarkers(NavigationHUDContent navHUD)
     {
         var found = navHUD.FoundMarkers;

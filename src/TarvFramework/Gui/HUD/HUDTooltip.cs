@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -52,10 +53,25 @@ public class HUDTooltip : HUDElement
         };
     }
 
-    private string Write(IContentSimple shown, Combatant? combatant)
+    /// <summary>Samples: the first item, and numbers as they look.</summary>
+    public override List<BaseLabel>? CreateLabelsEditor(GUIBox box, Combatant? combatant, Rect bounds) => !useBar
+        ? infoText.Lay(Write(new ItemShortcut(0, 1), combatant, static text => text.Fill(
+            ("%sc2", "2"), ("%sc", "2"), ("%rt2", "1.25"), ("%rt1", "1.2"), ("%rt", "1"), ("%ml", "100"), ("%l", "10"), ("%md2", "100.00"), ("%md1", "100.0"),
+            ("%md", "100"), ("%ed2", "50.00"), ("%ed1", "50.0"), ("%ed", "50"))), box, bounds)
+        : barType switch
+        {
+            HUDShortcutValueType.LevelPoints => NumberLabels.Bar(bar, bounds, 10, 100),
+            HUDShortcutValueType.Durability => NumberLabels.Bar(bar, bounds, 50, 100),
+            _ => null,
+        };
+
+    private string Write(IContentSimple shown, Combatant? combatant) =>
+        Write(shown, combatant, text => FillNumbers(text, shown, noEffectTimeText));
+
+    private string Write(IContentSimple shown, Combatant? combatant, Func<string, string> fillNumbers)
     {
         var content = shown as IContent;
-        var written = FillNumbers(infoText.text.Spoken().FillContent(content?.GetTypeContent(), "t"), shown, noEffectTimeText)
+        var written = fillNumbers(infoText.text.Spoken().FillContent(content?.GetTypeContent(), "t"))
             .FillContent(shown).Fill(("%", content?.GetInfo(combatant) ?? ""));
         return TextHelper.ReplaceSpecials(written, useTooltipVariables ? VariableHandler.GetHandler(shown) : Tarv.Game.Variables);
     }

@@ -103,7 +103,9 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
         var width = BeginLayout(box);
         Content.Clear();
         (HalfWidth, OneDegreeWidth) = (width / 2, width / setting.navDisplayRange);
-        if (Look())
+        if (!World.Current.IsPlaying)
+            Preview(box);
+        else if (Look())
             foreach (var element in setting.element)
                 element.Create(box, this);
         var height = 0f;
@@ -111,6 +113,13 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
             height = MathF.Max(height, position.Y + entry.Bottom);
         SetContentHeight(width, height);
         box.ContentUpdated();
+    }
+
+    private void Preview(GUIBox box)
+    {
+        (ForwardAngle, LeftEnd, RightEnd) = (0, -setting.navDisplayRange / 2, setting.navDisplayRange / 2);
+        foreach (var element in setting.element)
+            element.CreateEditor(box, this);
     }
 
     public override void Tick()

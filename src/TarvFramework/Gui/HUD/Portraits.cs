@@ -78,7 +78,7 @@ public abstract class PrefabViewPortrait : BasePortrait
 
     public override void Init()
     {
-        if (UsesView)
+        if (UsesView && World.Current.IsPlaying)
             PrefabView.Init();
     }
 
