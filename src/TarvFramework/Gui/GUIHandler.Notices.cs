@@ -66,6 +66,13 @@ public partial class GUIHandler
     public void AddNotification(ref List<GUIBox>? queue, GUIBox? box, bool doQueue)
     {
         queue ??= [];
+        if (box != null && Tarv.Game.Paused)
+        {
+            // What is told in a pause is read there, and so is whatever it waits for.
+            box.inPause = true;
+            foreach (var earlier in queue)
+                earlier.inPause = true;
+        }
         if (box == null)
         {
             Advance(queue);

@@ -37,10 +37,14 @@ public partial class GUIHandler
 
     public bool CheckCursorOver(Vector2 point) => GetCursorOverBox(point) != null;
 
-    public GUIBox? GetCursorOverBox(Vector2 point)
+    /// <summary>For a box that gives way to others.</summary>
+    public bool IsCursorOverOther(GUIBox than) => IsCursorOver && GetCursorOverBox(Tarv.Control.MousePosition, than) != null;
+
+    /// <param name="except">Doesn't count; what lies below it does.</param>
+    public GUIBox? GetCursorOverBox(Vector2 point, GUIBox? except = null)
     {
         foreach (var (box, content, at) in new TopDown(levels, point))
-            if (box.settings.cursorOver && content.InBox(at))
+            if (box != except && box.settings.cursorOver && content.InBox(at))
                 return box;
         return null;
     }

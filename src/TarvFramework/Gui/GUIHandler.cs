@@ -213,8 +213,7 @@ public partial class GUIHandler
         return null;
     }
 
-    /// <summary>Any visible box takes the player's keys.</summary>
-    /// <summary>A log that can be scrolled is no menu.</summary>
+    /// <summary>Any visible box takes the player's keys. A log that can be scrolled is no menu.</summary>
     public bool IsControlShown()
     {
         foreach (var level in levels)

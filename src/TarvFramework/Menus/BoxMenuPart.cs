@@ -138,7 +138,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     public override void ResetSelection()
     {
         foreach (var box in row)
-            box.Selection = 0;
+            box.ResetSelection();
     }
 
     public override bool ShowFirstDescription() => Array.Exists(row, static box => box is { Box: not null, IsDescribed: true } && box.ShowDescription());

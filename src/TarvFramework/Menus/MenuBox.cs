@@ -19,6 +19,8 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public int Selection { get; set; }
 
+    internal void ResetSelection() => (Selection, IsFilled) = (0, false);
+
     public bool IsActive => GUIBox.IsActive(Box);
 
     internal bool IsLeaving => Box != null && !IsActive;
@@ -95,8 +97,9 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private readonly List<ChoiceContent?> choices = [];
     private readonly List<T?> entries = [];
 
-    /// <summary>What the text was about last.</summary>
+    /// <summary>What the box was about last, and for whom.</summary>
     private object? subject;
+    private Combatant? lister;
 
     /// <summary>What the buttons stand for.</summary>
     protected IReadOnlyList<T?> Entries => entries;
@@ -134,7 +137,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     /// <summary>Stands above the buttons.</summary>
     protected virtual string Text => "";
 
-    /// <summary>What the text is about.</summary>
+    /// <summary>
+    /// What the text and the list are about. As long as that stays the same, the selected thing stays selected wherever it
+    /// comes to stand; without it, the place in the list does.
+    /// </summary>
     protected virtual object? Subject => null;
 
     protected virtual IPortrait? Portrait => null;
@@ -155,11 +161,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     {
         var (oldSubject, oldEntries) = (subject, entries.ToArray());
         Build();
-        subject = Subject;
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
         // The same things as before: the player keeps his place in the text, and his finger on the button.
-        else if (IsFilled && subject == oldSubject && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
+        else if (IsFilled && Equals(subject, oldSubject) && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else
             content.Update(Text, Title, Choices, Selection, Portrait);
@@ -177,6 +182,23 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     private protected void Build()
     {
+        // Who stands on a lone back button hasn't chosen it.
+        var (old, hadChoice, oldSubject, oldLister) = (Selected, HasSelection && !(entries.Count == 1 && IsBack(Selected)), subject, lister);
+        Gather();
+        (subject, lister) = (Subject, User);
+        if (IsFilled && hadChoice && subject != null && subject.Equals(oldSubject) && lister == oldLister && Find(old) is >= 0 and var place)
+            Selection = place;
+        Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
+    }
+
+    /// <summary>Of two alike, the one that is meant, or else the one in the same place.</summary>
+    private int Find(T? entry) =>
+        entries.IndexOf(entry) is >= 0 and var place ? place
+        : HasSelection && IsSame(Selected, entry) ? Selection
+        : entries.FindIndex(other => IsSame(other, entry));
+
+    private void Gather()
+    {
         choices.Clear();
         entries.Clear();
         if (Part.NeedsUser && User == null)
@@ -191,7 +213,6 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
                 entries.Add(entry);
             }
         AddButtons(choices, entries);
-        Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
     }
 
     public override bool ShowDescription()

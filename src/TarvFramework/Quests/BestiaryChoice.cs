@@ -36,6 +36,9 @@ internal sealed class BestiaryPages(IChoice owner)
         if (opens)
             Box = Tarv.GUIBoxes.Create(look.GuiBoxID);
         Box!.controlable = isControlable ?? Box.controlable;
+        // What only tells leaves keys and focus to the game, but its buttons take the mouse.
+        if (isControlable == false && look.HasButtons)
+            (Box.controlable, Box.focusable) = (true, false);
         if (Box.Content is BestiaryHUDContent shown)
             look.Pages.UpdateBestiaryPage(shown, owner, Combatant, look.PortraitType, Current);
         else
@@ -158,7 +161,7 @@ public class BestiaryChoice : BaseData, IChoice
         if (!origin.AtObject.IsAlive())
             shown.Follow(Look);
         if (uiHidesBox)
-            origin.hidden = Tarv.GUI.IsCursorOver;
+            origin.hidden = Tarv.GUI.IsCursorOverOther(origin);
         if (entryInfo.pageKeys.UsePageKeys(origin, PageCount, ChangeEntryPage) || customTick?.Invoke() == true)
             return true;
         if (AcceptEnds && Tarv.InputKeys.Get(origin.Controls.acceptKeyID).GetButton())

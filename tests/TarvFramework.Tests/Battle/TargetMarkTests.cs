@@ -55,6 +55,24 @@ public class TargetMarkTests
         Assert.Empty(Boxes());
     }
 
+    [Fact]
+    public void ThePlayerKnowsHisOwnBeastWhateverHeKnowsOfItsKin()
+    {
+        using var fight = Fight(
+            section => section.targetInformation = [new()
+            {
+                showTargetChanges = true, targetBoxID = 1, targetBestiaryInformation = true, ownTargetInfo = true,
+                targetInfo = new() { svChangeDisplay = new() { negativeChange = ["%n %new"] } },
+            }],
+            more: project => project.With<GameSettings>(settings =>
+                (settings.bestiary.useBestiary, settings.bestiary.statusValues) = (true, BestiaryLearnType.Attack)));
+        foreach (var fighter in new[] { fight.Friend, fight.Ronin })
+            Tarv.Game.Bestiary.AddBlank(fighter, []);
+        Tarv.BattleSettings.targetInformation[0].Show(fight.Hero, [fight.Friend, fight.Ronin], new AbilityShortcut(MenuFight.Sweep, 1, AbilityActionType.Ability));
+        fight.Step();
+        Assert.Equal(["Friend Health 90", "Ronin Health ???"], Boxes());
+    }
+
     [Theory]
     [InlineData(false, 40)]
     [InlineData(true, 240)]

@@ -235,6 +235,24 @@ public class BoxTests
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
     }
 
+    /// <summary>As in a shop, which says what was bought.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NoticesGoOnInAPauseInWhichOneIsTold(bool isQueue)
+    {
+        using var world = Start(project => project.With<GameSettings>(settings => settings.queueAreaNotifications = isQueue), () => new GUIBoxSetting("Notice"));
+        GUIBox Tell(string text) => Tarv.GUI.AreaNotification = Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 0.1f);
+        var first = Tell("before");
+        Tarv.Game.PauseGame(true);
+        world.Step(0.2f);
+        Assert.True(first.registered);
+        var second = Tell("meanwhile");
+        for (var i = 0; i < 20; i++)
+            world.Step(0.05f);
+        Assert.Equal((false, false, null), (first.registered, second.registered, Tarv.GUI.AreaNotification));
+    }
+
     [Fact]
     public void ATooltipThatIsForcedForATimeEndsWithIt()
     {
@@ -244,6 +262,10 @@ public class BoxTests
         world.Step(0.25f);
         Assert.Same(tooltip, Tarv.GUI.TooltipContent);
         world.Step(0.25f);
+        Assert.Null(Tarv.GUI.TooltipContent);
+        // Each press of a key tells anew what it is about.
+        for (var i = 0; i < 2; i++)
+            Tarv.GUI.ForceTooltip(new PreviewSelection(null, tooltip, isTooltip: true), closeSame: true);
         Assert.Null(Tarv.GUI.TooltipContent);
     }
 

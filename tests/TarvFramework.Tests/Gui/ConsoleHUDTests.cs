@@ -77,6 +77,8 @@ public class ConsoleHUDTests
     {
         using var world = Start(console => console.consoleTypeID = [Fights, Finds, Fights]);
         Assert.Equal("coin sword", Shown);
+        // It is no menu, in which the keys of the fight would be dead.
+        Assert.False(Tarv.GUI.IsControlShown());
     }
 
     /// <summary>Whoever has scrolled up to read is left alone.</summary>

@@ -117,6 +117,37 @@ public class ExplainingHUDTests
         Assert.Null(element.CreateLabels(box, null, area));
     }
 
+    [Theory]
+    [InlineData(3, "Rice 3")]
+    [InlineData(-1, "Rice ")]
+    public void GoodsThatNeverRunOutHaveNoNumber(int quantity, string expected)
+    {
+        using var world = Start();
+        Assert.Equal(expected, new QuantityText { quantityText = ["%n %"] }.GetText(new ItemShortcut(0, quantity)));
+    }
+
+    /// <summary>A lever that was pulled, an effect that runs out.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatThePlayerReadsFollowsWhatItIsAbout(bool isTooltip)
+    {
+        using var world = BoxTests.Start(project => project.With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI), () => new GUIBoxSetting("Any"));
+        var box = Tarv.GUIBoxes.Create(0);
+        var tooltip = new HUDTooltip { infoText = new() { text = ["Gate #varifloatgate#"] } };
+        Tarv.GUI.ForceTooltip(new ItemShortcut(0, 1));
+        box.Content = isTooltip ? new TooltipHUDContent(new() { element = [tooltip] })
+            : new InteractionHUDContent(new() { element = [new() { text = tooltip.infoText.text }] });
+        box.InitIn();
+        foreach (var gate in new[] { 1f, 2f })
+        {
+            Tarv.Game.Variables.Set("gate", gate);
+            for (var i = 0; i < 8; i++)
+                world.Step(0.02f);
+            Assert.Equal($"Gate {gate}", string.Concat(world.FindAll<CanvasText>().Select(text => text.Text)));
+        }
+    }
+
     [Fact]
     public void AListEntryTellsItsWayToTheNextLevel()
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Reflection;
 using System.Text;
 using Halden;
@@ -109,7 +110,7 @@ public class HUDTests
         kind.element = [new() { type = HUDStatusType.CastTime, showBackground = true, bg = new() { bounds = new(0, 0, 77, 33) } }];
         Tarv.GUI.RecreateHUDs();
         duel.Step(0.1f);
-        Assert.Equal(backgrounds, World.Current.FindAll<RectLayout>().Count(layout => layout.Size == new System.Numerics.Vector2(77, 33)));
+        Assert.Equal(backgrounds, World.Current.FindAll<RectLayout>().Count(layout => layout.Size == new Vector2(77, 33)));
     }
 
     /// <summary>Counts how often it was laid out, and knows what it said last.</summary>
@@ -268,6 +269,9 @@ public class HUDTests
         eye.Add<Camera>();
         eye.Transform.EulerAngles = new(0, 180, 0);
         duel.Foe.SpawnedObject!.Add<MeshRenderer>();
+        duel.Step(0.1f);
+        // Beside those of the fighters there is one of nobody.
+        Assert.False(Tarv.GUI.AnyHUD);
         foreach (var fighter in new[] { duel.Hero, duel.Foe })
         {
             fighter.ClearHUD();
@@ -286,6 +290,44 @@ public class HUDTests
         eye.Transform.EulerAngles = default;
         duel.Step(0.1f);
         Assert.Equal([duel.Foe], diary.Take().Distinct());
+    }
+
+    /// <summary>It takes the pointer from him.</summary>
+    [Fact]
+    public void ANamePlateThatCoversItsFighterStays()
+    {
+        var (duel, _, _) = Fight(kind => (kind.comScope, kind.enemy, kind.curOver) = (CombatantScope.Individual, true, true));
+        using var _1 = duel;
+        var eye = World.Current.Add("Eye");
+        (eye.Tag, eye.Transform.Position) = ("MainCamera", duel.Foe.SpawnedObject!.Transform.Position - new Vector3(0, 0, 10));
+        eye.Add<Camera>();
+        duel.Foe.SpawnedObject.Add<BoxCollider>();
+        Tarv.GUIBoxes.Get(0).boxBounds = new(0, 0, 400, 400);
+        var plate = new HUD(Tarv.HUDs.Get(0));
+        plate.SetCombatant(duel.Foe);
+        var seen = new List<bool>();
+        var place = Camera.Main!.WorldToScreen(duel.Foe.SpawnedObject.Transform.Position);
+        World.Current.Move(new(place.X + 5, place.Y - 5));
+        for (var i = 0; i < 12; i++)
+        {
+            World.Current.Step(0.02f);
+            plate.Tick();
+            seen.Add(plate.Displaying);
+        }
+        Assert.Equal([true], seen[4..].Distinct());
+        Assert.True(Tarv.GUI.IsCursorOver);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AScreenOpensForAnEnemyOnlyIfItShowsOthers(bool showsOthers)
+    {
+        var (duel, _, _) = Fight(kind => kind.enemy = true);
+        using var _1 = duel;
+        Tarv.MenuScreens.Get(0).allowNonPlayer = showsOthers;
+        new HUDStatus { clickType = HUDCombatantClickType.MenuScreen }.CheckClick(duel.Foe, default);
+        Assert.Equal(showsOthers ? duel.Foe : null, Tarv.MenuScreens.Get(0).Combatant);
     }
 
     [Fact]

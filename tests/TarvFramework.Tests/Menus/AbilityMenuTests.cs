@@ -78,6 +78,36 @@ public class AbilityMenuTests
         Assert.Equal(50, FriendsHealth);
     }
 
+    /// <summary>The next press would use another ability, or show those of another type.</summary>
+    [Theory]
+    [InlineData(MenuTypeDisplay.Merged, "Bolt! [Heal]", "Bolt! Charm! [Heal]")]
+    [InlineData(MenuTypeDisplay.Tabs, "Bolt! [Heal]", "Bolt! [Heal]")]
+    [InlineData(MenuTypeDisplay.GUIBox, "[Magic]", "Gifts [Magic]")]
+    public void WhatIsSelectedStaysSoWhenSomethingIsLearned(MenuTypeDisplay display, string before, string after)
+    {
+        const int Charm = 3;
+        using var menu = Open(part =>
+        {
+            Hero.Abilities.Forget(Charm);
+            (part.typeDisplay, part.typeContentLayout) = (display, new(ContentLayoutType.Text, ContentLayoutInfoType.None));
+        });
+        Assert.Equal(before, menu.Press(display == MenuTypeDisplay.GUIBox ? [] : [Key.Down]));
+        Hero.Abilities.Learn(Charm, 1);
+        PlayedMenu.Pass();
+        Assert.Equal(after, PlayedMenu.Shown);
+    }
+
+    [Fact]
+    public void BackAmongTheTypesNothingIsPreviewed()
+    {
+        using var menu = Open(part => (part.typeDisplay, part.display) = (MenuTypeDisplay.GUIBox, MenuBoxDisplay.Same));
+        Assert.Null(Tarv.GUI.PreviewShortcut);
+        menu.Press(Key.Return);
+        Assert.NotNull(Tarv.GUI.PreviewShortcut);
+        menu.Press(Key.RightControl);
+        Assert.Null(Tarv.GUI.PreviewShortcut);
+    }
+
     [Fact]
     public void AnAbilityIsDraggedOntoSomebodyInTheScene()
     {

@@ -63,7 +63,7 @@ public sealed class SaveDialogueTests : IDisposable
     }
 
     [Theory]
-    [InlineData("full", "full")]
+    [InlineData("slot % is full", "slot 2 is full")]
     [InlineData("", "save")]
     public void AGameThatCannotBeSavedSaysSoAndAsksAgain(string message, string shown)
     {
@@ -74,7 +74,7 @@ public sealed class SaveDialogueTests : IDisposable
         }).Interact();
         Pass();
         Assert.Equal("save", Shown);
-        Assert.Equal(shown, Press(Key.Return));
+        Assert.Equal(shown, Press(Key.Down, Key.Return));
         if (message != "")
             Assert.Equal("save", Press(Key.Return));
         Press(Key.RightControl);

@@ -106,6 +106,48 @@ public class BestiaryDialogueTests
         Assert.DoesNotContain("About", Shown);
     }
 
+    /// <summary>It gives way to other boxes only.</summary>
+    [Fact]
+    public void ABoxUnderThePointerStaysWhereNoOtherIs()
+    {
+        using var world = Start(out var enemy);
+        Tarv.GUIBoxes.Get(0).boxBounds = new(0, 0, 400, 400);
+        var dialogue = new BestiaryChoice { uiHidesBox = true };
+        dialogue.entryInfo.page = [Page("one")];
+        dialogue.Show(enemy);
+        world.Move(new(200, world.Height - 200));
+        for (var i = 0; i < 6; i++)
+        {
+            world.Step(0.02f);
+            Assert.Contains("one", Shown);
+        }
+        Tarv.GUI.CreateInfoBox("other", "", guiBoxID: 0, time: 10).InitIn();
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.DoesNotContain("one", Shown);
+    }
+
+    [Fact]
+    public void ButtonsOfABoxThatOnlyTellsHearThePointer()
+    {
+        using var world = Start(out var enemy);
+        Tarv.GUIBoxes.Get(0).boxBounds = new(0, 0, 400, 400);
+        var dialogue = new BestiaryChoice { showOkButton = true };
+        dialogue.entryInfo.page = [Page("one"), Page("two")];
+        dialogue.Show(enemy);
+        world.Step(0.02f);
+        Assert.False(Tarv.GUI.IsControlShown());
+        var button = world.FindAll<CanvasButton>().First(button => button.WorldObject.ActiveInHierarchy).WorldObject.Get<RectLayout>()!;
+        var place = button.Transform.PointToWorld(new System.Numerics.Vector3(button.Rect.Center, 0));
+        world.Move(new(place.X, place.Y));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+        world.Step(0.02f);
+        Assert.Contains("two", Shown);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

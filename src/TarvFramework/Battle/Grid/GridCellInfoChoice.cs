@@ -115,7 +115,7 @@ public class GridCellInfoChoice : BaseData, IChoice
         if (origin != box)
             return false;
         isOn = toggleKey.GetToggleState(isOn);
-        box.hidden = !isOn || uiHidesBox && Tarv.GUI.IsCursorOver;
+        box.hidden = !isOn || uiHidesBox && Tarv.GUI.IsCursorOverOther(box);
         return false;
     }
 

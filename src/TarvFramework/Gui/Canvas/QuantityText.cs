@@ -12,8 +12,9 @@ public class QuantityText : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityText = PerLanguage.Text("%");
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityTextOne = [];
 
+    /// <summary>What never runs out has no number.</summary>
     public string GetText(IShortcut shortcut) => (useQuantityOneText && shortcut.Quantity == 1 ? quantityTextOne : quantityText).Spoken()
-        .FillContent(shortcut).Fill(("%", Culture.Text(shortcut.Quantity)));
+        .FillContent(shortcut).Fill(("%", shortcut.Quantity < 0 ? "" : Culture.Text(shortcut.Quantity)));
 }
 
 /// <summary>How quantities are written, with texts of their own for some kinds of content.</summary>

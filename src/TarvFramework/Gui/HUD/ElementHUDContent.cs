@@ -34,6 +34,35 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
         return true;
     }
 
+    #region What nobody tells
+
+    /// <summary>Seconds between two looks at what the player reads.</summary>
+    protected const float WatchInterval = 0.1f;
+
+    /// <summary>What the box showed last, with its title behind.</summary>
+    private string?[] written = [];
+
+    /// <summary>Each element as it reads now; none while it shows nothing.</summary>
+    protected virtual string? Write(int element) => null;
+
+    /// <summary>Whether something reads differently than it did.</summary>
+    /// <param name="distrustsIcons">Icons can change behind the same code.</param>
+    protected bool RememberWritten(bool distrustsIcons = false)
+    {
+        var differs = written.Length != elements.Length + 1;
+        if (differs)
+            written = new string?[elements.Length + 1];
+        for (var i = 0; i < written.Length; i++)
+        {
+            var text = i < elements.Length ? Write(i) : Title is { } title ? TextHelper.ReplaceSpecials(title) : null;
+            differs |= text != written[i] || distrustsIcons && text != null && text.Contains("icon", StringComparison.Ordinal);
+            written[i] = text;
+        }
+        return differs;
+    }
+
+    #endregion
+
     public override void Tick()
     {
         base.Tick();
@@ -172,55 +201,52 @@ public class InformationHUDContent : ElementHUDContent
     private readonly InformationHUDSetting? setting;
     private readonly HUDText[] elements;
 
-    /// <summary>What the box showed last, with its title behind.</summary>
-    private readonly string?[] shown;
-
     public InformationHUDContent(InformationHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
     {
-        (this.setting, elements, shown) = (setting, setting.element, new string?[setting.element.Length + 1]);
+        (this.setting, elements) = (setting, setting.element);
         if (setting.autoUpdate)
             SetAutoUpdate(setting.updateInterval);
     }
 
     /// <summary>For a page of a menu.</summary>
-    public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) =>
-        (elements, shown) = (element ?? [], new string?[(element?.Length ?? 0) + 1]);
+    public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) => elements = element ?? [];
 
     protected override string? Title => setting?.GetTitle(content: null);
 
-    protected override bool HasChanged() => IsTimeToUpdate() && RememberShown();
+    protected override bool HasChanged() => IsTimeToUpdate() && RememberWritten(distrustsIcons: true);
 
-    /// <summary>Whether something differs from what was shown. Icons can change behind the same code.</summary>
-    private bool RememberShown()
-    {
-        var differs = false;
-        for (var i = 0; i < shown.Length; i++)
-        {
-            var text = i < elements.Length ? elements[i].Shown : Title is { } title ? TextHelper.ReplaceSpecials(title) : null;
-            differs |= text != shown[i] || text != null && text.Contains("icon", StringComparison.Ordinal);
-            shown[i] = text;
-        }
-        return differs;
-    }
+    protected override string? Write(int element) => elements[element].Shown;
 
-    protected override void BeforeLayout() => RememberShown();
+    protected override void BeforeLayout() => RememberWritten();
 
     public override bool CheckClick(Vector2 position) => Click(null, position);
 }
 
 /// <summary>Shows the interaction that the player could set off now.</summary>
-public class InteractionHUDContent(InteractionHUDSetting setting)
-    : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+public class InteractionHUDContent : ElementHUDContent
 {
+    private readonly InteractionHUDSetting setting;
     private BaseInteraction? shown;
+
+    public InteractionHUDContent(InteractionHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+    {
+        this.setting = setting;
+        SetAutoUpdate(WatchInterval);
+    }
 
     private BaseInteraction? Current => setting.interaction.GetFirst(Tarv.Control.InteractionController);
 
     protected override string? Title => setting.GetTitle(shown.IsAlive() ? ComponentHelper.GetContent(shown.WorldObject) : null);
 
-    protected override bool HasChanged() => Current != shown;
+    protected override bool HasChanged() => Current != shown || IsTimeToUpdate() && RememberWritten();
 
-    protected override void BeforeLayout() => shown = Current;
+    protected override string? Write(int element) => TextHelper.ReplaceSpecials(setting.element[element].GetText(shown));
+
+    protected override void BeforeLayout()
+    {
+        shown = Current;
+        RememberWritten();
+    }
 
     protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(shown, Box!, area, previous);
 
@@ -240,9 +266,22 @@ public class InteractionHUDContent(InteractionHUDSetting setting)
 }
 
 /// <summary>Explains what the player points at.</summary>
-public class TooltipHUDContent(TooltipHUDSetting setting)
-    : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+public class TooltipHUDContent : ElementHUDContent
 {
+    private readonly TooltipHUDSetting setting;
+
+    public TooltipHUDContent(TooltipHUDSetting setting) : base(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
+    {
+        this.setting = setting;
+        SetAutoUpdate(WatchInterval);
+    }
+
+    protected override bool HasChanged() => IsTimeToUpdate() && RememberWritten();
+
+    protected override string? Write(int element) => setting.element[element].Shown;
+
+    protected override void BeforeLayout() => RememberWritten();
+
     protected override string? Title => setting.GetTitle(Tarv.GUI.TooltipContent);
 
     protected override void Listen(bool begins)

@@ -18,6 +18,9 @@ public class HUD
     private readonly List<Combatant> combatants = [], found = [];
     private bool toggleState;
 
+    /// <summary>A combatant has taken it for his own.</summary>
+    private bool isOwned;
+
     /// <summary>Closing has taken its combatant.</summary>
     private bool resetIndividual;
     private BaseInteraction? interaction;
@@ -66,7 +69,8 @@ public class HUD
 
     public void Tick()
     {
-        if (!Tarv.Game.Running || !Visible || !Settings.IsVisible(this) || !CheckCursorOver()
+        // The GUI driver holds one of each template, also of those that only a combatant can fill.
+        if (IndividualKind != null && !isOwned || !Tarv.Game.Running || !Visible || !Settings.IsVisible(this) || !CheckCursorOver()
             || !(toggleState = Settings.toggleKey.GetToggleState(toggleState)))
         {
             if (Displaying)
@@ -224,7 +228,7 @@ public class HUD
             return;
         Show(boxes[0], combatant);
         SetTargetObject(TransformHelper.GetChildObject(kind.childName, combatant?.SpawnedObject.Alive()), new(kind.comPosOff, 0));
-        resetIndividual = false;
+        (isOwned, resetIndividual) = (true, false);
     }
 
     private void UpdateTurnOrder()
@@ -280,7 +284,8 @@ public class HUD
         if (!displayObject.IsAlive())
             return false;
         var isOver = Tarv.GUI.CursorTransform.Alive()?.Root == displayObject.Transform.Root;
-        return isOver != kind.cursorOverReverse;
+        // A plate that covers its combatant takes the pointer from him.
+        return kind.cursorOverReverse ? !isOver : isOver || Displaying && Tarv.GUI.GetCursorOverBox(Tarv.Control.MousePosition) == boxes[0];
     }
 
     #endregion

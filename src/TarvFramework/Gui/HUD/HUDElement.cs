@@ -64,15 +64,15 @@ public abstract class HUDElement : CoreHUDElement
     /// <returns>Whether the element took the click.</returns>
     public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
 
-    /// <summary>Shows a menu screen for a combatant of the player, or closes it again.</summary>
+    /// <summary>Shows a menu screen for a combatant whom it accepts, or closes it again.</summary>
     /// <param name="closes">The screen closes if it is open.</param>
     /// <param name="requirement">Of the opening; none for no requirement.</param>
     /// <returns>Whether something came of it.</returns>
     protected static bool CallScreen(Combatant? user, int screenID, bool closes, int? requirement)
     {
-        if (user?.IsPlayerControlled() != true)
-            return false;
         var screen = Tarv.MenuScreens.Get(screenID);
+        if (user == null || !screen.allowNonPlayer && !user.IsPlayerControlled())
+            return false;
         if (closes && screen.Status == MenuStatus.Opened)
         {
             screen.Close();

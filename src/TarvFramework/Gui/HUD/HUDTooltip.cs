@@ -40,9 +40,15 @@ public class HUDTooltip : HUDElement
     /// <summary>What is explained now, without what it is wrapped in.</summary>
     private static IContentSimple? Current => Tarv.GUI.TooltipContent is PreviewSelection preview ? preview.Shortcut : Tarv.GUI.TooltipContent;
 
+    private bool Shows(IContentSimple content) => !useRequirements || requirement?.Check(content) != false;
+
+    /// <summary>The text as it reads now, or the numbers of the bar; none while it shows nothing.</summary>
+    internal string? Shown => Current is not { } shown || !Shows(shown) ? null
+        : useBar ? FillNumbers("%l %ml %ed2 %md2", shown, "") : Write(shown, Tarv.Game.ActiveGroup.Leader);
+
     public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds)
     {
-        if (Current is not { } shown || useRequirements && requirement?.Check(shown) == false)
+        if (Current is not { } shown || !Shows(shown))
             return null;
         return !useBar ? infoText.Lay(Write(shown, combatant ?? Tarv.Game.ActiveGroup.Leader), box, bounds) : (barType, shown) switch
         {

@@ -179,6 +179,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
         protected override string TitleName => part.areas.SelectedText;
 
+        protected override object? Subject => AreaID;
+
         protected override void Gather(List<BestiaryEntry> found)
         {
             if (AreaID >= 0)

@@ -272,6 +272,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         private int PartID => part.parts.SelectedID;
 
+        protected override object? Subject => PartID;
+
         protected override void Gather(List<EquipShortcut> found)
         {
             if (PartID >= 0)

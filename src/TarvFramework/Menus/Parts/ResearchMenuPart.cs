@@ -293,6 +293,8 @@ public class ResearchMenuPart : TypedMenuPart
 
         protected override string TitleName => part.trees.SelectedText;
 
+        protected override object? Subject => part.trees.Selected;
+
         public bool Has(ResearchItem item) => Entries.Contains(item);
 
         protected override void Gather(List<ResearchItem> found)

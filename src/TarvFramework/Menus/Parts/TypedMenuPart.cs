@@ -88,7 +88,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     public override void ResetSelection()
     {
         base.ResetSelection();
-        Types.Selection = 0;
+        Types.ResetSelection();
         if (ForgetsLevels)
             Types.ForgetLevels();
     }
@@ -156,6 +156,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     {
         Settings = settings;
         parentType = StartParent;
+        IsFilled = false;
     }
 
     internal void ForgetLevels() => lastSelections.Clear();
@@ -214,6 +215,8 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     protected override ListLook Look => new(Settings.guiBoxID, Settings.useTypeTitle ? Settings.typeTitle : null, Settings.typeHeaderTexts.GetContent(),
         Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Settings.typeBackButton : null, Settings.typeContentLayout);
 
+    protected override object? Subject => parentType;
+
     protected override void Gather(List<int> found) => found.AddRange(GetTypes());
 
     protected override ChoiceContent? GetButton(int type)
@@ -243,6 +246,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal ChoiceContent[] BuildTabs()
     {
         Build();
+        IsFilled = true;
         return Choices;
     }
 
@@ -309,12 +313,21 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 
     protected override string TitleName => part.Types.ChosenName;
 
+    /// <summary>The types whose things were listed last; the same object while they stay the same.</summary>
+    private int[] listed = [];
+
+    protected override object? Subject => listed;
+
     protected override void Gather(List<T> found)
     {
         if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
             // Before the things, since the selected tab says whose they are.
             tabs = part.Types.BuildTabs();
-        foreach (var type in Chosen)
+        var chosen = Chosen.ToArray();
+        // Where all types stand in one list, another one changes nothing.
+        if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
+            listed = chosen;
+        foreach (var type in chosen)
             Gather(type, found);
     }
 
