@@ -36,6 +36,9 @@ internal static class Events
 {
     private static readonly Dictionary<Type, TarvEventAsset> written = [];
 
+    /// <summary>Also those that only scenes and templates name.</summary>
+    public static IEnumerable<TarvEventAsset> All => written.Values;
+
     public static TAsset Get<TEvent, TAsset>() where TEvent : EventContent<TAsset>, new() where TAsset : TarvEventAsset, new() =>
         (TAsset)Write(new TEvent());
 

@@ -1,23 +1,21 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Halden;
 using TarvFramework;
 
 namespace Content;
 
 /// <summary>
-/// Writes the project asset: a small index, and one text file for each section that has a class here. All other sections
+/// Makes the project asset: a small index, and one text file for each section that has a class here. All other sections
 /// keep their defaults. A new class is found by itself; nothing lists it.
 /// </summary>
 internal static class Project
 {
-    private const string Path = "Project/TarvProject.asset";
-
     /// <summary>When the data's form last changed. It stands here so that equal sources give equal files.</summary>
     private const string SaveTime = "2026-12-23 00:00:00Z";
 
-    public static void Write()
+    /// <summary>Writes all that belongs to it, but not the asset itself.</summary>
+    public static TarvProjectAsset Make()
     {
         var project = new TarvProjectAsset { Version = Tarv.VERSION, SaveTime = SaveTime };
         Tarv.Initialize(project);
@@ -32,7 +30,7 @@ internal static class Project
         foreach (var content in AllOf<EventContent>())
             Events.Write(content);
         Board.Write();
-        Assets.Store(project, Path);
+        return project;
     }
 
     private static IEnumerable<T> AllOf<T>() => typeof(Project).Assembly.GetTypes()

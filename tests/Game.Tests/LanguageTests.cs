@@ -2,11 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Reflection;
 using System.Text;
 using System.Text.RegularExpressions;
 using Halden;
-using Support;
 using TarvFramework;
 using Xunit;
 
@@ -22,15 +20,12 @@ public partial class LanguageTests
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         world.Step(0.02f);
         // Events that only scenes and templates name are in no section.
-        var events = Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset").Select(file =>
-        {
-            var steps = new GameEvent();
-            Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!.Fill(steps);
-            return (Steps: (object)steps, Path.GetFileNameWithoutExtension(file));
-        });
-        var texts = Indexes.Sections.Select(static section => ((object)section, section.FILENAME)).Concat(events).SelectMany(TextsOf).ToHashSet();
+        var events = Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset")
+            .Select(file => DataPart.Of(Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!));
+        var texts = DataCheck.Sections.Concat(events).SelectMany(TextsOf).ToHashSet();
         // What the project leaves as the framework has it is shown nowhere.
-        texts.ExceptWith(Indexes.Sections.SelectMany(static section => TextsOf((Activator.CreateInstance(section.GetType(), new TarvProjectAsset())!, section.FILENAME))));
+        texts.ExceptWith(DataCheck.Sections.SelectMany(static section =>
+            TextsOf(new(Activator.CreateInstance(section.Thing.GetType(), new TarvProjectAsset())!, null, section.Path))));
         Assert.True(texts.Count > 300, $"Only {texts.Count} texts were found.");
         Assert.Equal("", string.Join('\n', texts.SelectMany(static text => Faults(text.Path, text.Languages.Split('|')))));
     }
@@ -45,26 +40,15 @@ public partial class LanguageTests
         Assert.Equal("", string.Join('\n', tables[0].Keys.SelectMany(key => Faults(key, Array.ConvertAll(tables, table => table[key])))));
     }
 
-    /// <summary>The languages' texts stand behind each other, parted by a line.</summary>
-    private static IEnumerable<(string Path, string Languages)> TextsOf((object Thing, string Name) part)
-    {
-        foreach (var (field, owner, path) in Indexes.Fields(part.Thing, part.Name))
-            if (field.GetCustomAttribute<TarvEditorArrayAttribute>()?.dataType == TarvDataType.Language && field.GetValue(owner) is Array { Length: > 0 } entries)
-                if (entries is string[] texts)
-                {
-                    if (!IsDefault(field, owner, texts))
-                        yield return (path, string.Join('|', texts));
-                }
-                else
-                {
-                    foreach (var text in entries.GetType().GetElementType()!.GetFields().Where(static text => text.FieldType == typeof(string)))
-                        if (entries.Cast<object>().Select(entry => (string?)text.GetValue(entry) ?? "").ToArray() is var names && names.Distinct().Count() > 1)
-                            yield return ($"{path}.{text.Name}", string.Join('|', names));
-                }
-    }
+    /// <summary>The languages' texts stand behind each other, parted by a line. Names that are the same in all of them are none.</summary>
+    private static IEnumerable<(string Path, string Languages)> TextsOf(DataPart whole) =>
+        from part in whole.WithParts()
+        from text in part.Texts()
+        where text.Texts.Distinct().Count() > 1 || !text.Field.Contains('.') && !IsDefault(text.Field, part.Thing, text.Texts)
+        select ($"{part.Path}.{text.Field}", string.Join('|', text.Texts));
 
-    private static bool IsDefault(FieldInfo field, object owner, string[] texts) =>
-        owner.GetType().GetConstructor([]) is { } make && field.GetValue(make.Invoke([])) is string[] { Length: > 0 } untouched && texts.All(text => text == untouched[0]);
+    private static bool IsDefault(string field, object owner, string[] texts) => owner.GetType().GetConstructor([]) is { } make
+        && owner.GetType().GetField(field)!.GetValue(make.Invoke([])) is string[] { Length: > 0 } untouched && texts.All(text => text == untouched[0]);
 
     private static IEnumerable<string> Faults(string path, string[] texts)
     {

@@ -27,7 +27,6 @@ public class ProjectTests
         Assert.Equal("Default Text", Tarv.Colors.GetName(0));
         Assert.True(Tarv.SaveGameMenu.storeOptionLanguage);
         Assert.IsType<SceneNotes.Settings>(Assert.Single(Tarv.Plugins.data).settings);
-        Assert.Empty(Indexes.PointingNowhere());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
@@ -84,45 +83,34 @@ public class ProjectTests
         }
         Assert.Empty(faults);
 
-        static Dictionary<string, string> Texts() => Indexes.Sections.ToDictionary(
+        static Dictionary<string, string> Texts() => DataCheck.Sections.Select(part => (CoreSettings)part.Thing).ToDictionary(
             section => section.FILENAME, section => section.GetData().GetDataFile(section.FILENAME, false).GetXML());
 
         void Compare(string change) => faults.AddRange(
             Texts().Where(section => section.Value != before[section.Key]).Select(section => $"{change}: {section.Key}"));
     }
 
+    /// <summary>The build looks at the project's own data in the same way, and ends with their faults.</summary>
     [Fact]
-    public void EveryStepOfEventsAndBattleAIsIsReachedAndLeadsToAnother()
+    public void WhatScenesAndTemplatesHoldHasNoFaults()
     {
-        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
-        world.Step(0.02f);
-        var faults = new List<string>();
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset"))
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, Editor = true });
+        Tarv.Initialize(Assets.Load<TarvProjectAsset>("Project/TarvProject.asset")!);
+        var parts = new List<DataPart>();
+        foreach (var scene in Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Scenes")))
         {
-            var played = new GameEvent();
-            Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!.Fill(played);
-            Follow(Path.GetFileNameWithoutExtension(file), played.startIndex, played.step);
+            Scenes.Load(Path.GetFileNameWithoutExtension(scene));
+            Note(Path.GetFileName(scene));
         }
-        foreach (var mind in Tarv.BattleAIs.data)
-            Follow(mind.name, mind.startIndex, mind.step);
-        Assert.Empty(faults);
+        foreach (var template in Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Templates"), "*.template"))
+        {
+            world.Copy(Assets.Load<WorldObject>($"Templates/{Path.GetFileName(template)}")!);
+            Note(Path.GetFileName(template));
+        }
+        Assert.True(parts.Count > 1000, $"Only {parts.Count} components were found.");
+        var faults = DataCheck.Run(parts);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
 
-        void Follow(string name, int start, BaseNode[] steps)
-        {
-            var reached = new HashSet<int>();
-            var open = new Stack<int>([start]);
-            while (open.TryPop(out var place))
-                if (place >= steps.Length)
-                    faults.Add($"{name} leads behind its end, to {place}");
-                else if (place >= 0 && reached.Add(place))
-                    for (var exit = 0; exit < steps[place].GetNextCount(); exit++)
-                    {
-                        if (steps[place].GetNext(exit) == place)
-                            faults.Add($"{name}: step {place} leads to itself");
-                        open.Push(steps[place].GetNext(exit));
-                    }
-            faults.AddRange(Enumerable.Range(0, steps.Length).Where(place => !reached.Contains(place)).Select(place => $"{name}: step {place} is never reached"));
-        }
+        void Note(string file) => parts.AddRange(world.FindAll<Script>().Select(script => new DataPart(script, null, $"{file}: {script}")));
     }
 }

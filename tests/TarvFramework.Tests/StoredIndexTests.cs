@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using Halden;
-using Support;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -125,7 +124,7 @@ public sealed class StoredIndexTests : IDisposable
     private static void FillLists(Func<TarvDataType, int> count)
     {
         TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), [.. Tarv.Sections, typeof(Everything)]);
-        foreach (var section in Indexes.Sections.OfType<BaseSettings>().Where(section => section.DataType != TarvDataType.None))
+        foreach (var section in DataCheck.Sections.Select(part => part.Thing).OfType<BaseSettings>().Where(section => section.DataType != TarvDataType.None))
         {
             var list = section.GetType().GetField("data")!;
             list.SetValue(section, ArrayHelper.CreateArray(count(section.DataType), list.FieldType.GetElementType()!, list.FieldType));

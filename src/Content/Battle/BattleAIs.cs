@@ -1,6 +1,6 @@
 using TarvFramework;
 using TarvFramework.AI.Steps;
-using static Content.StepOrder;
+using static TarvFramework.StepOrder;
 
 namespace Content;
 

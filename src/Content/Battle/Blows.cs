@@ -2,7 +2,7 @@ using System;
 using System.Linq;
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.StepOrder;
+using static TarvFramework.StepOrder;
 
 namespace Content;
 

@@ -1,7 +1,7 @@
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.StepOrder;
 using static Content.Telling;
+using static TarvFramework.StepOrder;
 
 namespace Content;
 

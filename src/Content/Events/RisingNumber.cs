@@ -1,6 +1,6 @@
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.StepOrder;
+using static TarvFramework.StepOrder;
 
 namespace Content;
 

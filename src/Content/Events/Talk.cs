@@ -3,8 +3,8 @@ using System.Linq;
 using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.StepOrder;
 using static Content.Telling;
+using static TarvFramework.StepOrder;
 
 namespace Content;
 

@@ -1,8 +1,8 @@
 using System.Linq;
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.StepOrder;
 using static Content.Telling;
+using static TarvFramework.StepOrder;
 
 namespace Content;
 

@@ -34,6 +34,13 @@ public sealed class TarvProjectAsset : DataAsset
         data.Add(file);
     }
 
+    /// <summary>For who writes a section anew.</summary>
+    internal void ReplaceData(string key, TarvDataFile file)
+    {
+        AddData(key, file);
+        data[keys.IndexOf(key)] = file;
+    }
+
     public void ClearData()
     {
         keys = [];

@@ -13,7 +13,8 @@ public sealed class ProjectBuilder
 
     /// <summary>
     /// Fills a section and stores it as it would be read from a file. Fill them in the order of <see cref="Tarv.Sections"/>:
-    /// what a section holds for each language or status value has as many entries as there are by then.
+    /// what a section holds for each language or status value has as many entries as there are by then. One that was filled
+    /// before is filled further.
     /// </summary>
     public ProjectBuilder With<T>(Action<T> fill) where T : CoreSettings
     {
@@ -22,7 +23,7 @@ public sealed class ProjectBuilder
             TarvCore.Initialize(Asset, new SecurityHandler(), Tarv.Sections);
         var section = (T)Activator.CreateInstance(typeof(T), Asset)!;
         fill(section);
-        Asset.AddData(section.FILENAME, section.GetData().GetDataFile(section.FILENAME, false));
+        Asset.ReplaceData(section.FILENAME, section.GetData().GetDataFile(section.FILENAME, false));
         return this;
     }
 

@@ -1,33 +1,25 @@
 using System;
 using System.Collections.Generic;
-using TarvFramework;
 using TarvFramework.AI.Steps;
 using TarvFramework.Events.Steps;
+using TarvFramework.Formulas.Steps;
 
-namespace Content;
+namespace TarvFramework;
 
 /// <summary>
-/// Where the steps of events and battle AIs lead while content is written. An exit that says nothing leads to the step below;
+/// Where the steps of events, formulas and battle AIs lead while a project is written: <c>step = InOrder(…)</c>, with
+/// <c>startIndex = 0</c>. An exit that says nothing leads to the step below, also where the step can fail;
 /// <c>next = To("thanks")</c> leads to the one that stands as <c>At("thanks", …)</c>. Nobody counts places.
 /// </summary>
-internal static class StepOrder
+public static class StepOrder
 {
     /// <summary>The exit leads nowhere.</summary>
     public const int End = int.MinValue;
 
-    private const int Below = -1, FirstName = -2;
-
-    private static readonly List<string> names = [];
+    private const int Below = -1, LastName = -2;
 
     /// <param name="name">None means the step below.</param>
-    public static int To(string? name)
-    {
-        if (name == null)
-            return Below;
-        if (!names.Contains(name))
-            names.Add(name);
-        return FirstName - names.IndexOf(name);
-    }
+    public static int To(string? name) => name == null ? Below : LastName - (name.GetHashCode() & 0x3FFFFFFF);
 
     public static TStep At<TStep>(string name, TStep step) where TStep : BaseNode
     {
@@ -39,14 +31,19 @@ internal static class StepOrder
 
     public static BaseAIStep[] InOrder(params BaseAIStep[] steps) => Settle(steps);
 
+    public static BaseFormulaStep[] InOrder(params BaseFormulaStep[] steps) => Settle(steps);
+
     /// <summary>Turns what the exits say into the places that are stored.</summary>
     private static TStep[] Settle<TStep>(TStep[] steps) where TStep : BaseNode
     {
-        var places = new Dictionary<string, int>();
+        var places = new Dictionary<int, int>();
+        var names = new List<string>();
         for (var i = 0; i < steps.Length; i++)
-            if (steps[i].nodeName != "")
+            if (steps[i].nodeName is not "" and var name)
             {
-                places.Add(steps[i].nodeName, i);
+                if (!places.TryAdd(To(name), i))
+                    throw new ArgumentException($"Two steps are called \"{name}\".");
+                names.Add(name);
                 steps[i].nodeName = "";
             }
         for (var i = 0; i < steps.Length; i++)
@@ -55,11 +52,10 @@ internal static class StepOrder
                 {
                     End => -1,
                     Below => i + 1 < steps.Length ? i + 1 : -1,
-                    <= FirstName and var named => Find(names[FirstName - named]),
-                    var place => throw new ArgumentException($"Step {i} leads to place {place}: give that step a name instead."),
+                    <= LastName and var named => places.TryGetValue(named, out var place) ? place
+                        : throw new ArgumentException($"Step {i} ({steps[i]}) leads to a name that no step has. There are: {string.Join(", ", names)}."),
+                    var place => throw new ArgumentException($"Step {i} ({steps[i]}) leads to place {place}: give that step a name instead."),
                 });
         return steps;
-
-        int Find(string name) => places.TryGetValue(name, out var place) ? place : throw new ArgumentException($"No step is called \"{name}\".");
     }
 }

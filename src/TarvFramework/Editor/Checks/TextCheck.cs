@@ -1,0 +1,19 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace TarvFramework;
+
+/// <summary>Texts that some of the project's languages lack.</summary>
+internal sealed class TextCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        foreach (var (name, texts) in part.Texts())
+            if (texts.Length != Tarv.Languages.data.Length)
+                yield return Fault(part, name, $"it has texts for {texts.Length} languages, and there are {Tarv.Languages.data.Length}");
+            else if (texts.Any(static text => text.Trim() != ""))
+                for (var i = 0; i < texts.Length; i++)
+                    if (texts[i].Trim() == "")
+                        yield return Fault(part, name, $"it has no text for {Tarv.Languages.GetName(i)}");
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace TarvFramework;
+
+/// <summary>Events, formulas and AIs whose steps lead nowhere, or to which nothing leads.</summary>
+internal sealed class WayCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is not BaseNode graph || part.Thing.GetType().GetField(nameof(BaseEvent.step))?.GetValue(graph) is not BaseNode?[] { Length: > 0 } steps)
+            yield break;
+        if (graph.GetNext(0) < 0)
+        {
+            yield return Doubt(part, nameof(BaseEvent.startIndex), "it has steps, but begins with none of them");
+            yield break;
+        }
+        var reached = new HashSet<int>();
+        var open = new Stack<(int Place, string From)>([(graph.GetNext(0), nameof(BaseEvent.startIndex))]);
+        while (open.TryPop(out var way))
+            if (way.Place >= steps.Length)
+                yield return Fault(part, way.From, $"it leads to step {way.Place}, and there are only {steps.Length}");
+            else if (way.Place >= 0 && reached.Add(way.Place) && steps[way.Place] is { } step)
+                for (var exit = 0; exit < step.GetNextCount(); exit++)
+                {
+                    var from = $"step[{way.Place}] ({step}), exit \"{step.GetNextName(exit)}\"";
+                    if (step.GetNext(exit) == way.Place)
+                        yield return Doubt(part, from, "it leads to the same step again");
+                    open.Push((step.GetNext(exit), from));
+                }
+        foreach (var place in Enumerable.Range(0, steps.Length).Where(place => !reached.Contains(place)))
+            yield return Doubt(part, $"step[{place}] ({steps[place]})", "no other step leads here");
+    }
+}
