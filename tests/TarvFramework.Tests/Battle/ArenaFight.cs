@@ -13,7 +13,7 @@ internal sealed class ArenaFight : IDisposable
     public const int MaxHealth = 0, Health = 1, Experience = 2;
     public const int Hero = 0, Enemy = 1;
 
-    /// <param name="fill">Its sections take the place of those below.</param>
+    /// <param name="fill">It fills further what stands below.</param>
     /// <param name="world">One with scenes; it ends with the fight.</param>
     public ArenaFight(
         Action<ProjectBuilder>? fill = null, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting>? fighters = null, World? world = null)
@@ -25,9 +25,7 @@ internal sealed class ArenaFight : IDisposable
         body.Transform.Position = new(1000, 0, 0);
         body.Add<BoxCollider>().Size = Vector3.One;
         body.Add<DamageZone>();
-        var project = new ProjectBuilder();
-        fill?.Invoke(project);
-        project
+        var project = new ProjectBuilder()
             .With<GameSettings>(settings => settings.onlyInBattleArea = false)
             .With<StatusValuesSettings>(section => section.data = StatusValues())
             .With<AbilitiesSettings>(section => section.data = [Cut()])
@@ -35,6 +33,7 @@ internal sealed class ArenaFight : IDisposable
             .With<BattleTextsSettings>(section => section.showInfo = false)
             .With<BattleSystemSettings>(section => section.realTime.allowMoveAI = true)
             .With<GameControlsSettings>(section => section.playerControl.type = PlayerControlType.None);
+        fill?.Invoke(project);
         project.Start(World);
         Tarv.Game.Running = true;
         Tarv.Battle.PlayerMaxBattleGroupSize = 3;

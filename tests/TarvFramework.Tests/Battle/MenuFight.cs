@@ -21,9 +21,7 @@ internal sealed class MenuFight : IDisposable
         var camera = World.Add("Camera").Add<Camera>();
         camera.WorldObject.Tag = "MainCamera";
         camera.Transform.SetPlace(new(0, 2, -10), Quaternion.Identity);
-        var project = new ProjectBuilder();
-        fill?.Invoke(project);
-        project
+        var project = new ProjectBuilder()
             .With<InputKeysSettings>(section => section.data = [.. section.data, Key("Next", Halden.Key.N), Key("Previous", Halden.Key.B), Key("Nearest", Halden.Key.M)])
             .With<StatusValuesSettings>(section => section.data = ArenaFight.StatusValues())
             .With<AbilityTypesSettings>(section => section.data = [new("Sword"), new("Spirit")])
@@ -38,6 +36,7 @@ internal sealed class MenuFight : IDisposable
             .With<GameControlsSettings>(section => section.playerControl.type = PlayerControlType.None)
             .With<BattleMenusSettings>(section => section.data = [Menu(menu)])
             .With<BattleSettings>(section => (section.targetNextKey, section.targetPreviousKey, section.targetNearestKey) = (Next, Previous, Nearest));
+        fill?.Invoke(project);
         project.Start(World);
         Tarv.Game.Running = true;
         Tarv.Battle.PlayerMaxBattleGroupSize = 2;
