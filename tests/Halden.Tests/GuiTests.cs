@@ -226,6 +226,19 @@ public class GuiTests
     }
 
     [Fact]
+    public void AFieldAsHighAsItsLineCutsNoLettersFeetOff()
+    {
+        var height = 0f;
+        using var world = Show(() =>
+        {
+            height = Lettering.Measure("gypJ", new(null, 20)).Y;
+            Gui.TextField(new(0, 100, 200, height), "gypJ", style: new(Gui.Skin.textField) { fontSize = 20 });
+        });
+        world.Step(0.02f);
+        Assert.Contains(world.Drawing.Gui.Commands.ToArray(), command => command.Clip.X > 0 && command.Clip.Y <= 100 && command.Clip.YMax >= 100 + height - 0.01f && command.Clip.XMax <= 200);
+    }
+
+    [Fact]
     public void AGridAnswersWhichOfItsButtonsWasChosen()
     {
         var chosen = 0;

@@ -10,7 +10,7 @@ public class RoadTests
     {
         using var game = new PlayedGame();
         game.WaitUntil(screen => screen.FindStroke() != null, "the title");
-        // From "Settings" on to "Leave", which would end the game.
+        // From "Settings" on to "Quit", which would end the game.
         game.ClickAndLeave(280, 537, 280, 590);
         // The panel of the settings lies over the sky.
         game.WaitForPaper(800, 420);
