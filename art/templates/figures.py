@@ -32,8 +32,8 @@ AGAIN = {"short": 0.25}
 # What comes straight down or straight ahead is slimmer, so that a step aside is enough.
 WIDTH = {"spear": 0.4, "greatsword": 0.45}
 
-# Abilities besides the base attacks in which a weapon hurts: sweep, riposte, and the player's skill.
-STROKES_LEARNED = [5, 6, 37]
+# Abilities besides the base attacks in which a weapon hurts: riposte, the player's skill, and what answers who fights without looking.
+STROKES_LEARNED = [5, 6, 37, 53, 54, 55]
 
 # The strokes that blades leave in the air tell friend from foe.
 STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}

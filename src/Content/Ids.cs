@@ -86,6 +86,18 @@ public enum StatusEffectID
     /// <summary>Keeps its bearer from circling.</summary>
     Rooted = 43,
     SideStep = 46,
+
+    /// <summary>A second leap at once saves nobody, and what hits him now hurts more.</summary>
+    Winded,
+
+    /// <summary>Once thrown he lets nobody come so near again for a while.</summary>
+    Wary,
+
+    /// <summary>Who cuts into a blow has nothing before himself.</summary>
+    Reaching,
+
+    /// <summary>He has walked round his opponent for a while.</summary>
+    Circling,
 }
 
 public enum AbilityID
@@ -143,6 +155,16 @@ public enum AbilityID
 
     /// <summary>The companion's.</summary>
     LongCut,
+
+    /// <summary>With the foot, against who waits behind his guard.</summary>
+    Kick,
+
+    /// <summary>The spear's, under a guard.</summary>
+    LowSweep,
+
+    // He keeps the other before him until they land: against who leaps about before there is anything to leap from.
+    HuntingThrust,
+    HuntingBlow,
 }
 
 public enum AbilityTypeID
@@ -203,7 +225,7 @@ public enum LogID { Journey, Town, Temple }
 
 public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown, Stamp }
 
-public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair }
+public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair, Ronin, Giant }
 
 public enum AIBehaviourID { Firework, Finisher, Careful }
 

@@ -1,3 +1,4 @@
+using System;
 using TarvFramework;
 
 namespace Content;
@@ -9,11 +10,15 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
         [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 20)),
-        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 25)),
-        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 25)),
+        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 20)),
+        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 20)),
+        [AbilityID.HuntingThrust] = Make("Hunting thrust", Blow<HuntingThrustEvent, ThrowingHitEvent>(1.8f, damage: 20)),
         // No guard holds against it.
-        [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 38, blockable: false)),
-        [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent>(0.75f, damage: 8)),
+        [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 33, blockable: false)),
+        [AbilityID.LowSweep] = Make("Low sweep", Blow<LowSweepEvent, ThrowingHitEvent>(1.35f, damage: 20, blockable: false)),
+        [AbilityID.Kick] = Make("Kick", new() { targetSettings = Near(1), animate = true, animation = Shows<KickEvent>(), targetChange = Harm(20, blockable: false) }),
+        [AbilityID.HuntingBlow] = Make("Hunting blow", Blow<HuntingBlowEvent, ThrowingHitEvent>(1.4f, damage: 33, blockable: false)),
+        [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent, PunishingHitEvent>(0.75f, damage: 8)),
         [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent>(1, damage: 16)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
@@ -27,7 +32,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
         [AbilityID.Press] = Make("Press", new() { targetSettings = Near(0.3f), animate = true, animation = Shows<PressEvent>() }),
-        [AbilityID.SwordLock] = Hidden("Sword lock", new() { targetSettings = Near(0.6f), animate = true, animation = Shows<SwordLockEvent>() }),
+        // A blow that has begun goes on, however near one comes.
+        [AbilityID.SwordLock] = Hidden("Sword lock", new() { targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>() }),
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "The great cut your master taught you. Nobody can parry it."), ("落叶斩", "师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使う。"),
@@ -116,18 +122,18 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
     };
 
-    /// <summary>Whoever is farther away walks up first, and who steps aside isn't hit.</summary>
+    /// <summary>Whoever is farther away walks up first.</summary>
     /// <param name="reach">Metres between the bodies.</param>
     private static ActiveAbility Blow<TBlow>(float reach, int damage, bool blockable = true) where TBlow : EventContent<TarvBattleEvent>, new() =>
         Blow<TBlow, OpponentHitEvent>(reach, damage, blockable);
 
     private static ActiveAbility Blow<TBlow, THit>(float reach, int damage, bool blockable = true)
-        where TBlow : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => WithBlade<TBlow, THit>(Past(Near(reach)), damage, blockable);
+        where TBlow : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => WithBlade<TBlow, THit>(Near(reach), damage, blockable);
 
-    private static TargetSettings Past(TargetSettings targets)
+    private static TargetSettings Without(TargetSettings targets, params StatusEffectID[] effects)
     {
         targets.useRequirements = true;
-        targets.requirement = new() { req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)StatusEffectID.SideStep } }] };
+        targets.requirement = new() { req = Array.ConvertAll(effects, static effect => new StatusRequirement { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect } }) };
         return targets;
     }
 

@@ -13,9 +13,15 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         {
             startIndex = 0,
             step = InOrder(
-                new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.3f), nextFail = End },
-                new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true }),
+                SeesGuard(To("reaches")), new AbilityStep { id = (int)AbilityID.LowSweep },
+                At("reaches", new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.3f), nextFail = To("sees") }),
+                new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true },
+                At("sees", SeesUnrest()), new AbilityStep { id = (int)AbilityID.HuntingThrust }),
         },
+        [BattleAIID.Ronin] = new("Ronin") { startIndex = 0, step = InOrder(SeesGuard(End), new AbilityStep { id = (int)AbilityID.Kick }) },
+
+        [BattleAIID.Giant] = new("Giant") { startIndex = 0, step = InOrder(SeesUnrest(), new AbilityStep { id = (int)AbilityID.HuntingBlow }) },
+
         // Who has his companion before him would strike through him.
         [BattleAIID.Pair] = new("Pair")
         {
@@ -25,11 +31,14 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new CheckOrientationStep { targetExcludeSelf = true, nextFail = End },
                 new NoneStep { isSilent = true }),
         },
-        // Now and then he looks for the lock instead.
+        // Now and then he looks for the lock instead, unless that has just thrown him.
         [BattleAIID.Master] = new("Master")
         {
             startIndex = 0,
-            step = InOrder(new CheckChanceStep { chance = new(30), nextFail = End }, new AbilityStep { id = (int)AbilityID.Press }),
+            step = InOrder(
+                SeesGuard(To("presses")), new CheckChanceStep { chance = new(100), nextFail = End }, new AbilityStep { id = (int)AbilityID.Kick },
+                At("presses", Has(BattleAITargetType.Self, StatusEffectID.Wary, next: End, nextFail: To("dares"))),
+                At("dares", new CheckChanceStep { chance = new(30), nextFail = End }), new AbilityStep { id = (int)AbilityID.Press }),
         },
 
         // Who reaches nobody walks up first.
@@ -72,4 +81,23 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 At("attacks", new AttackStep { needTargets = true })),
         },
     });
+
+    /// <summary>Who guards before there is anything to guard against gets what no guard stops.</summary>
+    private static CheckStatusStep SeesGuard(int otherwise) => Has(BattleAITargetType.Enemy, StatusEffectID.Guard, To(null), otherwise);
+
+    /// <summary>The same for who leaps, or walks round him without an end.</summary>
+    private static CheckStatusStep SeesUnrest()
+    {
+        var step = Has(BattleAITargetType.Enemy, StatusEffectID.SideStep, To(null), End);
+        (step.needed, step.req) = (Needed.One, [.. step.req, Is(StatusEffectID.Winded), Is(StatusEffectID.Circling)]);
+        return step;
+    }
+
+    private static CheckStatusStep Has(BattleAITargetType who, StatusEffectID effect, int next, int nextFail) => new()
+    {
+        targetType = who, next = next, nextFail = nextFail,
+        req = [Is(effect)],
+    };
+
+    internal static StatusRequirement Is(StatusEffectID effect) => new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect, applied = true } };
 }

@@ -40,14 +40,16 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     /// <summary>Seconds from his step until the blade is down.</summary>
     private const float Stroke = 0.15f;
 
+    /// <summary>He turns to the other until the blade is down.</summary>
+    protected virtual bool Hunts => false;
+
     /// <summary>Metres that he leaps back afterwards.</summary>
     protected virtual float StepsBack => 0;
 
     private BaseEventStep[] Strike() =>
     [
         At("strikes", Change(to: StatusEffectID.Committed, from: StatusEffectID.Open)),
-        // Whom it fells hears its name.
-        new MessageStep { name = "BeginBlow", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = Name } },
+        Begin(Name), new MessageStep { name = "Hunt", addParameter = true, parameter = new() { type = ParameterType.Bool, boolValue = Hunts } },
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
         new WaitStep { time = new(Raise + Falls - Stroke) },
         .. Turn(),
@@ -59,20 +61,29 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
         new WaitStep { time = new(MathF.Max(0, Rests - 0.45f)) },
     ];
 
+    /// <summary>Whom it fells hears its name.</summary>
+    internal static MessageStep Begin(string name) => new() { name = "BeginBlow", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = name } };
+
     /// <summary>What changes before the last blade is down.</summary>
     protected virtual BaseEventStep[] Turn() => [];
+
+    /// <summary>A long weapon passes by who stands at its bearer's chest.</summary>
+    protected static MessageStep MakeRoom(float metres) => new()
+    {
+        name = "MakeRoom", addParameter = true, parameter = new() { type = ParameterType.Float, floatValue = metres },
+    };
 
     internal static MessageStep StepBack(float metres, int who) => new()
     {
         name = "StepBack", addParameter = true, parameter = new() { type = ParameterType.Float, floatValue = metres }, onObject = new(who),
     };
 
-    private static ChangeStatusEffectStep Change(StatusEffectID to, StatusEffectID from) => new()
+    internal static ChangeStatusEffectStep Change(StatusEffectID to, StatusEffectID from) => new()
     {
         effect = [new() { effectID = (int)from, effectCast = EffectCast.Remove }, new() { effectID = (int)to, effectCast = EffectCast.Add }],
     };
 
-    protected static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
+    internal static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
 
     /// <summary>Of a way, in degrees upwards from the striker's right.</summary>
     protected virtual float Angle(int way) => (675 - 45 * way) % 360;
@@ -90,7 +101,7 @@ internal sealed class RoninBlowEvent : BlowEvent
     protected override float Rests => 1.5f;
 }
 
-internal sealed class ThrustEvent : BlowEvent
+internal class ThrustEvent : BlowEvent
 {
     protected override string Name => "thrust";
 
@@ -99,16 +110,29 @@ internal sealed class ThrustEvent : BlowEvent
 
     protected override float Raise => 0.75f;
 
+    protected override BaseEventStep[] Turn() => [MakeRoom(1.7f)];
+
     protected override float Falls => 0.35f;
 
     protected override float Rests => 1.4f;
 }
 
-internal sealed class SweepEvent : BlowEvent
+internal sealed class HuntingThrustEvent : ThrustEvent
+{
+    protected override string Name => "hunting-thrust";
+
+    protected override bool Hunts => true;
+}
+
+internal class SweepEvent : BlowEvent
 {
     protected override string Name => "sweep";
 
     protected override float Raise => 0.55f;
+
+    protected override bool Hunts => true;
+
+    protected override BaseEventStep[] Turn() => [MakeRoom(1.5f)];
 
     protected override float StepsBack => 1;
 
@@ -122,8 +146,43 @@ internal sealed class SweepEvent : BlowEvent
     protected override float Rests => 0.5f;
 }
 
+/// <summary>At the legs of who waits behind his guard.</summary>
+internal sealed class LowSweepEvent : SweepEvent
+{
+    protected override string Name => "low-sweep";
+}
+
+/// <summary>He leaps back, and comes in again with his foot, under whatever blade waits for him.</summary>
+internal sealed class KickEvent : EventContent<TarvBattleEvent>
+{
+    private const int Kicker = 0, Kicked = 1;
+
+    protected override string Name => "kick";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        autoDamageDealers = false,
+        startIndex = 0,
+        step = InOrder(
+            BlowEvent.Change(to: StatusEffectID.Committed, from: StatusEffectID.Open), BlowEvent.Begin(Name),
+            new MessageStep { name = "Stride", addParameter = true, parameter = new() { type = ParameterType.Vector3, vector3Value = new(0, 0, -0.7f) } },
+            new WaitStep { time = new(0.6f) },
+            new MessageStep { name = "StepUp", addParameter = true, parameter = new() { type = ParameterType.Float, floatValue = 1 } },
+            new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [BlowEvent.Number("AtkAngle", 90)] },
+            // His foot is there.
+            new WaitStep { time = new(0.24f) },
+            OpponentHitEvent.UnlessHas(StatusEffectID.SideStep, Kicked, To("misses")),
+            new CheckDistanceStep { fromObject = new(Kicker), toObject = new(Kicked), check = VariableValueCheck.IsLess, distance = new(1.5f), nextFail = To("misses") },
+            new MessageStep { name = "SetAtkAngleToCombatant" }, new CalculateStep(), new MessageStep { name = "FootLands" },
+            // A finger that rests would raise the guard again at once.
+            HitEvent.Give(StatusEffectID.Staggered, Kicked), BlowEvent.StepBack(0.8f, Kicked),
+            BlowEvent.Change(to: StatusEffectID.Covered, from: StatusEffectID.Committed), new WaitStep { time = new(0.6f), next = End },
+            At("misses", BlowEvent.Change(to: StatusEffectID.Open, from: StatusEffectID.Committed)), new WaitStep { time = new(1.2f) }),
+    };
+}
+
 /// <summary>Slow, and nothing stops it.</summary>
-internal sealed class HeavyBlowEvent : BlowEvent
+internal class HeavyBlowEvent : BlowEvent
 {
     protected override string Name => "heavy-blow";
 
@@ -134,6 +193,13 @@ internal sealed class HeavyBlowEvent : BlowEvent
     protected override float Falls => 0.55f;
 
     protected override float Rests => 1.6f;
+}
+
+internal sealed class HuntingBlowEvent : HeavyBlowEvent
+{
+    protected override string Name => "hunting-blow";
+
+    protected override bool Hunts => true;
 }
 
 internal sealed class TwinCutsEvent : BlowEvent

@@ -12,7 +12,7 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         startIndex = 0,
-        step = InOrder(new MessageStep { name = "StepIn" }, new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true }),
+        step = InOrder(HitEvent.Give(StatusEffectID.Reaching, 0), new MessageStep { name = "StepIn" }, new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true }),
     };
 }
 
@@ -28,10 +28,18 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         [
             .. BeforeHit(),
             // The body bends along the cut.
-            new MessageStep { name = "SetAtkAngleToCombatant" }, new CalculateStep { useBlock = true, nextBlock = To("stopped") },
-            new MessageStep { name = "BladeBites" }, .. AndEnd(AfterHit()),
+            new MessageStep { name = "SetAtkAngleToCombatant" }, .. Calculate(),
+            At("bites", new MessageStep { name = "BladeBites" }), .. AndEnd(AfterHit()),
             At("stopped", new MessageStep { name = "BladeIsStopped" }), .. AfterBlock(),
         ]),
+    };
+
+    /// <summary>What is settled leads to "bites" or "stopped".</summary>
+    protected virtual BaseEventStep[] Calculate() => [Settles()];
+
+    protected static CalculateStep Settles(float share = 1) => new()
+    {
+        setFactor = share != 1, dmgFactor = share != 1 ? new(share) : null, useBlock = true, next = To("bites"), nextBlock = To("stopped"),
     };
 
     private static BaseEventStep[] AndEnd(BaseEventStep[] steps)
@@ -120,6 +128,15 @@ internal class OpponentHitEvent : HitEvent
 
     private const int Camera = 2;
 
+    /// <summary>Who steps aside is missed.</summary>
+    protected override BaseEventStep[] BeforeHit() => [UnlessHas(StatusEffectID.SideStep, Struck, End)];
+
+    /// <param name="next">The step that follows when he has it.</param>
+    internal static CheckStatusStep UnlessHas(StatusEffectID effect, int who, int next) => new()
+    {
+        usedObject = new(who), nextFail = next, req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect } }],
+    };
+
     protected override BaseEventStep[] AfterHit() =>
     [
         Give(StatusEffectID.Staggered, Struck),
@@ -135,8 +152,20 @@ internal class OpponentHitEvent : HitEvent
     ];
 }
 
+/// <summary>Who runs into it, cutting or out of breath, feels twice its weight.</summary>
+internal class PunishingHitEvent : OpponentHitEvent
+{
+    protected override string Name => "punishing-hit";
+
+    protected override BaseEventStep[] Calculate() =>
+    [
+        new CheckStatusStep { usedObject = new(Struck), needed = Needed.One, req = [BattleAIs.Is(StatusEffectID.Reaching), BattleAIs.Is(StatusEffectID.Winded)], nextFail = To("plain") },
+        Settles(2), At("plain", Settles()),
+    ];
+}
+
 /// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>
-internal sealed class ThrowingHitEvent : OpponentHitEvent
+internal sealed class ThrowingHitEvent : PunishingHitEvent
 {
     protected override string Name => "throwing-hit";
 

@@ -74,7 +74,7 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
                 effect =
                 [
                     new() { effectID = (int)StatusEffectID.SwordLock, effectCast = EffectCast.Remove }, new() { effectID = (int)StatusEffectID.Held, effectCast = EffectCast.Remove },
-                    new() { effectID = (int)StatusEffectID.Fallen, effectCast = EffectCast.Add },
+                    new() { effectID = (int)StatusEffectID.Fallen, effectCast = EffectCast.Add }, new() { effectID = (int)StatusEffectID.Wary, effectCast = EffectCast.Add },
                 ],
             },
             // He hits the ground.

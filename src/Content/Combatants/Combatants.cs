@@ -33,7 +33,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
-        [CombatantID.Giant] = OfPair("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
+        [CombatantID.Giant] = Giant(),
         [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 97, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("Pupil", "pupil", health: 48),
@@ -79,6 +79,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         var setting = Opponent("Ronin", "ronin", health: 165, AbilityID.Blow);
         setting.blockChance = new(100);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick)];
+        setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Ronin }];
         return setting;
     }
 
@@ -86,7 +88,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     private static CombatantSetting Spearman()
     {
         var setting = Opponent("Spearman", "spearman", health: 138, AbilityID.Thrust, MoveAIID.Spearman);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep), Learns(AbilityID.LowSweep), Learns(AbilityID.HuntingThrust)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
         return setting;
     }
@@ -98,10 +100,18 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
+    private static CombatantSetting Giant()
+    {
+        var setting = OfPair("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.HuntingBlow)];
+        setting.aiBehaviour = [.. setting.aiBehaviour, new() { battleAI = (int)BattleAIID.Giant }];
+        return setting;
+    }
+
     private static CombatantSetting Master()
     {
         var setting = Opponent("Master", "master", health: 310, AbilityID.MasterBlow, pause: 0.8f);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press)];
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
         return setting;

@@ -19,7 +19,11 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Fallen] = Timed("Fallen", 2, stops: true, bonus: Blocks(-400, harm: 35)),
         [StatusEffectID.SwordLock] = SwordLock(),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
-        [StatusEffectID.SideStep] = Timed("Side step", 0.7f),
+        [StatusEffectID.SideStep] = SideStep(),
+        [StatusEffectID.Winded] = Timed("Winded", 1.2f),
+        [StatusEffectID.Wary] = Timed("Wary", 10),
+        [StatusEffectID.Reaching] = AsLongAsGiven("Reaching", 0.45f),
+        [StatusEffectID.Circling] = AsLongAsGiven("Circling", 0.6f),
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)
@@ -34,6 +38,22 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     {
         var effect = Timed("Sword lock", 1.8f);
         effect.endCast = [new() { effectID = (int)StatusEffectID.Held, effectCast = EffectCast.Remove }];
+        return effect;
+    }
+
+    /// <summary>It begins anew each time.</summary>
+    private static StatusEffectSetting AsLongAsGiven(string name, float seconds)
+    {
+        var effect = Timed(name, seconds);
+        effect.effectRecast = EffectRecast.Reset;
+        return effect;
+    }
+
+    /// <summary>He catches his breath afterwards.</summary>
+    private static StatusEffectSetting SideStep()
+    {
+        var effect = Timed("Side step", 0.7f);
+        effect.endCast = [new() { effectID = (int)StatusEffectID.Winded, effectCast = EffectCast.Add }];
         return effect;
     }
 

@@ -61,6 +61,7 @@ public class CNCameraRelativeSetup : Script
         // Two keys lead no faster than one.
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way);
+        NoticeCircling(way);
         mover.Move((way + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;
@@ -68,6 +69,18 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
+    }
+
+    /// <summary>Seconds of walking to a side after which it is no step aside any more.</summary>
+    private const float LongWalk = 1;
+
+    private float circles;
+
+    private void NoticeCircling(Vector3 way)
+    {
+        circles = MathF.Abs(Vector3.Dot(way, Transform.Right)) > 0.5f ? circles + Clock.Delta : 0;
+        if (circles > LongWalk && ComponentHelper.GetCombatant(WorldObject) is { } fighter)
+            fighter.Status.AddEffect((int)StatusEffectID.Circling, fighter);
     }
 
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
@@ -115,7 +128,8 @@ public class CNCameraRelativeSetup : Script
         else
             WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn("SideStep");
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
-        ComponentHelper.GetCombatant(WorldObject)?.Status.AddEffect((int)StatusEffectID.SideStep, ComponentHelper.GetCombatant(WorldObject));
+        if (ComponentHelper.GetCombatant(WorldObject) is { } fighter && !fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) && !fighter.Status.IsEffectSet((int)StatusEffectID.Winded))
+            fighter.Status.AddEffect((int)StatusEffectID.SideStep, fighter);
     }
 
     private void EndParticles() => stepParticle.Alive()?.Stop();

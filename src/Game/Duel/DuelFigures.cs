@@ -81,10 +81,39 @@ public class BladeContact : Script
             Push.Away(WorldObject, -Transform.Forward * metres, seconds: 0.3f);
     }
 
-    public void BladeBites()
+    /// <summary>Backwards, if the other has come nearer than that.</summary>
+    /// <param name="metres">Between their middles.</param>
+    public void MakeRoom(float metres)
+    {
+        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is { } other)
+            StepBack(metres - ((other.Transform.Position - Transform.Position) with { Y = 0 }).Length());
+    }
+
+    /// <summary>Quickly, and from as far as he has leapt back.</summary>
+    /// <param name="apart">Metres that are left between their middles.</param>
+    public void StepUp(float apart)
+    {
+        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is { } other
+            && (other.Transform.Position - Transform.Position) with { Y = 0 } is var way && way.Length() - apart is > 0 and var missing)
+            Push.Away(WorldObject, Maths.Normalize(way) * MathF.Min(missing, 1.3f), seconds: 0.22f);
+    }
+
+    public void FootLands()
+    {
+        RememberBlow();
+        if (Opponent is { } struck)
+            Impact.Alive()?.Shove(WorldObject, struck);
+    }
+
+    private void RememberBlow()
     {
         if (blow != "")
             Tarv.Game.Variables.Set(GameVariables.LastBlow, blow);
+    }
+
+    public void BladeBites()
+    {
+        RememberBlow();
         if (Opponent is not { } struck)
             return;
         var (harm, left) = struck.Get<BladeContact>() is { } other ? (other.life - other.Life, other.Life) : (0, 1);

@@ -18,6 +18,9 @@ public class LookUpEnemysCS : Script
     [NotStored] public StateAnimator? MyAnimator;
     [NotStored] public bool LookUp = true;
 
+    /// <summary>He turns also while he strikes.</summary>
+    private bool hunts;
+
     private Combatant? nearest;
     private float nearestSince;
 
@@ -48,9 +51,11 @@ public class LookUpEnemysCS : Script
 
     public void LookThrottleExecute()
     {
-        if (LookUp && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
+        if ((LookUp || hunts && MyAnimator.Alive()?.GetState() is "Raise" or "Blow") && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
+
+    public void Hunt(bool isOn) => hunts = isOn;
 
     public void LookUpEnemys(bool LookUp)
     {

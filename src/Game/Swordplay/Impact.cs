@@ -51,6 +51,14 @@ public class Impact : Script
         slash.Alive()?.Begin(from);
     }
 
+    /// <summary>Without a blade: nothing bleeds, but both feel it.</summary>
+    public void Shove(WorldObject attacker, WorldObject struck)
+    {
+        Stillness.Hold(attacker, hold.X);
+        Stillness.Hold(struck, hold.X);
+        Throw(attacker, struck, angle: 90, strength: 1, hold.X);
+    }
+
     /// <summary>Blade meets blade: sparks instead of a slash, and the attacker gives way. Who catches it is still on his way there.</summary>
     public void Block(WorldObject attacker, WorldObject defender, float angle)
     {

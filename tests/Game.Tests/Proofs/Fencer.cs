@@ -50,7 +50,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero));
     }
 
-    private void Look()
+    internal void Look()
     {
         seen.Enqueue([.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
         // Nobody is always as quick: else a blow a hundredth shorter would turn every fight.
@@ -133,6 +133,64 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         var way = Opponents.First(enemy => enemy.Setting.GetName() == opponent).SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position;
         var (across, camera) = (Maths.Normalize(new Vector3(-way.Z, 0, way.X)), Camera.Main!.Transform);
         return new Vector2(Vector3.Dot(across, camera.Right), Vector3.Dot(across, Maths.Normalize(camera.Forward with { Y = 0 }))) * 130;
+    }
+
+    #endregion
+
+    #region Asleep: what the hand does again and again, whatever the opponent does
+
+    /// <summary>Walks into the other's blade, throws him out of the lock, and cuts twice while he lies.</summary>
+    public IEnumerator<int> RunIn()
+    {
+        World.Current.Press(Key.W);
+        while (true)
+        {
+            if (Sights.Any(sight => sight.State == "TsubaseriOther"))
+            {
+                foreach (var frame in Stroke(Anywhere()).Concat(Rest(0.8f)))
+                    yield return frame;
+                for (var cuts = 0; cuts < 2; cuts++)
+                    foreach (var frame in Stroke(Anywhere()).Concat(Rest(0.45f)))
+                        yield return frame;
+            }
+            yield return 0;
+        }
+    }
+
+    /// <summary>Walks in as well, and strokes wherever the hand goes.</summary>
+    public IEnumerator<int> Charge()
+    {
+        World.Current.Press(Key.W);
+        return Flail();
+    }
+
+    public IEnumerator<int> FlickAndCut() => Again(() => Flick(new(-130, 0)).Concat(Stroke(Anywhere())).Concat(Rest(0.15f)));
+
+    public IEnumerator<int> GuardAndLift() => Again(() => Touch(0.6f).Concat(Rest(0.1f)));
+
+    public IEnumerator<int> GuardAndCut() => Again(() => Touch(1).Concat(Stroke(Anywhere())).Concat(Rest(0.2f)));
+
+    /// <summary>Walks round the opponent and scribbles on the sword zone.</summary>
+    public IEnumerator<int> CircleAndScribble()
+    {
+        World.Current.Press(Key.A);
+        return Again(() => Stroke(Anywhere()).Concat(Rest(0.1f)));
+    }
+
+    private static IEnumerator<int> Again(Func<IEnumerable<int>> way)
+    {
+        while (true)
+            foreach (var frame in way())
+                yield return frame;
+    }
+
+    private static IEnumerable<int> Touch(float seconds)
+    {
+        World.Current.Touch(0, middle);
+        foreach (var frame in Rest(seconds))
+            yield return frame;
+        World.Current.Lift(0);
+        yield return 0;
     }
 
     #endregion

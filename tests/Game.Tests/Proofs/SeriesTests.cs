@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using Xunit;
@@ -44,18 +45,26 @@ public class SeriesTests
         Assert.InRange(won, least, most);
     }
 
-    private static (bool Won, float Seconds, int Left) Fight(string stage, string who, int seed)
+    internal static (bool Won, float Seconds, int Left) Fight(string stage, string who, int seed)
     {
         using var game = new Played(stage, seed: seed + 1);
         if (World.Current.Find("Opening") is { } opening)
             EngineObject.Destroy(opening);
         game.Pass(0.5f);
         var fencer = new Fencer(seed, who == "beginner" ? 0.45f : 0.25f);
-        return fencer.Fight(who switch
-        {
-            "flails" => fencer.Flail(),
-            "beginner" => fencer.DoAsTold(slips: 0.3f, pause: 0.8f),
-            _ => fencer.DoAsTold(),
-        });
+        return fencer.Fight(Way(fencer, who));
     }
+
+    internal static IEnumerator<int> Way(Fencer fencer, string who) => who switch
+    {
+        "flails" => fencer.Flail(),
+        "beginner" => fencer.DoAsTold(slips: 0.3f, pause: 0.8f),
+        "runs in" => fencer.RunIn(),
+        "charges" => fencer.Charge(),
+        "flicks" => fencer.FlickAndCut(),
+        "lifts" => fencer.GuardAndLift(),
+        "guards" => fencer.GuardAndCut(),
+        "scribbles" => fencer.CircleAndScribble(),
+        _ => fencer.DoAsTold(),
+    };
 }
