@@ -18,6 +18,8 @@ CATCH = 0.07
 OUT_OF_CUT = 0.045
 # Long and light weapons are stopped wherever they were, and thrown back from there.
 STOPPED = 0.05
+# The hands leave the locked blades for the other's clothes.
+OUT_OF_LOCK = 0.08
 WHOLE = ["Layer0WeightOnly"]
 HELD = [*WHOLE, "StopCharacter"]
 # What scripts switch while a state is played, by the beginning of its name; "player", "other" and a family add what only they have.
@@ -28,7 +30,7 @@ SWITCHES = {
     "Blow": ["AttackOnOffsAction", "TargetLookupOFF"], "Spear Raise": ["TargetLookupOFF"], "Great Raise": ["TargetLookupOFF"],
     "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff"], "player BattouGiri": ["TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
     "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
-    "player Damage": HELD, "other Damage": ["CoversOnceStruck", "StopCharacter"], "Repelled": HELD, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
+    "player Damage": HELD, "other Damage": ["CoversOnceStruck", "StopCharacter"], "Repelled": HELD, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "Felled": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
     "Guarded": ["AttackOnOffsActionForGuard"], "Covered": ["AttackOnOffsActionForGuard"], "Opened": ["AttackOnOffsActionForGuard"],
     "Rests": ["AttackOnOffsActionForGuard"], "20BattouKamae": ["AttackOnOffsActionForGuard"],
 }
@@ -112,7 +114,9 @@ class Machine:
         states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
         states += [self.blows("Damage", STANCE, "Hit"),
                    # Counted from where the stroke begins, and he flies to where it ends.
-                   self.numbered("Nage", "Nage", "NageIDfloat", first=5), self.numbered("Nagerare", "Nagerare", "NagerareID", first=5),
+                   self.numbered("Nage", "Nage", "NageIDfloat", first=5, ease=OUT_OF_LOCK), self.numbered("Nagerare", "Nagerare", "NagerareID", first=5, ease=OUT_OF_LOCK),
+                   # Who dies on the ground stays as he lies there.
+                   self.numbered("Felled", "Nagerare", "NagerareID", back=None, first=5, speed=0),
                    *self.locked(), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]
         return {"name": "Base Layer", "states": states}
 
@@ -140,6 +144,8 @@ class Machine:
         ]
         # How fast he raises his blade: blows differ.
         pace = [] if self.of_player else [{"name": "Pace", "kind": "Float", "value": 1}]
-        parameters = [{"name": name, "kind": "Float"} for name in FLOATS] + pace + [
+        # Who answers before he has drawn any stroke cuts straight down.
+        first = {"AtkAngle": 270, "Atkid": 1} if self.of_player else {}
+        parameters = [{"name": name, "kind": "Float", **({"value": first[name]} if name in first else {})} for name in FLOATS] + pace + [
             {"name": "OnTargeted", "kind": "Bool", "value": 1}, {"name": "AtkState", "kind": "Bool"}, {"name": "Locked", "kind": "Bool"}]
         return {"parameters": parameters, "layers": layers}

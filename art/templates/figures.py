@@ -33,7 +33,7 @@ AGAIN = {"short": 0.25}
 WIDTH = {"spear": 0.4, "greatsword": 0.45}
 
 # Abilities besides the base attacks in which a weapon hurts: riposte, the player's skill, and what answers who fights without looking.
-STROKES_LEARNED = [5, 6, 37, 53, 54, 55]
+STROKES_LEARNED = [5, 6, 37, 53, 54, 55, 56, 58]
 
 # The strokes that blades leave in the air tell friend from foe.
 STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}

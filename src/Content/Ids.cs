@@ -53,7 +53,7 @@ public enum DamageTypeID { Blade }
 
 public enum AnimationTypeID { Idle, Walk, Run, Sprint, Jump, Fall, Land, Damage, Evade, Death, Revive, SwordLock, Victory, Attack, CriticalDamage }
 
-public enum AnimationID { Swordsman, Opponent, Duel, Committed }
+public enum AnimationID { Swordsman, Opponent, Duel, Committed, Fallen }
 
 public enum SoundTypeID { Damage, Evade, Death, Use1, Use2, Use3, Attack1, Attack2, Attack3 }
 
@@ -165,6 +165,13 @@ public enum AbilityID
     // He keeps the other before him until they land: against who leaps about before there is anything to leap from.
     HuntingThrust,
     HuntingBlow,
+    HuntingCut,
+
+    /// <summary>The same as a kick, out of a cut that he has caught.</summary>
+    KickBack,
+
+    /// <summary>A blow for who has never caught one.</summary>
+    SlowBlow,
 }
 
 public enum AbilityTypeID
@@ -283,6 +290,9 @@ public static class GameVariables
 
     /// <summary>The journey has come to its end, and he back from the mountain.</summary>
     public const string CameDown = "came down";
+
+    /// <summary>The player has still to catch a blow and to answer it: the first opponent strikes slowly.</summary>
+    public const string Learns = "learns to answer";
 
     /// <summary>The blow that an opponent struck last, by its event's name: who loses is told what to do against it.</summary>
     public const string LastBlow = "last blow";

@@ -73,7 +73,7 @@ public class FighterTests
         var animator = fighter.Get<StateAnimator>()!;
         world.Step(0.02f);
         Assert.Equal((layers, "Targeted"), (animator.LayerCount, animator.GetState()));
-        string[] lasting = ["Targeted", "Idle", "Tsubaseri", "TsubaseriOther", "Death", "Yielded", "Victory"];
+        string[] lasting = ["Targeted", "Idle", "Tsubaseri", "TsubaseriOther", "Death", "Felled", "Yielded", "Victory"];
         foreach (var state in animator.Graph!.layers[0].states.Where(state => !lasting.Contains(state.name)))
         {
             animator.Play(state.name);

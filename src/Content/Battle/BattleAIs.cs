@@ -1,3 +1,4 @@
+using System;
 using TarvFramework;
 using TarvFramework.AI.Steps;
 using static TarvFramework.StepOrder;
@@ -18,9 +19,12 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true },
                 At("sees", SeesUnrest()), new AbilityStep { id = (int)AbilityID.HuntingThrust }),
         },
-        [BattleAIID.Ronin] = new("Ronin") { startIndex = 0, step = InOrder(SeesGuard(End), new AbilityStep { id = (int)AbilityID.Kick }) },
+        [BattleAIID.Ronin] = new("Ronin") { startIndex = 0, step = InOrder(
+            new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] }, nextFail = To("fights") },
+            new AbilityStep { id = (int)AbilityID.SlowBlow, next = End },
+            At("fights", SeesGuard(To("looks"))), new AbilityStep { id = (int)AbilityID.Kick }, At("looks", SeesUnrest()), new AbilityStep { id = (int)AbilityID.HuntingCut }) },
 
-        [BattleAIID.Giant] = new("Giant") { startIndex = 0, step = InOrder(SeesUnrest(), new AbilityStep { id = (int)AbilityID.HuntingBlow }) },
+        [BattleAIID.Giant] = new("Giant") { startIndex = 0, step = InOrder(SeesUnrest(StatusEffectID.Reaching), new AbilityStep { id = (int)AbilityID.HuntingBlow }) },
 
         // Who has his companion before him would strike through him.
         [BattleAIID.Pair] = new("Pair")
@@ -86,10 +90,10 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
     private static CheckStatusStep SeesGuard(int otherwise) => Has(BattleAITargetType.Enemy, StatusEffectID.Guard, To(null), otherwise);
 
     /// <summary>The same for who leaps, or walks round him without an end.</summary>
-    private static CheckStatusStep SeesUnrest()
+    private static CheckStatusStep SeesUnrest(params StatusEffectID[] more)
     {
         var step = Has(BattleAITargetType.Enemy, StatusEffectID.SideStep, To(null), End);
-        (step.needed, step.req) = (Needed.One, [.. step.req, Is(StatusEffectID.Winded), Is(StatusEffectID.Circling)]);
+        (step.needed, step.req) = (Needed.One, [.. step.req, Is(StatusEffectID.Winded), Is(StatusEffectID.Circling), .. Array.ConvertAll(more, Is)]);
         return step;
     }
 

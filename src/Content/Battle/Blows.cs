@@ -90,7 +90,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
 }
 
 /// <summary>One plain cut at a time, from above or from a side.</summary>
-internal sealed class RoninBlowEvent : BlowEvent
+internal class RoninBlowEvent : BlowEvent
 {
     protected override string Name => "ronin-blow";
 
@@ -99,6 +99,21 @@ internal sealed class RoninBlowEvent : BlowEvent
     protected override int[] Ways => [1, 2, 3, 7, 8];
 
     protected override float Rests => 1.5f;
+}
+
+/// <summary>So slowly that who has just read what to do can do it.</summary>
+internal sealed class SlowBlowEvent : RoninBlowEvent
+{
+    protected override string Name => "slow-blow";
+
+    protected override float Raise => 1.3f;
+}
+
+internal sealed class HuntingCutEvent : RoninBlowEvent
+{
+    protected override string Name => "hunting-cut";
+
+    protected override bool Hunts => true;
 }
 
 internal class ThrustEvent : BlowEvent

@@ -1,3 +1,4 @@
+using System;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static TarvFramework.StepOrder;
@@ -112,13 +113,16 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Nothing happens for those who never learned it.
-        new UseBattleActionStep
-        {
-            userObject = new(Struck), setTarget = true, targetObject = new(Striker),
-            actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)AbilityID.Riposte },
-        },
+        // Nobody shall know which. Nothing happens for those who never learned them.
+        new RandomStep { random = [To("ripostes"), To("kicks")] },
+        At("ripostes", Answers(AbilityID.Riposte)), At("kicks", Answers(AbilityID.KickBack)),
     ];
+
+    private static UseBattleActionStep Answers(AbilityID with) => new()
+    {
+        userObject = new(Struck), setTarget = true, targetObject = new(Striker), next = End,
+        actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)with },
+    };
 }
 
 /// <summary>Who has caught a blow can answer it, also with a light tap.</summary>
@@ -127,6 +131,15 @@ internal class OpponentHitEvent : HitEvent
     protected override string Name => "opponent-hit";
 
     private const int Camera = 2;
+
+    /// <summary>In these states he feels the blow twice.</summary>
+    protected virtual StatusEffectID[] Careless => [StatusEffectID.Winded];
+
+    protected override BaseEventStep[] Calculate() =>
+    [
+        new CheckStatusStep { usedObject = new(Struck), needed = Needed.One, req = Array.ConvertAll(Careless, BattleAIs.Is), nextFail = To("plain") },
+        Settles(2.2f), At("plain", Settles()),
+    ];
 
     /// <summary>Who steps aside is missed.</summary>
     protected override BaseEventStep[] BeforeHit() => [UnlessHas(StatusEffectID.SideStep, Struck, End)];
@@ -152,16 +165,12 @@ internal class OpponentHitEvent : HitEvent
     ];
 }
 
-/// <summary>Who runs into it, cutting or out of breath, feels twice its weight.</summary>
+/// <summary>Also who cuts into the blow runs into it.</summary>
 internal class PunishingHitEvent : OpponentHitEvent
 {
     protected override string Name => "punishing-hit";
 
-    protected override BaseEventStep[] Calculate() =>
-    [
-        new CheckStatusStep { usedObject = new(Struck), needed = Needed.One, req = [BattleAIs.Is(StatusEffectID.Reaching), BattleAIs.Is(StatusEffectID.Winded)], nextFail = To("plain") },
-        Settles(2), At("plain", Settles()),
-    ];
+    protected override StatusEffectID[] Careless => [StatusEffectID.Winded, StatusEffectID.Reaching];
 }
 
 /// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>

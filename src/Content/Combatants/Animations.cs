@@ -13,6 +13,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
         [AnimationID.Duel] = new("Duel") { corvane = [Stand(onGuard: true)] },
         [AnimationID.Committed] = new("Committed") { corvane = [Flinch()] },
+        [AnimationID.Fallen] = new("Fallen") { corvane = [Flinch(), LiesDead()] },
     });
 
     /// <param name="locked">One pushes while the other gives way.</param>
@@ -66,6 +67,14 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         var shown = Show(AnimationTypeID.SwordLock, state, 1.3f);
         (shown.playParameter, shown.stopParameter) = ([new() { name = "Locked", bVal = true }], [new() { name = "Locked" }]);
         return shown;
+    }
+
+    /// <summary>As he lies after the throw, and in the same direction.</summary>
+    private static CorvaneAnimation LiesDead()
+    {
+        var dead = Show(AnimationTypeID.Death, "Felled", 1.8f);
+        (dead.setNormalizedTime, dead.normalizedTime, dead.transitionDuration) = (true, 0.42f, 0.08f);
+        return dead;
     }
 
     /// <summary>Only the upper body gives way, and so little that his blow finds its way.</summary>

@@ -79,7 +79,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         var setting = Opponent("Ronin", "ronin", health: 165, AbilityID.Blow);
         setting.blockChance = new(100);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick)];
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick), Learns(AbilityID.HuntingCut), Learns(AbilityID.SlowBlow)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Ronin }];
         return setting;
     }
@@ -102,7 +102,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Giant()
     {
-        var setting = OfPair("Giant", "giant", health: 140, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f);
+        var setting = OfPair("Giant", "giant", health: 144, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.HuntingBlow)];
         setting.aiBehaviour = [.. setting.aiBehaviour, new() { battleAI = (int)BattleAIID.Giant }];
         return setting;
@@ -110,8 +110,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("Master", "master", health: 310, AbilityID.MasterBlow, pause: 0.8f);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick)];
+        var setting = Opponent("Master", "master", health: 264, AbilityID.MasterBlow, pause: 0.8f);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
         return setting;

@@ -19,7 +19,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
 
     protected abstract string[] Answer { get; }
 
-    protected abstract string[] Lesson { get; }
+    protected virtual string[] Lesson => [];
 
     /// <summary>The opponent's words stay until the player has read them.</summary>
     protected virtual bool WaitsForPlayer => false;
@@ -48,11 +48,13 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
             new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
             .. Shows(),
             Remarks(Swordsman, Answer, 2),
-            new ShowDialogueStep
-            {
-                dialogue = new() { guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(12), blockAccept = true, message = Lesson },
-            },
+            Teaches(),
         ]),
+    };
+
+    protected virtual BaseEventStep Teaches() => new ShowDialogueStep
+    {
+        dialogue = new() { guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(12), blockAccept = true, message = Lesson },
     };
 
     /// <summary>What both do while the camera sees them again, before the swordsman answers.</summary>
@@ -89,10 +91,8 @@ internal sealed class GateOpening : DuelOpening
 
     protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
-    protected override string[] Lesson => Texts(
-        "線を引けば斬る。押したまま止めれば受ける。\n斬るのは、相手の刃が下りてから。",
-        "Draw a stroke to cut. Press and hold still to guard.\nCut when his blade is down.",
-        "划出一笔即斩，按住不动即格挡。\n等他的刀落下再斩。");
+    /// <summary>One thing after the other, which takes as long as the player needs.</summary>
+    protected override BaseEventStep Teaches() => Telling.Remember(GameVariables.Learns);
 }
 
 internal sealed class ShrineOpening : DuelOpening
@@ -107,9 +107,9 @@ internal sealed class ShrineOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、そこにはおらぬ。", "Then I won't be there.", "那我不在那儿便是。");
 
     protected override string[] Lesson => Texts(
-        "AとDか矢印キーで、槍を横へかわす。\n画面の左端をはじいてもかわせる。",
-        "Step aside from the spear with A and D, or the arrow keys.\nA flick at the screen's left edge does it, too.",
-        "用A、D键或方向键，侧身避开长枪。\n在屏幕左缘轻扫也行。");
+        "槍が上がったら、AとDか矢印キーで横へかわす。\n画面の左端をはじいてもいい。構えて待つと足を払われる。",
+        "When the spear rises, step aside: A and D, the arrow keys,\nor a flick at the screen's left edge. It sweeps under a guard that waits.",
+        "长枪举起时，用A、D键或方向键侧身避开，\n在屏幕左缘轻扫也行。一味格挡，会被扫倒。");
 }
 
 internal sealed class YardOpening : DuelOpening
@@ -157,5 +157,7 @@ internal sealed class SnowOpening : DuelOpening
     protected override string[] Answer => Texts("はい、師範。", "Yes, master.", "是，师父。");
 
     protected override string[] Lesson => Texts(
-        "刃が噛み合ったら、線を引いて投げる。", "When the swords lock, draw a stroke to throw him.", "两刀相抵时，划出一笔便能将他摔倒。");
+        "刃が噛み合ったら、線を引いて投げる。\n師範が跳び退いたら、横へかわす。蹴りが来る。",
+        "When the swords lock, draw a stroke to throw him.\nWhen he leaps back, step aside: he kicks.",
+        "两刀相抵时，划出一笔便能将他摔倒。\n他向后跃开时，侧身避开：他要踢你。");
 }

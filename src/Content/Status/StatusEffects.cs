@@ -16,14 +16,14 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),
         [StatusEffectID.Opening] = Timed("Opening", 0.6f),
         [StatusEffectID.Staggered] = Timed("Staggered", 0.6f, stops: true, bonus: Blocks(-200)),
-        [StatusEffectID.Fallen] = Timed("Fallen", 2, stops: true, bonus: Blocks(-400, harm: 35)),
+        [StatusEffectID.Fallen] = Fallen(),
         [StatusEffectID.SwordLock] = SwordLock(),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
         [StatusEffectID.SideStep] = SideStep(),
         [StatusEffectID.Winded] = Timed("Winded", 1.2f),
-        [StatusEffectID.Wary] = Timed("Wary", 10),
+        [StatusEffectID.Wary] = Timed("Wary", 14),
         [StatusEffectID.Reaching] = AsLongAsGiven("Reaching", 0.45f),
-        [StatusEffectID.Circling] = AsLongAsGiven("Circling", 0.6f),
+        [StatusEffectID.Circling] = AsLongAsGiven("Circling", 1.5f),
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)
@@ -52,7 +52,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     /// <summary>He catches his breath afterwards.</summary>
     private static StatusEffectSetting SideStep()
     {
-        var effect = Timed("Side step", 0.7f);
+        var effect = Timed("Side step", 0.6f);
         effect.endCast = [new() { effectID = (int)StatusEffectID.Winded, effectCast = EffectCast.Add }];
         return effect;
     }
@@ -68,6 +68,14 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
             statusChangeModifier = [new() { statusID = (int)StatusValueID.Health, bonusPercent = harm, changeType = ChangeBlock.Negative }],
         },
     };
+
+    /// <summary>He stays down, whatever strikes him, and dies there.</summary>
+    private static StatusEffectSetting Fallen()
+    {
+        var effect = Timed("Fallen", 2, stops: true, bonus: Blocks(-400, harm: 35));
+        (effect.ownAnimsBattle, effect.animationBattleID, effect.endOnDeath) = (true, (int)AnimationID.Fallen, false);
+        return effect;
+    }
 
     /// <summary>He can't parry, but what strikes him hardly hurts and doesn't stop him.</summary>
     private static StatusEffectSetting Committed()

@@ -51,8 +51,8 @@ public class DojoMaster : Script
         anim!.Play("Blocked", 2);
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
-        // Before he thinks of anything else.
-        CallLater(nameof(Cut), 0.3f);
+        // Before he thinks of anything else; whoever guards and cuts by the beat meets him between two of them.
+        CallLater(nameof(Cut), Chance.Float(0.1f, 1.2f));
         left = 3;
     }
 

@@ -52,10 +52,10 @@ public class BladeContact : Script
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
     public void StepIn()
     {
-        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant is not { Dead: false } opponent || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
+        if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } eyes || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach;
-        var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
+        var way = eyes.hunts || opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         if (missing > 0 && missing < step * 3)
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
     }

@@ -18,8 +18,8 @@ public class LookUpEnemysCS : Script
     [NotStored] public StateAnimator? MyAnimator;
     [NotStored] public bool LookUp = true;
 
-    /// <summary>He turns also while he strikes.</summary>
-    private bool hunts;
+    /// <summary>He turns also while he strikes, and steps in as far as he can.</summary>
+    [NotStored] public bool hunts;
 
     private Combatant? nearest;
     private float nearestSince;

@@ -29,6 +29,29 @@ public class DuelTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>Each line stays until he has done what it says; the ronin takes his time.</summary>
+    [Fact]
+    public void TheFirstDuelTeachesToCatchABlowAndThenToAnswerIt()
+    {
+        using var game = Start();
+        Tarv.Game.Variables.Set(GameVariables.Learns, true);
+        var animator = Ronin.SpawnedObject!.Get<StateAnimator>()!;
+        Assert.True(Within(6, () => animator.IsInState("Raise")));
+        Assert.Equal(TextTable.Get("lessonGuard"), Hint());
+        Within(0.7f, () => false);
+        World.Current.Touch(0, new(700, 300));
+        Assert.True(Within(1, () => animator.IsInState("Repelled")));
+        Within(0.1f, () => false);
+        Assert.Equal(TextTable.Get("lessonAnswer"), Hint());
+        World.Current.Lift(0);
+        Assert.True(Within(1, () => Health(Ronin) < 165));
+        Within(0.1f, () => false);
+        Assert.Equal((TextTable.Get("lessonCut"), false), (Hint(), Tarv.Game.Variables.GetBool(GameVariables.Learns)));
+
+        static string? Hint() => Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).LastOrDefault(static box => box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.DuelHint))
+            ?.Content is DialogueContent content ? content.Text : null;
+    }
+
     [Fact]
     public void TheBladeArrivesSoonAfterTheFingerWasLifted()
     {
@@ -288,11 +311,11 @@ public class DuelTests
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Assert.True(Within(8, () => Ronin.SpawnedObject!.Get<StateAnimator>()!.IsInState("Raise")));
         World.Current.Touch(0, new(700, 300));
         Within(0.3f, () => false);
         Assert.True(Guards());
-        // He raises his blade and meets the guard.
-        Assert.False(Within(8, () => Health(Hero) < 100));
+        Assert.False(Within(1, () => Health(Hero) < 100));
         World.Current.Lift(0);
         World.Current.Step(Frame);
         Assert.False(Guards());

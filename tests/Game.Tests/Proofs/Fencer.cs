@@ -27,9 +27,10 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private int steady;
 
     /// <param name="Raises">The blade is on its way.</param>
+    /// <param name="Kicks">He has leapt back for it, or is on his way.</param>
     /// <param name="Rests">The blade is down and the body open.</param>
     /// <param name="Distance">From body to body, in metres.</param>
-    public readonly record struct Sight(string Name, string State, bool Raises, bool Rests, float Distance, float Side);
+    public readonly record struct Sight(string Name, string State, bool Raises, bool Kicks, bool Rests, float Distance);
 
     public static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
 
@@ -68,7 +69,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         var way = body.Transform.Position - hero.Transform.Position;
         // The arms hang open, or his blade was thrown back.
         var rests = animator.IsInState("Rests", 1) || state == "Repelled";
-        return new(enemy.Setting.GetName(), state, state == "Raise" || state == "Blow" && !rests, rests, way.Length() - 0.8f, 0);
+        var kicks = enemy.Status.IsEffectSet((int)StatusEffectID.Committed) && state is "SideStepBack" or "Targeted" or "Kick";
+        return new(enemy.Setting.GetName(), state, kicks || state == "Raise" || state == "Blow" && !rests, kicks, rests, way.Length() - 0.8f);
     }
 
     public Sight[] Sights => seen.TryPeek(out var sights) ? sights : [];
@@ -87,7 +89,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>What the openings say: steps aside from spear and great sword, guards against the others, and cuts when the blade is down.</summary>
+    /// <summary>What the openings say: steps aside from spear, great sword and foot, guards against the others, and cuts when the blade is down.</summary>
     /// <param name="slips">How often he doesn't do what he should.</param>
     /// <param name="pause">Seconds between two cuts.</param>
     public IEnumerator<int> DoAsTold(float slips = 0, float pause = 0.35f)
@@ -108,7 +110,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    private static bool Avoids(Sight sight) => sight.Name is "Giant" or "Spearman";
+    private static bool Avoids(Sight sight) => sight.Kicks || sight.Name is "Giant" or "Spearman";
 
     private IEnumerable<int> HoldGuard()
     {

@@ -45,6 +45,24 @@ public class SeriesTests
         Assert.InRange(won, least, most);
     }
 
+    /// <summary>Neither eyes nor thought: a first duel or a second one may forgive that now and then.</summary>
+    [Theory(Explicit = true)]
+    [InlineData("runs in", 2, 0)]
+    // He flails as well, and that may win the first one.
+    [InlineData("charges", 6, 1)]
+    [InlineData("flicks", 2, 0)]
+    [InlineData("lifts", 2, 0)]
+    [InlineData("guards", 2, 0)]
+    [InlineData("scribbles", 2, 0)]
+    public void NoDuelIsWonAsleep(string how, int first, int later)
+    {
+        var won = Enumerable.Range(1, 4).Select(stage => Enumerable.Range(0, 10).Count(seed => Fight($"level{stage}", how, seed).Won)).ToArray();
+        Console.WriteLine($"{how,-9}: {string.Join(", ", won)} of 10 won");
+        Assert.InRange(won[0], 0, first);
+        Assert.InRange(won[1], 0, 2);
+        Assert.All(won[2..], count => Assert.InRange(count, 0, later));
+    }
+
     internal static (bool Won, float Seconds, int Left) Fight(string stage, string who, int seed)
     {
         using var game = new Played(stage, seed: seed + 1);

@@ -202,6 +202,7 @@ public class SightTests
     public void ADefeatIsExplainedByTheBlowThatLanded()
     {
         using var game = Start();
+        Assert.True(Within(8, () => Animator(Ronin).IsInState("Raise")));
         World.Current.Touch(0, new(700, 300));
         Assert.True(Within(8, () => Animator(Ronin).IsInState("Repelled")));
         Assert.Equal("", Tarv.Game.Variables.GetString(GameVariables.LastBlow));
@@ -228,6 +229,36 @@ public class SightTests
         Within(0.8f, () => false);
         Assert.True(Vector3.Dot(master.Position - before, right) * side > 0.5f, $"He flew {master.Position - before}.");
         Assert.InRange(Vector3.Distance(hero.Position, master.Position), 1.7f, 2.3f);
+    }
+
+    /// <summary>He stood upright within a frame when he was cut, and died standing.</summary>
+    [Fact]
+    public void WhoLiesOnTheGroundStaysThereWhenHeIsCutAndWhenHeDies()
+    {
+        using var game = Start("level4");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        Within(3, () => false);
+        Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.05f;
+        Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
+        Within(0.3f, () => false);
+        Stroke(Way(3));
+        Assert.True(Within(1.5f, () => Ronin.Status.IsEffectSet((int)StatusEffectID.Fallen) && Head() < 0.5f));
+        Ronin.Status[(int)StatusValueID.Health].SetValue(25, checkLevelUp: true);
+        Within(0.3f, () => false);
+        Stroke(Way(2));
+        Assert.True(Within(0.6f, () => Health(Ronin) < 25));
+        Assert.InRange(Head(), 0, 0.5f);
+        Ronin.Status[(int)StatusValueID.Health].SetValue(1, checkLevelUp: true);
+        Stroke(Way(6));
+        Assert.True(Within(0.8f, () => Ronin.Dead));
+        for (var time = 0f; time < 3; time += Frame)
+        {
+            World.Current.Step(Frame);
+            Assert.InRange(Head(), 0, 0.75f);
+        }
+
+        static float Head() => Part(Ronin, "mixamorig:Head").Y;
     }
 
     [Fact]
