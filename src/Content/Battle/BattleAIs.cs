@@ -31,9 +31,10 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         {
             startIndex = 0,
             step = InOrder(
-                new CheckDistanceStep { targetExcludeSelf = true, ignoreHeightDistance = true, ignComRad = true, check = VariableValueCheck.IsLess, value = new(2), nextFail = End },
+                // Nobody could answer both at once.
+                StrikesBeside(), At("looks", new CheckDistanceStep { targetExcludeSelf = true, ignoreHeightDistance = true, ignComRad = true, check = VariableValueCheck.IsLess, value = new(2), nextFail = End }),
                 new CheckOrientationStep { targetExcludeSelf = true, nextFail = End },
-                new NoneStep { isSilent = true }),
+                At("waits", new NoneStep { isSilent = true })),
         },
         // Now and then he looks for the lock instead, unless that has just thrown him.
         [BattleAIID.Master] = new("Master")
@@ -85,6 +86,13 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 At("attacks", new AttackStep { needTargets = true })),
         },
     });
+
+    private static CheckStatusStep StrikesBeside()
+    {
+        var step = Has(BattleAITargetType.Ally, StatusEffectID.Committed, To("waits"), To("looks"));
+        step.targetExcludeSelf = true;
+        return step;
+    }
 
     /// <summary>Who guards before there is anything to guard against gets what no guard stops.</summary>
     private static CheckStatusStep SeesGuard(int otherwise) => Has(BattleAITargetType.Enemy, StatusEffectID.Guard, To(null), otherwise);

@@ -165,12 +165,12 @@ internal class OpponentHitEvent : HitEvent
     ];
 }
 
-/// <summary>Also who cuts into the blow runs into it.</summary>
+/// <summary>Who cuts into the blow runs into it; who has leapt aside from it has done right.</summary>
 internal class PunishingHitEvent : OpponentHitEvent
 {
     protected override string Name => "punishing-hit";
 
-    protected override StatusEffectID[] Careless => [StatusEffectID.Winded, StatusEffectID.Reaching];
+    protected override StatusEffectID[] Careless => [StatusEffectID.Reaching];
 }
 
 /// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>

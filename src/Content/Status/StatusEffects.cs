@@ -20,7 +20,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.SwordLock] = SwordLock(),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
         [StatusEffectID.SideStep] = SideStep(),
-        [StatusEffectID.Winded] = Timed("Winded", 1.2f),
+        [StatusEffectID.Winded] = Timed("Winded", 1.5f),
         [StatusEffectID.Wary] = Timed("Wary", 14),
         [StatusEffectID.Reaching] = AsLongAsGiven("Reaching", 0.45f),
         [StatusEffectID.Circling] = AsLongAsGiven("Circling", 1.5f),
@@ -52,7 +52,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     /// <summary>He catches his breath afterwards.</summary>
     private static StatusEffectSetting SideStep()
     {
-        var effect = Timed("Side step", 0.6f);
+        var effect = Timed("Side step", 0.7f);
         effect.endCast = [new() { effectID = (int)StatusEffectID.Winded, effectCast = EffectCast.Add }];
         return effect;
     }
