@@ -19,6 +19,15 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
     /// <summary>There is an old file that nobody can read now: what the player has must not be lost to what is new.</summary>
     private bool isSealed;
 
+    /// <summary>When the file that was read last had been written.</summary>
+    private DateTime edition;
+
+    /// <summary>Somebody has written the file since it was read here.</summary>
+    public bool IsRenewed => FilePath is { } path && File.GetLastWriteTimeUtc(path) != edition;
+
+    /// <summary>None as long as nothing was written.</summary>
+    private string? FilePath => data.IsFresh ? null : Path.Combine(data.Root, name);
+
     public T Content => content ??= Read() ?? new();
 
     /// <summary>
@@ -58,9 +67,11 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
 
     private T? Read()
     {
-        var path = data.IsFresh ? null : Path.Combine(data.Root, name);
+        var path = FilePath;
         try
         {
+            // Before it is read: what is written meanwhile is another edition.
+            edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }
         catch (JsonException error)

@@ -121,7 +121,11 @@ internal sealed class PreferenceStore(DataPlace data)
 
     public PreferenceValues Values => file.Content;
 
-    public void Refresh() => file.Refresh(CarryOver);
+    public void Refresh()
+    {
+        if (file.IsRenewed)
+            file.Refresh(CarryOver);
+    }
 
     public bool Flush()
     {

@@ -119,6 +119,9 @@ public partial class Group
 
     public bool AllDeadBattle() => battleMembers.Count > 0 && !battleMembers.Exists(IsAlive);
 
+    /// <summary>The same, but also while the next tick is still to find that they die.</summary>
+    internal bool AllFallBattle() => battleMembers.Count > 0 && !battleMembers.Exists(static member => !member.Dead && !member.MustFall);
+
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
     /// <summary>Steps from one member to another, round at the ends.</summary>

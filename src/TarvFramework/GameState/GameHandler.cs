@@ -42,7 +42,7 @@ public partial class GameHandler : ISaveData
     public bool IsOver { get; private set; }
 
     /// <summary>It is over, or will be once the last death has been shown.</summary>
-    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllDeadBattle();
+    internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle();
 
     public PlayerHandler PlayerHandler => PlayerHandler.Instance;
 

@@ -22,8 +22,15 @@ internal static class SavedTexts
     {
         SaveGameType.File => DataFolder.Exists(FileOf(index)),
         SaveGameType.Custom => Call("while calling custom file exists", Settings.existsFunctionName, out var exists, index) && exists is true,
-        _ => Preferences.Has(NameOf(index)),
+        _ => IsAmongPreferences(index),
     };
+
+    private static bool IsAmongPreferences(int index)
+    {
+        // The same game may have saved in another window.
+        Preferences.Refresh();
+        return Preferences.Has(NameOf(index));
+    }
 
     /// <summary>Compares unequal when somebody has saved there since; costs much less than reading. None for an empty slot.</summary>
     public static object? EditionOf(int index) => Settings.saveGameType switch

@@ -155,6 +155,19 @@ public class GameOverTests
         Assert.Equal((revives ? "field" : "end", revives, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
     }
 
+    /// <summary>He dies in the next frame, and the event doesn't wait for that.</summary>
+    [Fact]
+    public void APitThatKillsKeepsNobodyAtItsBottom()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        fight.World.Add("Pit").AddEvent(new GameEvent { actor = [new() { type = ActorType.Player }] }.With(
+            new ChangeStatusValueStep { usedObject = new(0), statusValueID = ArenaFight.Health, op = SimpleOperator.Sub, value = new(500) },
+            new AutoSaveGameStep()), EventStartType.Autostart);
+        Wait();
+        Assert.Equal(("end", false), (Scenes.Active.Name, Tarv.SaveGame.HasContinue()));
+    }
+
     [Fact]
     public void WhoIsDyingCannotBeSaved()
     {

@@ -234,20 +234,23 @@ public sealed class SaveGameTests : SavingGame
         Assert.Equal(("File 1", true), (Tarv.SaveGame.GetFileInfo(0).Text, Tarv.SaveGame.HasContinue()));
     }
 
-    [Fact]
-    public void WhatTheSameGameHasSavedInAnotherWindowCanGoOnHere()
+    [Theory]
+    [InlineData(SaveGameType.File, "savegame0.save")]
+    [InlineData(SaveGameType.Preferences, "preferences.json")]
+    public void WhatTheSameGameHasSavedInAnotherWindowCanGoOnHere(SaveGameType type, string name)
     {
         string text;
-        using (Start())
+        var file = Path.Combine(data, name);
+        using (Start(menu => menu.saveGameType = type))
         {
             Play();
             Assert.True(Tarv.SaveGame.Save(0));
-            text = File.ReadAllText(FileOf(0));
-            File.Delete(FileOf(0));
+            text = File.ReadAllText(file);
         }
-        using var world = Start();
+        File.Delete(file);
+        using var world = Start(menu => menu.saveGameType = type);
         Assert.False(Tarv.SaveGame.HasContinue());
-        File.WriteAllText(FileOf(0), text);
+        File.WriteAllText(file, text);
         Assert.Equal((true, false), (Tarv.SaveGame.HasContinue(), Tarv.SaveGame.HasDamaged()));
         Assert.True(Tarv.SaveGame.Continue());
     }
