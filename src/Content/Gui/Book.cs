@@ -93,13 +93,13 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         customButton = new("") { button = Words.Named(("戻る", "巻物に従うのは連れだけだ。"), ("Back", "Scrolls are for companions. The swordsman follows his own hand."), ("返回", "卷轴只供同伴使用。")) },
     };
 
-    /// <summary>What they can do stands on the left, who fights on the right above who doesn't.</summary>
+    /// <summary>What they can do stands on the left, who fights on the right above who doesn't. There is only one companion: whose place is free, he looks on.</summary>
     private static GroupMenuPart Fellows() => new()
     {
         guiBoxID = (int)GUIBoxID.Chapters, guiBoxID2 = (int)GUIBoxID.Fellows, guiBoxID3 = (int)GUIBoxID.Others,
         useActionTitle = true, actionTitle = Words.Each("連れ", "Companions", "同伴"),
         useTitle = true, title = Words.Each("戦う", "In the fight", "参战"), useTitleNon = true, titleNon = Words.Each("控える", "In reserve", "后备"),
-        emptySlot = new("") { button = Words.Named(("一人で戦う", ""), ("You fight alone", ""), ("独自应战", "")) },
+        emptySlot = new("") { button = Words.Named(("甚八は見ている", ""), ("Jinpachi looks on", ""), ("甚八在旁观战", "")) },
         menuItem =
         [
             Does(GroupMenuAction.Screen, MenuScreenID.Ways, "戦い方", "How he fights", "战法"),
