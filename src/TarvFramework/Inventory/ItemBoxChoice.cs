@@ -155,7 +155,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         MakeButtons(collector.ItemList);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);
         box = DialogueContent.Show(box, guiBoxID, GetMessage(collector.ItemList), useTitle ? FillScenery(title.Spoken()) : "", buttons, this, selection);
-        if (buttons.Length == 0)
+        if (showDescription && buttons.Length == 0)
             description?.Show("", "", null);
         SelectionChanged(selection, box);
     }

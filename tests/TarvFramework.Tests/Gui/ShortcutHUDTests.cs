@@ -147,6 +147,35 @@ public class ShortcutHUDTests
         Assert.True(hero.Shortcuts.Current.HasShortcut(0));
     }
 
+    /// <summary>Closing gaps moves it, too.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ASlotKeepsTheLevelAtWhichItUsesAnAbilityWhereverItGoes(bool isGroup)
+    {
+        using var world = new Fighters
+        {
+            Abilities = () => [new("Cut") { allowLvlChange = true, level = [Cut(), Cut(), Cut()] }],
+            Shortcuts = section => section.autoArrangeShortcuts = [new() { isGroupShortcut = isGroup, endIndex = 3 }],
+        }.Start();
+        var hero = Make(Tarv.Game.ActiveGroup);
+        hero.Abilities.Learn(0, 3);
+        var weak = new AbilityShortcut(0, 1, AbilityActionType.Ability);
+        var slots = new ShortcutHUD { isGroupShortcut = isGroup, innerAssign = ShortcutInnerAssignType.Remove, enableDrag = true };
+        var (own, shared) = (hero.Shortcuts.Current!, hero.Group.Shortcuts.Current);
+        if (isGroup)
+            shared[1] = new(hero, weak);
+        else
+            own[1] = weak;
+        slots.DropCell(hero, (DragInfo)slots.GetDrag(hero, slots.GetShortcut(hero, 1)!.Shortcut, 1)!.data!, 3);
+        Assert.Equal(1, LevelIn(3));
+        hero.Shortcuts.AutoArrange();
+        hero.Group.Shortcuts.AutoArrange();
+        Assert.Equal(1, LevelIn(0));
+
+        static AbilityLevel Cut() => new() { active = new() };
+        int? LevelIn(int slot) => ((isGroup ? shared[slot]?.Take() : own.Take(slot)) as AbilityShortcut)?.GetLevel() + 1;
+    }
+
     private sealed class Charm : BaseShortcut
     {
         public override IShortcut GetCopy(int quantity) => this;

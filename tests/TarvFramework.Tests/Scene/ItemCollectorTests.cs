@@ -144,6 +144,23 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((1, -10), (Held(Potion), Tarv.Game.Faction.GetSympathy(1, hero.Group.FactionID)));
     }
 
+    [Fact]
+    public void AnEmptiedChestDescribesNothing()
+    {
+        var dialogue = Tarv.InventorySettings.itemBoxCollection;
+        dialogue.takeQuantity.type = QuantityType.All;
+        (dialogue.showDescription, dialogue.description) = (true, new() { always = true });
+        Tarv.Items.Get(Potion).languageInfo[0].description = "Heals.";
+        Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 1)])).Interact();
+        Pass();
+        Assert.Contains("Heals.", Described());
+        Tarv.GUI.Focus!.Content!.OkPressed(false);
+        Pass();
+        Assert.DoesNotContain("Heals.", Described());
+
+        static string[] Described() => [.. Tarv.GUI.GetBoxes(0).Select(static box => (box.Content as DialogueContent)?.Text ?? "")];
+    }
+
     [Theory]
     [InlineData(Key.Return, false, 2, 3)]
     [InlineData(Key.RightControl, false, 0, 5)]
