@@ -298,7 +298,10 @@ public class ActiveTimeBattle : PacedBattle
     private void TickHeld(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
-        if (!state.TimeBarRunning || actions.Fired || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
+        if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
+            return;
+        // What was chosen early still waits for his bar, and would do so for good.
+        if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
         if (state.ActionBar + state.MissedBar < actionBorder)

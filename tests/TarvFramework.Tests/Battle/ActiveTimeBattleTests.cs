@@ -64,6 +64,18 @@ public class ActiveTimeBattleTests
         Assert.Equal(1, fight.Hero.Battle.Turn);
     }
 
+    /// <summary>His bar stands still before it has paid for what he chose.</summary>
+    [Fact]
+    public void WhoIsHeldAfterAnEarlyChoiceMissesHisTurnsToo()
+    {
+        using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => (systems.activeTime.multiChoice, systems.activeTime.menuBorder) = (true, 500),
+            project => project.With<StatusEffectsSettings>(section => section.data =
+                [new("Sleep") { stopMove = true, endAfter = EndAfterType.TurnEnd, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [], 1);
+        Assert.True(fight.StepUntil(() => fight.Hero.Actions.Fired, 5));
+        fight.Hero.Status.AddEffect(0, fight.Hero);
+        Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) < 100, 9));
+    }
+
     /// <summary>With several choices the bar holds two cuts, which follow each other without a new choice.</summary>
     [Fact]
     public void AFullBarPaysForSeveralActions()
