@@ -62,6 +62,9 @@ public partial class Group
         battleMembers.Remove(combatant);
         if (leader != null && battleMembers.IndexOf(leader) is >= 0 and var index)
             battleLeaderIndex = index;
+        // Else whoever joins next would lead.
+        else if (battleLeaderIndex >= battleMembers.Count)
+            battleLeaderIndex = 0;
     }
 
     /// <summary>Before the player leaves the battle group: somebody else in it becomes the player.</summary>

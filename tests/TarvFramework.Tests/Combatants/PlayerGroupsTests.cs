@@ -238,6 +238,20 @@ public class PlayerGroupsTests
         Assert.False(friend.HasBody || friend.Battle.InBattle);
     }
 
+    /// <summary>Their leader had left, and the newcomer brought his body along.</summary>
+    [Fact]
+    public void WhoJoinsAGroupThatRestsDoesntLeadIt()
+    {
+        using var fight = new ArenaFight();
+        var (friend, rests) = (Make(Players.ActiveGroup), Players.GetGroup(1));
+        Combatant[] others = [Make(rests), Make(rests)];
+        rests.SetLeader(others[1], moveOldBack: false);
+        rests.Remove(others[1], setGroup: true, destroyObject: true);
+        fight.Begin();
+        rests.Join(friend);
+        Assert.Equal((others[0], false), (rests.Leader, others[0].HasBody));
+    }
+
     [Fact]
     public void WhenGroupsReuniteTheirBagsDoToo()
     {
