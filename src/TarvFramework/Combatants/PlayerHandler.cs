@@ -64,6 +64,8 @@ public class PlayerHandler : ISaveData
         old.DestroyInstances();
         if (place.IsAlive() && !(isFighting && ActiveGroup.FieldLeader?.HasBody == true))
             SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
+        else if (!isFighting)
+            AfterBattleSpawn();
         Tell(ActiveGroup.FieldLeader, player);
     }
 
@@ -239,8 +241,14 @@ public class PlayerHandler : ISaveData
     /// </summary>
     internal void LetReserveFollow(Combatant left)
     {
-        if (ActiveGroup.GetBattle().Count > 0 || ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
+        if (ActiveGroup.GetBattle().Count > 0)
             return;
+        if (ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
+        {
+            // Another group may follow instead.
+            RememberPlace(left);
+            return;
+        }
         SetPlayer(heir, moveOldBack: false);
         ActiveGroup.JoinBattle(heir);
         RememberPlace(left);

@@ -264,6 +264,20 @@ public class PlayerGroupsTests
         Assert.Equal(30, Players.ActiveGroup.Inventory.GetMoney(0));
     }
 
+    /// <summary>Nobody of the active group was left in the scene.</summary>
+    [Fact]
+    public void WhenAllHaveGoneOverToTheOtherGroupItsPlayerStandsWhereTheyStood()
+    {
+        using var fight = new ArenaFight();
+        var other = Make(Players.GetGroup(1));
+        fight.Player.SpawnedObject!.Transform.Position = new(3, 0, 0);
+        Players.GetGroup(1).Join(fight.Player);
+        Players.SetActiveGroup(1);
+        fight.World.Step(0.02f);
+        Assert.True(HasControl(other));
+        Assert.Equal(3, other.SpawnedObject!.Transform.Position.X);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void SomebodyOfAnotherGroupStandsInOneList(bool becomesPlayer)
