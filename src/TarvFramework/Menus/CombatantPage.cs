@@ -69,7 +69,7 @@ public class CombatantPage : BaseData
         members.RemoveAll(combatant.Group.IsHiddenMember);
         var elements = GetHUDElements();
         var name = members is [var first, ..] ? GetTitle(first) : useTitle ? title.Spoken() : "";
-        content.Update("", name, [.. members.Select(MakeChoice)], showChoiceIcon ? Math.Max(0, members.IndexOf(combatant)) : 0);
+        content.Update("", name, [.. members.Select(MakeChoice)], Math.Max(0, showChoiceIcon ? members.IndexOf(combatant) : content.Selection));
         (content.Data, content.DisabledChoiceIcon) = (null, showChoiceIcon);
 
         ChoiceContent MakeChoice(Combatant member)

@@ -103,6 +103,9 @@ public class CombatantMenuPart : PagedMenuPart
     /// <summary>Whose user is being chosen, and the part that hears of it.</summary>
     private (MenuScreenItem Item, BaseMenuPart Origin)? request;
 
+    /// <summary>Where the player stood among the members, for the next box.</summary>
+    private int place;
+
     private protected override (int, PageKeys, int) Pages => (infoDisplay.guiBoxID, infoDisplay.pageKeys, infoDisplay.page.Length);
 
     private protected override bool HasOKButton => showOkButton;
@@ -111,7 +114,30 @@ public class CombatantMenuPart : PagedMenuPart
 
     private protected override bool OffersChoice => request != null;
 
-    private protected override void Fill(GUIBox box, int page) => Fill(box, infoDisplay, Owner.Combatant, page);
+    private protected override void Fill(GUIBox box, int page)
+    {
+        if (box.Content != null || infoDisplay.showChoiceIcon)
+        {
+            Fill(box, infoDisplay, Owner.Combatant, page);
+            return;
+        }
+        var content = infoDisplay.GetPage(this, Owner.Combatant, page);
+        content.Selection = place;
+        box.Content = content;
+    }
+
+    internal override void Select(MenuBox box, int index)
+    {
+        if (request != null)
+            place = index;
+        base.Select(box, index);
+    }
+
+    public override void ResetSelection()
+    {
+        base.ResetSelection();
+        place = 0;
+    }
 
     /// <summary>Lets the player choose the user for a screen's item.</summary>
     /// <returns>False when there is nobody to choose from.</returns>

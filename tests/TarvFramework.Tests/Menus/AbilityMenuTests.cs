@@ -24,7 +24,7 @@ public class AbilityMenuTests
             More = project =>
             {
                 PlayedMenu.Boxes("Types", "Abilities", "Targets")(project);
-                project.With<AbilityTypesSettings>(section => section.data = [new("Magic"), new("Gifts")])
+                project.With<AbilityTypesSettings>(section => section.data = [new("Magic"), new("Gifts"), new("Charms")])
                     .With<InputKeysSettings>(section => section.data = [.. section.data, new("Up", Key.X, Key.None, InputHandling.Down), new("Down", Key.Y, Key.None, InputHandling.Down)]);
             },
         }.Start();
@@ -95,6 +95,38 @@ public class AbilityMenuTests
         Hero.Abilities.Learn(Charm, 1);
         PlayedMenu.Pass();
         Assert.Equal(after, PlayedMenu.Shown);
+    }
+
+    /// <summary>Gifts stand below magic, and nothing is listed twice.</summary>
+    [Theory]
+    [InlineData(MenuTypeDisplay.GUIBox, "(Bolt), Heal")]
+    [InlineData(MenuTypeDisplay.Merged, "(Bolt), (Charm), Heal")]
+    public void AStartTypeAmongItsSubTypesShowsOnlyItsOwn(MenuTypeDisplay display, string expected)
+    {
+        using var menu = Open(part =>
+        {
+            (Tarv.AbilityTypes.data[1].isSubType, part.typeSorter.sorting) = (true, TypeSorting.ID);
+            (part.typeDisplay, part.mergeSubTypes, part.setStartParentType) = (display, true, true);
+            (part.allTypes, part.availableTypeID) = (false, [0, 1]);
+        });
+        Assert.Equal(expected, menu["Abilities"]);
+    }
+
+    /// <summary>The first one below magic was selected last.</summary>
+    [Fact]
+    public void AScreenThatRemembersItsSelectionOpensWithTheTypeThatWasEntered()
+    {
+        using var menu = Open(part =>
+        {
+            Tarv.AbilityTypes.data[2].isSubType = true;
+            (Tarv.Abilities.Get(2).abilityType, Tarv.Abilities.Get(3).abilityType) = (1, 2);
+            (part.typeDisplay, part.typeContentLayout) = (MenuTypeDisplay.GUIBox, new(ContentLayoutType.Text, ContentLayoutInfoType.None));
+            PlayedMenu.Screen.rememberSelection = true;
+        });
+        Assert.Equal("[Charms] Magic", menu.Press(Key.Down, Key.Return));
+        PlayedMenu.Screen.Close();
+        PlayedMenu.Pass();
+        Assert.Equal("Gifts [Magic]", PlayedMenu.Open(PlayedMenu.Screen.part));
     }
 
     [Fact]

@@ -155,6 +155,19 @@ public class MenuPartTests
         // Whoever declines comes back to the buttons.
         menu.Press(Key.Return, Key.RightControl);
         Assert.Equal("[Status] Back", PlayedMenu.Shown);
+        if (scope != MenuCombatantScope.Current)
+        {
+            menu.Press(Key.Return, Key.Down, Key.RightControl, Key.Return);
+            Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
+            menu.Press(Key.RightControl);
+            PlayedMenu.Screen.rememberSelection = true;
+            PlayedMenu.Screen.Close();
+            PlayedMenu.Pass();
+            PlayedMenu.Open(group, Buttons(call));
+            menu.Press(Key.Return);
+            Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
+            menu.Press(Key.Up, Key.RightControl);
+        }
         menu.Press(Key.Return);
         if (clicks)
             menu.Click(1);

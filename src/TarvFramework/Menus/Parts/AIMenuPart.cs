@@ -193,7 +193,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
             && (part.settings.displayType == MenuBoxDisplay.Same || part.settings.displayType == MenuBoxDisplay.One && part.hasFilled);
 
         protected override void Gather(int typeID, List<TShortcut> found) =>
-            found.AddRange(part.GetByType(part.Collection!, typeID, part.Types.Settings.mergeSubTypes));
+            found.AddRange(part.GetByType(part.Collection!, typeID, part.Types.Merges(typeID)));
 
         protected override ChoiceContent? GetButton(TShortcut entry)
         {

@@ -167,7 +167,7 @@ public class AbilityMenuPart : UseMenuPart
         protected override void Gather(int typeID, List<IShortcut> found)
         {
             foreach (var ability in part.Held!.GetByType(
-                part.mergeSubTypes, typeID, part.addAttacks, part.addCounter, part.addClass, part.addActive, part.addPassive, part.addTemporary))
+                part.Types.Merges(typeID), typeID, part.addAttacks, part.addCounter, part.addClass, part.addActive, part.addPassive, part.addTemporary))
                 if (!ability.Setting.hidden)
                     found.Add(ability);
         }

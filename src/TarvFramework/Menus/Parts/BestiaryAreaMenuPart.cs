@@ -152,7 +152,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
         public override MenuBoxDisplay ToNext => part.displayBestiary;
 
-        protected override void Gather(int typeID, List<Area> found) => Bestiary.GetAreasByType(part.mergeSubTypes, typeID, found);
+        protected override void Gather(int typeID, List<Area> found) => Bestiary.GetAreasByType(part.Types.Merges(typeID), typeID, found);
 
         protected override ChoiceContent? GetButton(Area area)
         {

@@ -117,7 +117,7 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
         public override MenuBoxDisplay ToNext => part.displayText;
 
-        protected override void Gather(int typeID, List<BestiaryEntry> found) => Bestiary.GetEntriesByType(part.mergeSubTypes, typeID, found);
+        protected override void Gather(int typeID, List<BestiaryEntry> found) => Bestiary.GetEntriesByType(part.Types.Merges(typeID), typeID, found);
 
         protected override ChoiceContent? GetButton(BestiaryEntry entry) => MakeButton(entry,
             part.useNewEntryContentLayout && IsNews(entry) ? part.newEntryContentLayout : part.bestiaryContentLayout,

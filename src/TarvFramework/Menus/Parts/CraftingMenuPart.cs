@@ -129,7 +129,7 @@ public class CraftingMenuPart : TypedMenuPart
         public override MenuBoxDisplay ToNext => part.displayText;
 
         protected override void Gather(int typeID, List<CraftingRecipeShortcut> found) =>
-            found.AddRange(part.Known!.GetRecipesByType(part.mergeSubTypes, typeID));
+            found.AddRange(part.Known!.GetRecipesByType(part.Types.Merges(typeID), typeID));
 
         protected override ChoiceContent? GetButton(CraftingRecipeShortcut recipe)
         {

@@ -185,7 +185,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
         protected override void Gather(int typeID, List<IShortcut> found)
         {
-            foreach (var entry in part.Held!.GetContent(part.addMoney, part.addItems, part.addWeapons, part.addArmors, typeID, part.mergeSubTypes))
+            foreach (var entry in part.Held!.GetContent(part.addMoney, part.addItems, part.addWeapons, part.addArmors, typeID, part.Types.Merges(typeID)))
                 if (entry is not ItemShortcut { Setting.hidden: true })
                     found.Add(entry);
         }

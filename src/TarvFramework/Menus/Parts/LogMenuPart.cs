@@ -124,7 +124,7 @@ public class LogMenuPart : TypedMenuPart
 
         public override MenuBoxDisplay ToNext => part.displayText;
 
-        protected override void Gather(int typeID, List<LogEntry> found) => found.AddRange(Book.GetLogsByType(part.mergeSubTypes, typeID));
+        protected override void Gather(int typeID, List<LogEntry> found) => found.AddRange(Book.GetLogsByType(part.Types.Merges(typeID), typeID));
 
         protected override ChoiceContent? GetButton(LogEntry log)
         {

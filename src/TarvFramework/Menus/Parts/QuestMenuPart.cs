@@ -156,7 +156,7 @@ public class QuestMenuPart : TypedMenuPart
         public override MenuBoxDisplay ToNext => part.displayText;
 
         protected override void Gather(int typeID, List<Quest> found) =>
-            Log.GetQuestsByType(part.mergeSubTypes, typeID, part.addInactive, part.addActive, part.addFinished, part.addFailed, found);
+            Log.GetQuestsByType(part.Types.Merges(typeID), typeID, part.addInactive, part.addActive, part.addFinished, part.addFailed, found);
 
         protected override ChoiceContent? GetButton(Quest quest)
         {

@@ -261,7 +261,7 @@ public class ResearchMenuPart : TypedMenuPart
         public override MenuBoxDisplay ToNext => part.displayItems;
 
         protected override void Gather(int typeID, List<ResearchTree> found) =>
-            found.AddRange(part.Research!.GetTreesByType(typeID, part.mergeSubTypes, part.ShownStates));
+            found.AddRange(part.Research!.GetTreesByType(typeID, part.Types.Merges(typeID), part.ShownStates));
 
         protected override ChoiceContent? GetButton(ResearchTree tree)
         {

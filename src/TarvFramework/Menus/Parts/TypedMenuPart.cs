@@ -150,11 +150,17 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     /// <summary>Things of sub-types count for the types above them.</summary>
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
+    /// <summary>The type shows what belongs to its sub-types, too. Among these it stands only for its own.</summary>
+    internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
+
     private int StartParent => Settings.setStartParentType ? Settings.startParentTypeID : TypedMenuPart.NoType;
 
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
+        // A remembered selection may be one of a level below.
+        if (parentType != StartParent)
+            Selection = lastSelections.GetValueOrDefault(StartParent);
         parentType = StartParent;
         IsFilled = false;
     }
@@ -226,7 +232,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
         var layout = isNew ? Settings.newTypeContentLayout : Settings.typeContentLayout;
         var choice = isAll ? layout.GetChoiceContent(Settings.allTypeButton ?? new()) : layout.GetChoiceContent(TypeOf(type));
         if (choice != null && Settings.showEmptyTypes)
-            choice.Active = isAll ? part.HasAny : part.HasType(HasLevels, type);
+            choice.Active = isAll ? part.HasAny : part.HasType(HasLevels && type != parentType, type);
         return choice;
     }
 
