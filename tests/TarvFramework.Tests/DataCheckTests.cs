@@ -3,7 +3,10 @@ using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using Support;
+using TarvFramework.AI.Steps;
 using TarvFramework.Events.Steps;
+using TarvFramework.Formulas.Steps;
+using TarvFramework.Menu.Parts;
 using Xunit;
 using static TarvFramework.StepOrder;
 
@@ -25,17 +28,45 @@ public sealed class DataCheckTests : IDisposable
         ["items.data[0].languageInfo.name: it has no text for German"] = project => project
             .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
             .With<ItemsSettings>(section => section.data = [new("Herb") { languageInfo = [new("Herb"), new("")] }]),
-        ["talk.step[0] (Wait: 1s), exit \"Next\": it leads to step 5, and there are only 1"] = Talk(new WaitStep { time = new(1), next = 5 }),
-        ["? talk.step[1] (Wait: 2s): no other step leads here"] = Talk(new WaitStep { time = new(1) }, new WaitStep { time = new(2) }),
+        ["talk.step[0] (Wait: 1s), exit \"Next\": it leads to step 5, and there are only 1"] = Talk(() => [new WaitStep { time = new(1), next = 5 }]),
+        ["? talk.step[1] (Wait: 2s): no other step leads here"] = Talk(() => [new WaitStep { time = new(1) }, new WaitStep { time = new(2) }]),
+        ["talk.step[1]: its class isn't found: it must be public, and stand in the namespace TarvFramework.Events.Steps"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),
+        ["? talk.step[0] (Add To Inventory: Actor 0: Default Item 1).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new AddToInventoryStep()]),
+        ["? talk.blockPlayer: the player can walk away from the dialogue: only other events are blocked"] =
+            Talk(() => new GameEvent { blockingEvent = true, startIndex = 0, step = [new ShowDialogueStep()] }),
+        ["? talk.blockCamera: the camera doesn't shake while it still follows the player"] = Talk(() => [new ShakeCameraStep()]),
+        ["? talk.step[0] (Change Time Scale: Halden 0).scale: time still stands when step 2 (Load Scene: Town) loads a scene, and the player never gets control"] =
+            Talk(() => InOrder(new ChangeTimeScaleStep { scale = 0 }, new WaitStep(), new LoadSceneStep { target = [new() { sceneName = "Town" }] })),
+        ["? talk.step[0] (Show Dialogue).dialogue.allowCancel: when no answer's conditions hold, nobody can leave the question"] =
+            Talk(() => [new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new() { useCondition = true, showInactive = true }] } }]),
+        ["? combatants.data[0].startEquipment[0].equipment[0]: he can't wear it: his class's \"equipment\" needs a true for the part and for the thing"] =
+            project => project.With<CombatantsSettings>(section =>
+                section.data = [new("Hero") { startEquipment = [new() { equipment = [new() { type = EquipSet.Weapon }] }] }]),
+        ["? combatants.data[0].aiBehaviour[0]: its step \"Ability: Blow\" uses what neither he nor his class learns"] = project => project
+            .With<AbilitiesSettings>(section => section.data = [new("Cut"), new("Blow")])
+            .With<BattleAIsSettings>(section => section.data = [new("Bold") { startIndex = 0, step = [new AbilityStep { id = 1 }] }])
+            .With<CombatantsSettings>(section => section.data = [new("Wolf") { aiBehaviour = [new()] }]),
+        ["? statusValues.data[0].combinedFormulaID: it reads Second, which stands further down and is still 0"] = project => project
+            .With<FormulasSettings>(section => section.data = [new("Nothing"), new("Sum") { startIndex = 0, step = [new StatusValueStep { id = 1 }] }])
+            .With<StatusValuesSettings>(section => section.data = [new("First") { combined = true, combinedFormulaID = 1 }, new("Second") { combined = true }]),
+        ["? items.data[0].callGlobalEvent: only what is \"useableIn\" the field alone starts its event"] = project => project
+            .With<ItemsSettings>(section => section.data = [new("Horn") { callGlobalEvent = true }]),
+        ["? huds.data[0].settings.gameState.inControl: the HUD is never seen: say \"Yes\" or \"Ignore\" to what may go on meanwhile"] = project => project
+            .With<HUDsSettings>(section => section.data = [new("Life")]),
+        ["? menuScreens.data[0].part[0].menuItem[0].button: the button \"Change\" has no text"] = project => project
+            .With<MenuScreensSettings>(section => section.data = [new("Group") { part = [new GroupMenuPart { showActionBox = true }] }]),
     };
+
+    /// <summary>Where steps aren't sought.</summary>
+    public class Astray : WaitStep;
 
     public static TheoryData<string> Faults => [.. projects.Keys];
 
-    private static Action<ProjectBuilder> Talk(params BaseEventStep[] steps) => Talk(new GameEvent { startIndex = 0, step = steps });
+    private static Action<ProjectBuilder> Talk(Func<BaseEventStep[]> steps) => Talk(() => new GameEvent { startIndex = 0, step = steps() });
 
-    private static Action<ProjectBuilder> Talk(GameEvent talk) => project => project.With<GlobalEventsSettings>(section =>
+    private static Action<ProjectBuilder> Talk(Func<GameEvent> talk) => project => project.With<GlobalEventsSettings>(section =>
     {
-        var asset = talk.ToAsset();
+        var asset = talk().ToAsset();
         asset.Name = "talk";
         section.data = [new("Talk") { eventAsset = asset }];
     });
@@ -51,6 +82,17 @@ public sealed class DataCheckTests : IDisposable
     }
 
     [Fact]
+    public void ABladeLetsBaseAttacksThroughUnlessItIsMeantForThem()
+    {
+        new ProjectBuilder().With<CombatantsSettings>(section => section.data = [new("Archer")]).Start(world);
+        var arrow = world.Add("Arrow").Add<DamageDealer>();
+        arrow.abilityID = [0];
+        Assert.Equal("arrow.abilityID[0]: it is the base attack of Archer, which hurts only with \"baseAttack\"", $"{Assert.Single(DataCheck.Run(new DataPart(arrow, null, "arrow")))}");
+        arrow.baseAttack = true;
+        Assert.Empty(DataCheck.Run(new DataPart(arrow, null, "arrow")));
+    }
+
+    [Fact]
     public void ASectionIsFilledFurther()
     {
         new ProjectBuilder()
@@ -63,7 +105,7 @@ public sealed class DataCheckTests : IDisposable
     [Fact]
     public void StepsLeadToTheNextOneOrWhereTheyAreTold()
     {
-        var steps = InOrder(new CheckChanceStep { nextFail = To("bad luck") }, new WaitStep { next = End }, At("bad luck", new WaitStep()));
+        var steps = InOrder(new HasPlayerControlStep { nextFail = To("bad luck") }, new WaitStep { next = End }, At("bad luck", new WaitStep()));
         Assert.Equal([1, 2, -1, -1], steps.SelectMany(step => Enumerable.Range(0, step.GetNextCount()).Select(step.GetNext)));
         Assert.Contains("bad lock", Assert.Throws<ArgumentException>(() => InOrder(new WaitStep { next = To("luck") }, At("bad lock", new WaitStep()))).Message);
     }

@@ -538,10 +538,13 @@ public class CombatantSetting : BaseContentData, IContent
             ownShortcutListCount = true;
     }
 
+    /// <summary>What he may wear at first.</summary>
+    internal AvailableEquipment AvailableEquipment => OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
+
     /// <summary>The set that is meant for the level, without what the start class can't wear; none if there is no such set.</summary>
     public StartEquipment? GetStartEquipment(int level)
     {
-        var available = OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
+        var available = AvailableEquipment;
         for (var i = 0; i < startEquipment.Length; i++)
             startEquipment[i].CheckEquipment(available, i == 0 ? 0 : startEquipment[i - 1].maxLevel);
         return Array.Find(startEquipment, set => set.InLevelRange(level));

@@ -39,13 +39,19 @@ public class StartEquipment : BaseData
             maxLevel = startLevel + 1;
         for (var i = 0; i < equipment.Length; i++)
         {
-            var gain = equipment[i];
             if (!DefinitionList.Has(available.equipPart, i) || !available.equipPart[i])
                 equipment[i] = new();
-            else if (gain.IsWeapon() && !(Tarv.Weapons.Get(gain.equipID).Fits(i) && available.IsWeaponEquipable(gain.equipID))
-                || gain.IsArmor() && !(Tarv.Armors.Get(gain.equipID).Fits(i) && available.IsArmorEquipable(gain.equipID)))
-                gain.equipID = -1;
+            else if (!CanWear(available, i))
+                equipment[i].equipID = -1;
         }
+    }
+
+    internal bool CanWear(AvailableEquipment available, int part)
+    {
+        var gain = equipment[part];
+        return DefinitionList.Has(available.equipPart, part) && available.equipPart[part]
+            && !(gain.IsWeapon() && !(Tarv.Weapons.Get(gain.equipID).Fits(part) && available.IsWeaponEquipable(gain.equipID)))
+            && !(gain.IsArmor() && !(Tarv.Armors.Get(gain.equipID).Fits(part) && available.IsArmorEquipable(gain.equipID)));
     }
 
     public bool InLevelRange(int lvl) => startLevel <= lvl && lvl <= maxLevel;

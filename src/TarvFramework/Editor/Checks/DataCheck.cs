@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Halden;
 
 namespace TarvFramework;
 
@@ -17,7 +18,12 @@ public sealed record DataFault(string Place, string Text, bool IsDoubt)
 public abstract class DataCheck
 {
     // A new kind of fault is entered here.
-    private static readonly DataCheck[] all = [new IndexCheck(), new WayCheck(), new TextCheck()];
+    private static readonly DataCheck[] all =
+    [
+        new IndexCheck(), new WayCheck(), new TextCheck(), new ActorCheck(), new BlockCheck(), new TimeScaleCheck(), new QuestionCheck(),
+        new EquipmentCheck(), new LearnedCheck(), new CombinedValueCheck(), new GlobalEventCheck(), new DamageDealerCheck(), new HUDCheck(),
+        new ButtonCheck(),
+    ];
 
     /// <summary>Called for each definition and each part of one. The sections are loaded.</summary>
     protected abstract IEnumerable<DataFault> Look(DataPart part);
@@ -31,7 +37,9 @@ public abstract class DataCheck
     public static List<DataFault> Run(params IEnumerable<DataPart> others)
     {
         var seen = new HashSet<TarvEventAsset>();
-        return [.. Sections.Concat(others).SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
+        // What the project leaves as the framework has it isn't its author's.
+        var project = TarvCore.Data!.ProjectAsset.Alive()?.GetDataList() ?? [];
+        return [.. Sections.Where(section => project.ContainsKey(section.Path)).Concat(others).SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
     }
 
     /// <summary>All sections of the loaded project.</summary>

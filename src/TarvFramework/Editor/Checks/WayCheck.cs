@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 
 namespace TarvFramework;
 
@@ -28,7 +27,10 @@ internal sealed class WayCheck : DataCheck
                         yield return Doubt(part, from, "it leads to the same step again");
                     open.Push((step.GetNext(exit), from));
                 }
-        foreach (var place in Enumerable.Range(0, steps.Length).Where(place => !reached.Contains(place)))
-            yield return Doubt(part, $"step[{place}] ({steps[place]})", "no other step leads here");
+        for (var place = 0; place < steps.Length; place++)
+            if (steps[place] is not { } step)
+                yield return Fault(part, $"step[{place}]", $"its class isn't found: it must be public, and stand in the namespace {steps.GetType().GetElementType()!.Namespace}");
+            else if (!reached.Contains(place))
+                yield return Doubt(part, $"step[{place}] ({step})", "no other step leads here");
     }
 }

@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using TarvFramework.AI.Steps;
+
+namespace TarvFramework;
+
+/// <summary>What combatants begin with, but may not wear.</summary>
+internal sealed class EquipmentCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is not StartEquipment worn || part.Within<CombatantSetting>() is not { } wearer)
+            yield break;
+        for (var i = 0; i < worn.equipment.Length; i++)
+            if (!worn.equipment[i].IsNone() && !worn.CanWear(wearer.AvailableEquipment, i))
+                yield return Doubt(part, $"equipment[{i}]", $"he can't wear it: {(wearer.ownEquipment ? "his" : "his class's")} \"equipment\" needs a true for the part and for the thing");
+    }
+}
+
+/// <summary>Abilities that an AI would use, and its user never learns.</summary>
+internal sealed class LearnedCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is not CombatantSetting user)
+            yield break;
+        var trade = Tarv.Classes.Get(user.startClassID);
+        int[] learned = [.. LearnedBy(user.abilityDevelopment), .. LearnedBy(trade.abilityDevelopment)];
+        for (var i = 0; i < user.aiBehaviour.Length; i++)
+            foreach (var step in Tarv.BattleAIs.Get(user.aiBehaviour[i].battleAI).step.OfType<AbilityStep>())
+                if (!step.useRandom && !learned.Contains(step.id))
+                    yield return Doubt(part, $"aiBehaviour[{i}]", $"its step \"{step}\" uses what neither he nor his class learns");
+    }
+
+    /// <summary>Trees are left to the player.</summary>
+    private static IEnumerable<int> LearnedBy(LearnAbilitySetting from) => from.atLevel
+        .Concat(from.abilityDevelopmentID.SelectMany(static id => Tarv.AbilityDevelopments.Get(id).atLevel)).Select(static entry => entry.abilityID);
+}
+
+/// <summary>Values that are made of others before those are made.</summary>
+internal sealed class CombinedValueCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is StatusValueSetting { combined: true, type: StatusValueType.Normal } value)
+            foreach (var step in Tarv.Formulas.Get(value.combinedFormulaID).step.OfType<Formulas.Steps.StatusValueStep>())
+                if (step.id > value.RealID && Tarv.StatusValues.Get(step.id) is { combined: true, type: StatusValueType.Normal })
+                    yield return Doubt(part, nameof(value.combinedFormulaID), $"it reads {Tarv.StatusValues.GetName(step.id)}, which stands further down and is still 0");
+    }
+}

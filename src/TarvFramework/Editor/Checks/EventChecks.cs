@@ -1,0 +1,65 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using TarvFramework.Events.Steps;
+
+namespace TarvFramework;
+
+/// <summary>Steps that give to, move or heal somebody whom their event doesn't have.</summary>
+internal sealed class ActorCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        // The summary of a step names only those whom it is about: others aren't asked for.
+        if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
+            && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && $"{step}".Contains($"{who}"))
+            yield return Doubt(part, nameof(who.aID), $"the event has {owner.actor.Length} actors, so this is nobody");
+    }
+}
+
+/// <summary>Events during which the player or the camera does something else.</summary>
+internal sealed class BlockCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is not GameEvent played)
+            yield break;
+        if (played is { blockingEvent: true, blockPlayer: false } && Has<ShowDialogueStep>() && !Has<BlockPlayerControlStep>())
+            yield return Doubt(part, nameof(played.blockPlayer), "the player can walk away from the dialogue: only other events are blocked");
+        if (!played.blockCamera && Has<ShakeCameraStep>() && !Has<BlockCameraControlStep>())
+            yield return Doubt(part, nameof(played.blockCamera), "the camera doesn't shake while it still follows the player");
+
+        bool Has<T>() => Array.Exists(played.step, static step => step is T);
+    }
+}
+
+/// <summary>Scenes that are loaded while time stands still: their fading never ends.</summary>
+internal sealed class TimeScaleCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is not ChangeTimeScaleStep { reset: false, tarvScale: false, scale: 0 } halt || part.Within<BaseEvent>() is not { } played)
+            yield break;
+        var passed = new HashSet<int>();
+        var open = new Stack<int>([halt.next]);
+        while (open.TryPop(out var place))
+            if (played.step.ElementAtOrDefault(place) is not (null or ChangeTimeScaleStep { tarvScale: false }) and var step && passed.Add(place))
+                if (step is LoadSceneStep)
+                    yield return Doubt(part, nameof(halt.scale), $"time still stands when step {place} ({step}) loads a scene, and the player never gets control");
+                else
+                    for (var exit = 0; exit < step.GetNextCount(); exit++)
+                        open.Push(step.GetNext(exit));
+    }
+}
+
+/// <summary>Questions that nobody can leave.</summary>
+internal sealed class QuestionCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is DialogueChoice { type: DialogueType.Choice, allowCancel: false, choiceOption: { Length: > 0 } options } question
+            && Array.TrueForAll(options, static option => option.useCondition || option.useQuestCondition || option.useStatusRequirements)
+            && Array.Exists(options, static option => option.showInactive))
+            yield return Doubt(part, nameof(question.allowCancel), "when no answer's conditions hold, nobody can leave the question");
+    }
+}
