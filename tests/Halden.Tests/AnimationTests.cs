@@ -52,6 +52,25 @@ public class AnimationTests
         Assert.Equal(0, player["Rise"]!.Time);
     }
 
+    private sealed class Starter : Script
+    {
+        public void PlaySoon() => CallLater(nameof(Play), 0.1f);
+
+        private void Play() => WorldObject.Get<ClipPlayer>()!.Play("Hold");
+    }
+
+    /// <summary>A pose that began a frame late would be seen as a start.</summary>
+    [Fact]
+    public void AClipThatADueCallPlaysIsSeenInTheSameFrame()
+    {
+        using var world = World.Create();
+        var (figure, arm) = Figure(world);
+        figure.Add<ClipPlayer>().Add(Rise("Hold", 1, from: 1));
+        figure.Add<Starter>().PlaySoon();
+        world.Step(0.1f);
+        Assert.Equal(1, arm.LocalPosition.Y, 3);
+    }
+
     [Fact]
     public void ACrossFadeSharesTheBonesAndAQueuedClipWaits()
     {

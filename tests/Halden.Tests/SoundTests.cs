@@ -65,6 +65,19 @@ public class SoundTests
     }
 
     [Fact]
+    public void ManyLoudSoundsStayWithinWhatADeviceTakesOnBothSides()
+    {
+        using var world = World.Create();
+        for (var i = 0; i < 8; i++)
+            world.Add().Add<SoundSource>().PlayOneShot(Tone(1, level: 0.9f));
+        world.Step(0.01f);
+        var heard = new float[Mixer.Rate / 5];
+        world.Sound.Read(heard);
+        Assert.InRange(heard.Where((_, i) => i % 2 == 0).Max(), 0.9f, 1);
+        Assert.InRange(heard.Where((_, i) => i % 2 == 1).Max(), 0.9f, 1);
+    }
+
+    [Fact]
     public void ThePositionCanBeReadAndMovedWhilePlayingAndLoopsGoRound()
     {
         using var world = World.Create();

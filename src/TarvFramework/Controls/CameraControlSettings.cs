@@ -132,6 +132,8 @@ public class CameraControlSettings : BaseData
 
 public class FollowCameraSettings : BaseData
 {
+    // SmoothFollow gets what it has by the same name, and reads it there.
+
     /// <summary>The path of the target's child, like "Body/Head", to which the camera keeps; without it the target itself.</summary>
     public string onChild = "";
 
@@ -152,6 +154,8 @@ public class FollowCameraSettings : BaseData
 
 public class LookCameraSettings : BaseData
 {
+    // SmoothLookAt gets what it has by the same name, and reads it there.
+
     public string onChild = "";
     public bool smooth = true;
 
@@ -163,6 +167,8 @@ public class LookCameraSettings : BaseData
 
 public class FirstPersonCameraSettings : BaseData
 {
+    // FirstPersonCamera gets what it has by the same name, and reads it there.
+
     public string onChild = "";
 
     /// <summary>How far from the eyes the camera is; it follows where they look.</summary>

@@ -9,6 +9,8 @@ public enum CollisionCameraType { Center = 0, Horizontal = 1, Vertical = 2, Cros
 
 public class CollisionCameraSettings : BaseData
 {
+    // CollisionCamera gets what it has by the same name, and reads it there.
+
     public bool enable;
     public CollisionCameraType type;
 

@@ -5,6 +5,8 @@ namespace TarvFramework;
 /// <summary>A camera that a drag turns and zooms.</summary>
 public class MouseCameraSettings : BaseData
 {
+    // TouchCamera gets what it has by the same name, and reads it there.
+
     public string onChild = "";
 
     /// <summary>How far from the target the camera stands, along the ground.</summary>

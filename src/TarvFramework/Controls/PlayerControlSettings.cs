@@ -12,6 +12,8 @@ public enum MouseControlMoveType { CharacterBody = 0, EventMover = 1, Navigation
 /// <summary>Which controller the player's object gets, and its settings.</summary>
 public class PlayerControlSettings : BaseData
 {
+    // ButtonPlayerController and MousePlayerController get what they have by the same name, and read it there.
+
     public PlayerControlType type = PlayerControlType.Button;
 
     /// <summary>The player's figure is made anew in each scene; otherwise it comes along.</summary>

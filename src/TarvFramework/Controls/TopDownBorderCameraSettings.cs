@@ -6,6 +6,8 @@ namespace TarvFramework;
 /// <summary>A camera that looks down, turns, pans and zooms, and stays within the scene's camera borders.</summary>
 public class TopDownBorderCameraSettings : BaseData
 {
+    // TopDownBorderCamera gets what it has by the same name, and reads it there.
+
     public string onChild = "";
 
     /// <summary>The camera also glides to a new target or into a new border; otherwise it is there at once.</summary>

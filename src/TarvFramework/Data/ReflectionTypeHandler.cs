@@ -45,7 +45,8 @@ public sealed class ReflectionTypeHandler
 
     /// <summary>
     /// Hands values over to the fields of the same name and type. Both then share what the values refer to; what is none
-    /// leaves the other's value as it was.
+    /// leaves the other's value as it was. Settings of menu parts, players' controls and cameras are read through this alone, so
+    /// that a search for their readers finds none: look for the name in the class that gets them.
     /// </summary>
     public void CopyFields(object from, object to)
     {

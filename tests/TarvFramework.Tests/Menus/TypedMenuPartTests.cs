@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Reflection;
 using TarvFramework.Menu.Parts;
 using Xunit;
 
@@ -9,21 +8,18 @@ namespace TarvFramework.Tests;
 
 public class TypedMenuPartTests
 {
-    /// <summary>The shared cores read their parts' settings by their names.</summary>
+    /// <summary>The shared cores read their parts' settings by their names. What a part names otherwise it hands over itself, if it has it.</summary>
     [Theory]
-    [InlineData(typeof(TypeListSettings), typeof(TypedMenuPart), "AbilityTreeMenuPart.mergeSubTypes")]
+    [InlineData(typeof(TypeListSettings), typeof(TypedMenuPart), "AIBehaviourMenuPart.display, AIBehaviourMenuPart.guiBoxID, AIRulesetMenuPart.display, AIRulesetMenuPart.guiBoxID, AbilityTreeMenuPart.mergeSubTypes, BestiaryAreaMenuPart.display, ResearchMenuPart.display")]
     [InlineData(typeof(UseListSettings), typeof(UseMenuPart), "")]
     [InlineData(typeof(AIMenuSettings), typeof(AIMenuPart<,>), "")]
     public void PartsNameWhatTheyShareAlike(Type settings, Type core, string expected)
     {
         var parts = core.Assembly.GetTypes().Where(type => !type.IsAbstract && Bases(type).Contains(core));
-        // What a part names otherwise, it hands over itself.
-        if (settings == typeof(TypeListSettings))
-            parts = parts.Where(part => part.GetMethod("GetTypeSettings", BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != part);
         var strange = parts.SelectMany(part => settings.GetFields().Where(field => part.GetField(field.Name)?.FieldType != field.FieldType).Select(field => $"{part.Name}.{field.Name}"));
 
         Assert.NotEmpty(parts);
-        Assert.Equal(expected, string.Join(", ", strange));
+        Assert.Equal(expected, string.Join(", ", strange.Order(StringComparer.Ordinal)));
     }
 
     private static IEnumerable<Type> Bases(Type type)

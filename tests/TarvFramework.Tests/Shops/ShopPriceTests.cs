@@ -6,7 +6,7 @@ namespace TarvFramework.Tests.Shops;
 
 public class ShopPriceTests
 {
-    /// <summary>A potion costs 10 and brings 5.</summary>
+    /// <summary>A potion costs 10 and brings 5; a letter costs 8, and nobody takes it back.</summary>
     [Theory]
     [InlineData(1, 0, Rounding.None, "10", "5")]
     [InlineData(0.77f, 0, Rounding.None, "7", "3")]
@@ -25,6 +25,8 @@ public class ShopPriceTests
             (shop.setExchangeRate, shop.exchangeRate) = (rate > 0, rate);
         });
         visit.Hero.Inventory.Add(new ItemShortcut(0, 1));
+        visit.Hero.Inventory.Add(new ItemShortcut(2, 1));
+        Tarv.Items.Get(2).price.buyPrice = 8;
         visit.Open();
         visit.Click("Mode", "Sell");
         Assert.Equal($"Potion {sell}", visit["Goods"]);

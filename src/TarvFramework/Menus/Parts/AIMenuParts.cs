@@ -6,6 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("AI Behaviour")]
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
+    // What nothing here reads, AIMenuPart and TypedMenuPart take by its name, as AIMenuSettings and TypeListSettings have it.
+
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
 
@@ -132,6 +134,8 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 [TarvEditorHelp("AI Ruleset")]
 public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
+    // What nothing here reads, AIMenuPart and TypedMenuPart take by its name, as AIMenuSettings and TypeListSettings have it.
+
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
 

@@ -6,6 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability")]
 public class AbilityMenuPart : UseMenuPart
 {
+    // What nothing here reads, UseMenuPart and TypedMenuPart take by its name, as UseListSettings and TypeListSettings have it.
+
     /// <summary>The menu screen closes when something has been used.</summary>
     public bool closeAfter;
 

@@ -8,6 +8,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
+    // What nothing here reads, TypedMenuPart takes by its name, as TypeListSettings has it.
+
     public bool closeAfter;
 
     /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>

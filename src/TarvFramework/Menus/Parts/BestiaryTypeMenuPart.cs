@@ -7,6 +7,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Type)", "Displays bestiary entries separated by combatant types.")]
 public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
+    // What nothing here reads, TypedMenuPart takes by its name, as TypeListSettings has it.
+
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
     public bool mergeSubTypes;

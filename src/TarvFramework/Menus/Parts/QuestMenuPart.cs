@@ -6,6 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Quest")]
 public class QuestMenuPart : TypedMenuPart
 {
+    // What nothing here reads, TypedMenuPart takes by its name, as TypeListSettings has it.
+
     /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
     public bool allTypes = true;
 

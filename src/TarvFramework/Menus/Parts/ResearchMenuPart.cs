@@ -8,6 +8,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Research")]
 public class ResearchMenuPart : TypedMenuPart
 {
+    // What nothing here reads, TypedMenuPart takes by its name, as TypeListSettings has it.
+
     /// <summary>The menu screen closes when research begins.</summary>
     public bool closeAfterStart;
 
