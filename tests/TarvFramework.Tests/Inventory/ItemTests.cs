@@ -100,9 +100,10 @@ public class ItemTests
     [InlineData(5, 50, Rounding.Round, 2)]
     [InlineData(25, 60, Rounding.Ceil, 15)]
     [InlineData(50, 106, Rounding.Floor, 53)]
-    public void SellPricesAreWhole(int buyPrice, int percent, Rounding rounding, int price) => Assert.Equal(price, new PriceSettings
+    [InlineData(15, 50, Rounding.Round, 0, false)]
+    public void SellPricesAreWhole(int buyPrice, int percent, Rounding rounding, int price, bool sellable = true) => Assert.Equal(price, new PriceSettings
     {
-        buyPrice = buyPrice, sellPrice = percent, rounding = rounding, sellable = true,
+        buyPrice = buyPrice, sellPrice = percent, rounding = rounding, sellable = sellable,
     }.GetSellPrice());
 
     [Fact]
