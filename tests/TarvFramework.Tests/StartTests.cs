@@ -39,7 +39,7 @@ public class StartTests
         var errors = game.StandardError.ReadToEndAsync();
         var lines = (await game.StandardOutput.ReadToEndAsync()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal("", await errors);
-        Assert.Equal(["The wolf at the mill: Finished, health 60", "A herb later: health 90"], lines[^2..]);
+        Assert.Equal(["The wolf at the mill: Finished, health 60", "A herb later: health 90", "Another wolf: health 50, saved"], lines.Where(line => !line.EndsWith("acts.")));
     }
 
     [Fact]

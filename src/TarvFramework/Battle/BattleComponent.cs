@@ -61,7 +61,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// <summary>All of the entries below fight together; otherwise one of them, drawn by lot.</summary>
     public bool allGroups;
 
-    /// <summary>The enemies, unless whoever starts the battle brings some.</summary>
+    /// <summary>The enemies, unless whoever starts the battle brings some. Each entry names a group of the project, or a single fighter.</summary>
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>A component that is only there under certain conditions, and changes variables when it has done its work.</summary>
 public abstract class BaseConditionComponent : SceneID
 {
-    /// <summary>The object is destroyed when its conditions don't hold.</summary>
+    /// <summary>The object is destroyed when its conditions don't hold, and doesn't come back when they do.</summary>
     public bool autoDestroy = true;
 
     /// <summary>The conditions are asked again and again; otherwise only at the start.</summary>

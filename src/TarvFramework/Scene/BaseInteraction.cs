@@ -26,7 +26,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>A kind of the project's own, by which HUDs and controllers can choose it.</summary>
     public string customType = "";
 
-    /// <summary>Seconds until it starts by itself; only if it starts with the scene.</summary>
+    /// <summary>Seconds until it starts by itself; only if it starts with the scene. A battle needs more than the fade takes, or it never begins.</summary>
     public float autoStartAfter;
 
     /// <summary>The player can also start it with a click on the object.</summary>
