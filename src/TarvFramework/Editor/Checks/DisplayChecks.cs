@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Halden;
 using TarvFramework.UI;
 
 namespace TarvFramework;
@@ -24,7 +25,7 @@ internal sealed class ButtonCheck : DataCheck
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
         if (part.Thing is GroupMenuItem { action: GroupMenuAction.Change or GroupMenuAction.Screen } item
-            && part.Within<Menu.Parts.GroupMenuPart>() is { showActionBox: true } && item.button.All(static text => text.name == "" && text.icon == null))
+            && part.Within<Menu.Parts.GroupMenuPart>() is { showActionBox: true } && item.button.All(static text => text.name == "" && !text.icon.IsAlive()))
             yield return Doubt(part, nameof(item.button), $"the button \"{item.action}\" has no text");
     }
 }
