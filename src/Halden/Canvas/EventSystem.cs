@@ -47,6 +47,13 @@ public sealed class EventSystem : Component
         }
     }
 
+    /// <summary>No press on the object that has begun becomes a click.</summary>
+    public void ForgetPress(WorldObject pressed)
+    {
+        foreach (var pointer in World.Canvas.Pointers.Values)
+            pointer.IsClick &= pointer.Pressed != pressed;
+    }
+
     internal override void SwitchedOn() => World.Canvas.EventSystems.Add(this);
 
     internal override void SwitchedOff() => World.Canvas.EventSystems.Remove(this);

@@ -52,22 +52,30 @@ public class TouchControl
         used.Clear();
     }
 
-    /// <summary>So many fingers began in this frame, and nobody has claimed one.</summary>
-    public bool CanStart(int count) => start.Count == count && used.Count == 0;
+    /// <summary>So many fingers began in this frame that nobody has claimed.</summary>
+    public bool CanStart(int count)
+    {
+        foreach (var finger in start)
+            if (!used.Contains(finger.ID))
+                count--;
+        return count == 0;
+    }
 
-    /// <summary>The fingers that began; from now on they are followed.</summary>
+    /// <summary>The fingers that began and that nobody has claimed; from now on they are followed.</summary>
     /// <param name="consume">Nobody else sees them begin.</param>
     public List<int> GetStarted(bool consume)
     {
         var fingers = new List<int>(start.Count);
         foreach (var finger in start)
         {
+            if (used.Contains(finger.ID))
+                continue;
             fingers.Add(finger.ID);
             if (Find(hold, finger.ID) < 0)
                 hold.Add(finger);
         }
         if (consume)
-            start.Clear();
+            start.RemoveAll(finger => fingers.Contains(finger.ID));
         return fingers;
     }
 

@@ -27,6 +27,9 @@ public class DragHandler
     private int clicks;
     private double lastClick = double.NegativeInfinity;
 
+    /// <summary>The frame in which the last press began.</summary>
+    private int pressFrame = int.MaxValue;
+
     private static Vector2 Pointer => Tarv.Control.MousePosition;
 
     /// <summary>The box that the pointer moves.</summary>
@@ -43,6 +46,8 @@ public class DragHandler
 
     public void Tick()
     {
+        if (Input.MouseDown(0) || Input.Fingers is [{ Phase: FingerPhase.Began }])
+            pressFrame = Clock.Frame;
         var isLifted = Input.MouseUp(0) || Input.Fingers is [{ Phase: FingerPhase.Ended }];
         if (DragWindow is { } window)
         {
@@ -53,6 +58,13 @@ public class DragHandler
             return;
         }
         CheckBattleCursorOver();
+        // Another window, or a call, has taken the finger: the player neither dropped nor clicked anything.
+        if (isLifted && !HasEnded())
+        {
+            CancelDrag();
+            hasDropped = false;
+            return;
+        }
         if (Input.MouseDown(0))
             Press();
         if (Input.MouseUp(0))
@@ -65,6 +77,17 @@ public class DragHandler
         if (drag == null && pressed == null && !hasDropped)
             Click();
         (hasDropped, pressed) = (false, null);
+    }
+
+    /// <summary>The last press began after that frame.</summary>
+    internal bool HasPressedSince(int frame) => pressFrame > frame;
+
+    private static bool HasEnded()
+    {
+        foreach (var finger in Input.Fingers)
+            if (finger.Phase == FingerPhase.Ended)
+                return true;
+        return false;
     }
 
     private void Move(GUIBox window)
@@ -266,7 +289,10 @@ public class DragHandler
         if (drag != null || carried != null)
             return;
         var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
-        var (hasHit, combatant) = FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);
+        // A thumb may rest on its stick while another finger taps.
+        var place = isClicked ? VectorHelper.ScreenToGUI(point) : default;
+        var isOverBox = isClicked ? Tarv.GUI.CheckCursorOver(new(place.X, place.Y)) : Tarv.GUI.IsCursorOver;
+        var (hasHit, combatant) = isOverBox ? default : FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);
         var battle = Tarv.Battle;
         if (combatant == null)
         {
@@ -289,7 +315,7 @@ public class DragHandler
     private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
     {
         var (settings, grid) = (Tarv.BattleSettings, Tarv.BattleSystem.gridSettings);
-        if (Camera.Main is not { } camera || Tarv.GUI.IsCursorOver)
+        if (Camera.Main is not { } camera)
             return default;
         var ray = camera.ScreenPointToRay(screenPoint);
         if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.targetRayDistance, settings.targetLayerMask))

@@ -269,7 +269,7 @@ public partial class GUIBox
     {
         if (registered)
             return;
-        registered = true;
+        (registered, ShownSince) = (true, Clock.Frame);
         if (IsTooltip)
             Tarv.GUI.AddTooltip(this);
         else

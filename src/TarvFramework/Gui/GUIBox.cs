@@ -121,6 +121,9 @@ public partial class GUIBox
 
     #endregion
 
+    /// <summary>The frame in which the box opened, or got its present content.</summary>
+    internal int ShownSince { get; private set; }
+
     /// <summary>A new content takes the place of the old one, which is cleared.</summary>
     public GUIBoxContent? Content
     {
@@ -133,6 +136,7 @@ public partial class GUIBox
             field?.Clear();
             field = value;
             (value.Box, value.NewContent) = (this, true);
+            ShownSince = Clock.Frame;
         }
     }
 

@@ -174,7 +174,8 @@ public abstract partial class GUIBoxContent
         if (Box is not { Controlable: true, Focused: false })
             return;
         Box.SetFocus();
-        Box.unfocusedClick |= Box.Focused;
+        if (Box.Focused)
+            Tarv.GUI.MarkPress(Box);
     }
 
     /// <summary>Turns a position on the layer into one within the scrolled content.</summary>

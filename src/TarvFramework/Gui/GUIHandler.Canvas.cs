@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Halden;
 
 namespace TarvFramework;
@@ -9,7 +10,10 @@ public partial class GUIHandler
     private NewUIPool? newUIPool;
     private WorldObject[] layerObjects = [], imageObjects = [];
 
-    /// <summary>The press that was lifted in the last frame has reached its button by now.</summary>
+    /// <summary>The finger whose press has marked the focused box.</summary>
+    private int markingFinger = -1;
+
+    /// <summary>That finger was lifted in the last frame; its press has reached its button by now.</summary>
     private bool wasReleased;
 
     public NewUIPool NewUIPool => newUIPool ?? throw new InvalidOperationException("The canvas has a pool only where the menu settings choose the canvas.");
@@ -81,8 +85,29 @@ public partial class GUIHandler
     {
         if (wasReleased && focus != null)
             focus.unfocusedClick = false;
-        wasReleased = Input.MouseUp(0);
-        if (Input.MouseDown(0))
-            CheckUnfocusedClick(Tarv.Control.MousePosition);
+        wasReleased = false;
+        foreach (var finger in Input.Fingers)
+            if (finger.Phase == FingerPhase.Began)
+                CheckUnfocusedClick(ToGUI(finger.Position));
+            else
+                wasReleased |= finger.IsOver && finger.Id == markingFinger;
+    }
+
+    private static Vector2 ToGUI(Vector2 point)
+    {
+        var place = VectorHelper.ScreenToGUI(new(point, 0));
+        return new(place.X, place.Y);
+    }
+
+    /// <summary>The press that has just begun gave the box its focus, and chooses nothing in it.</summary>
+    internal void MarkPress(GUIBox box) => (box.unfocusedClick, markingFinger) = (true, FindBegun());
+
+    /// <summary>The finger that came down last in this frame; −1 for none.</summary>
+    private static int FindBegun()
+    {
+        for (var i = Input.Fingers.Count - 1; i >= 0; i--)
+            if (Input.Fingers[i].Phase == FingerPhase.Began)
+                return Input.Fingers[i].Id;
+        return -1;
     }
 }

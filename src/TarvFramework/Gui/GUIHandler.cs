@@ -164,7 +164,8 @@ public partial class GUIHandler
         {
             Focus = box;
             // The press that opens it lies on its buttons only by chance.
-            box.unfocusedClick = Input.MouseHeld(0);
+            if (FindBegun() >= 0)
+                MarkPress(box);
         }
         CreateBoxObject(box);
     }

@@ -33,6 +33,22 @@ public class TouchTests
         Assert.False(Touch.HasFingerID(1));
     }
 
+    [Fact]
+    public void AThumbOnItsStickLeavesTheOtherFingersFree()
+    {
+        using var world = Start();
+        world.Touch(1, new(10, 20));
+        world.Step(0.02f);
+        Touch.Use(1);
+        Assert.False(Touch.CanStart(1));
+        world.Touch(2, new(300, 200));
+        world.Step(0.02f);
+        Touch.Use(1);
+        Assert.True(Touch.CanStart(1));
+        Assert.Equal([2], Touch.GetStarted(consume: true));
+        Assert.Equal(new(10, 20), Touch.GetPosition(1));
+    }
+
     [Theory]
     [InlineData(0.1f, true)]
     [InlineData(0.5f, false)]

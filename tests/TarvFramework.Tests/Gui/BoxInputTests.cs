@@ -199,6 +199,29 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Heard);
     }
 
+    /// <summary>Who walks or strikes lets go of the button when the speech already stands there.</summary>
+    [Fact]
+    public void OnlyAPressThatBeganAfterASpeechOpenedLeadsItOn()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300), clickAccepts = true });
+        var owner = new Owner();
+        world.Move(new(900, 500));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        Open(new("Halt!", controller: owner));
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+        Assert.Empty(owner.Heard);
+        world.PressMouse(0);
+        world.Step(0.02f);
+        // Another window comes to the front.
+        world.LoseFocus();
+        world.Step(0.02f);
+        Assert.Empty(owner.Heard);
+        BoxTests.Click(world, 900, 500);
+        Assert.Equal(["chosen 0"], owner.Heard);
+    }
+
     [Fact]
     public void AnInactiveButtonOnlySoundsItsFailure()
     {

@@ -220,6 +220,108 @@ public class CanvasBoxTests
         Assert.True(button.Get<CanvasButton>()!.Interactable);
     }
 
+    /// <summary>Asks the next question as soon as one is answered.</summary>
+    private sealed class Asker(Func<string, ChoiceContent[]> next) : IChoice
+    {
+        public readonly List<int> Answers = [];
+
+        public void Show() { }
+
+        public void Closed(GUIBox origin) { }
+
+        public void Canceled(GUIBox origin) { }
+
+        public void ChoiceSelected(int index, GUIBox origin)
+        {
+            Answers.Add(index);
+            ((DialogueContent)origin.Content!).Update("", "", next($"{Answers.Count}"));
+        }
+    }
+
+    private static ChoiceContent[] TwoAnswers(string name) => [new($"{name} yes"), new($"{name} no")];
+
+    private static GUIBox Ask(Asker asker, int template = 0)
+    {
+        var box = Tarv.GUIBoxes.Create(template);
+        box.Content = new DialogueContent("", choice: TwoAnswers("First"), controller: asker);
+        box.InitIn();
+        World.Current.Step(0.02f);
+        return box;
+    }
+
+    private static void Touch(World world, int finger, float x, float y)
+    {
+        world.Touch(finger, new(x, world.Height - y));
+        world.Step(0.02f);
+    }
+
+    private static void Lift(World world, params int[] fingers)
+    {
+        foreach (var finger in fingers)
+            world.Lift(finger);
+        world.Step(0.02f);
+        world.Step(0.02f);
+    }
+
+    [Fact]
+    public void TwoFingersThatLiftTogetherAnswerOneQuestion()
+    {
+        using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 100 });
+        var asker = new Asker(TwoAnswers);
+        Ask(asker);
+        world.Touch(1, new(100, world.Height - 50));
+        Touch(world, 2, 100, 200);
+        Lift(world, 1, 2);
+        Assert.Single(asker.Answers);
+        Touch(world, 1, 100, 200);
+        Lift(world, 1);
+        Assert.Equal(2, asker.Answers.Count);
+    }
+
+    /// <summary>One finger rests somewhere, as on a stick, and another one answers; then the first one lifts from a button that was there before.</summary>
+    [Fact]
+    public void AFingerThatRestsKeepsNoOtherFromABoxAndAnswersNoneItself()
+    {
+        using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 100 });
+        var template = world.Add("Button");
+        template.Add<CanvasImage>();
+        template.Add<CanvasButton>();
+        Tarv.MenuSettings.skins.button.prefab = template;
+        Touch(world, 1, 1500, 900);
+        world.Step(0.02f);
+        var (first, second) = (new Asker(TwoAnswers), new Asker(TwoAnswers));
+        var box = Ask(first);
+        Touch(world, 2, 100, 200);
+        Lift(world, 2);
+        Assert.Equal([1], first.Answers);
+
+        Lift(world, 1);
+        Touch(world, 1, 100, 50);
+        box.InitOut();
+        world.Step(0.02f);
+        Ask(second);
+        Lift(world, 1);
+        Assert.Empty(second.Answers);
+    }
+
+    [Fact]
+    public void AFingerThatRestsKeepsNoOtherFromAListWithoutTheFocus()
+    {
+        using var world = Start(() => new GUIBoxSetting("Left") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 100 },
+            () => new GUIBoxSetting("Right") { boxBounds = new(600, 0, 400, 300) });
+        var left = new Asker(TwoAnswers);
+        var box = Ask(left);
+        Ask(new(TwoAnswers), template: 1);
+        Touch(world, 1, 1500, 900);
+        Touch(world, 2, 100, 200);
+        Assert.True(box.Focused);
+        Lift(world, 2);
+        Assert.Empty(left.Answers);
+        Touch(world, 2, 100, 200);
+        Lift(world, 2);
+        Assert.Equal([1], left.Answers);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

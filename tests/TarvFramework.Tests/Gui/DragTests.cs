@@ -106,6 +106,23 @@ public class DragTests
         Assert.Equal(x == 960 ? 1 : 0, world.FindAll<Doorbell>()[0].rings);
     }
 
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void WhatIsDraggedStaysWhenAnotherWindowTakesThePointer(GUISystemType type)
+    {
+        using var world = Start(type);
+        MoveTo(world, 150, 80);
+        Press(world);
+        MoveTo(world, 960, 540);
+        Assert.NotNull(Tarv.GUI.DragInfo);
+        world.LoseFocus();
+        world.Step(0.02f);
+        Assert.Null(Tarv.GUI.DragInfo);
+        Assert.Empty(heard);
+        Assert.Equal(0, world.FindAll<Doorbell>()[0].rings);
+    }
+
     [Fact]
     public void TwoQuickClicksPickSomethingUpAndTheNextPressDropsIt()
     {

@@ -251,6 +251,8 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     {
         if (button.IsAlive())
             button.Clicked -= Click;
+        // Or the finger that still holds it answers the next box, which takes it out of the pool.
+        EventSystem.Current.ForgetPress(WorldObject);
         content?.Forget(WorldObject);
         (box, content, button, settings) = (null, null, null, null);
         children.Clear();

@@ -18,12 +18,20 @@ public partial class DialogueContent
         typing.CreateObjects(content!, Box, panel);
         if (choices.Length > 0)
             header?.CreateObjects(Box, panel);
+        var shown = choices;
         for (var i = 0; i < choices.Length; i++)
-            choices[i].CreateObject("Choice", Box, i, Box.settings.buttonSettings.showButton ? skins.button.prefab : null, skins.button, panel, ChoiceClicked);
+            choices[i].CreateObject("Choice", Box, i, Box.settings.buttonSettings.showButton ? skins.button.prefab : null, skins.button, panel, Click);
         CreateTabs();
         UpdateChoiceIcon(ShowsIcon ? Selected!.buttonBounds : null);
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;
+
+        // A second finger may lift from an answer when the next question already stands in its place.
+        void Click(int index)
+        {
+            if (shown == choices || standing != null)
+                ChoiceClicked(index);
+        }
     }
 
     private void ChoiceClicked(int index)

@@ -81,7 +81,7 @@ public partial class DialogueContent
             Box.SetFocus();
             if (!Box.Focused)
                 return null;
-            Box.unfocusedClick = true;
+            Tarv.GUI.MarkPress(Box);
         }
         GetInBoxPosition(ref position);
         for (var i = 0; i < choices.Length; i++)
@@ -177,6 +177,9 @@ public partial class DialogueContent
     internal override bool AcceptByClick()
     {
         if (choices.Length > 0 || Box is not { settings.clickAccepts: true, Works: true } || ok is not { Active: true })
+            return false;
+        // Who walked or struck when it opened, and lets go now, hasn't read it.
+        if (!Tarv.Game.Drag.HasPressedSince(Box.ShownSince))
             return false;
         OkPressed(true);
         return true;
