@@ -439,6 +439,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             {
                 // It keeps the focus from others.
                 (box.Content?.ControlInterface as CombatantSelection)?.Withdraw();
+                box.Content?.ControlInterface?.Silence();
                 box.Content?.ControlInterface = null;
                 box.InitOut();
                 // One that still waits for its turn never opens.

@@ -161,14 +161,19 @@ public class TeleportChoice : BaseData, IChoice
         origin.InitOut();
     }
 
+    public void Silence()
+    {
+        if (useAudio && stopAudio)
+            speaker.Stop();
+    }
+
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
         if (origin != box || baseEvent is not { } waiting)
             return;
         (box, baseEvent) = (null, null);
-        if (useAudio && stopAudio)
-            speaker.Stop();
+        Silence();
         // The teleport is used once the event has ended.
         if (chosen >= 0)
             (waiting as GameEvent)?.SetTeleportID(chosen);

@@ -230,6 +230,15 @@ public partial class ChoiceContent
         buttonBounds.Size = size;
     }
 
+    /// <summary>Gives a button that is as large as its text another width, in which the text is aligned.</summary>
+    internal void Widen(float width, TextAlignment alignment)
+    {
+        var room = MathF.Max(0, width - buttonBounds.Width) * (alignment switch { TextAlignment.Right => 1, TextAlignment.Center => 0.5f, _ => 0 });
+        contentLabel!.ChangePosition(room, 0);
+        contentImage.X += room;
+        buttonBounds.Width = width;
+    }
+
     public void MoveX(float add)
     {
         titleBounds.X += add;

@@ -202,6 +202,8 @@ public partial class GUIBox
     {
         if (settings.limitToScreen)
             SetBasePosition(bounds.Position);
+        // The name may hang on an edge that has moved.
+        Content?.NewName = true;
     }
 
     /// <param name="padding">Left, top, right, bottom.</param>

@@ -57,7 +57,7 @@ public abstract partial class GUIBoxContent
             tab.SetPosition(new Vector2(x, 0));
             tab.AdjustVerticalContentPosition(VerticalTextAlignment.Top, settings.tabsButtonSettings);
             if (settings.tabsSetWidth || settings.tabsAdjustWidth)
-                tab.buttonBounds.Width = settings.tabsSetWidth ? settings.tabsWidth : largest.X;
+                tab.Widen(settings.tabsSetWidth ? settings.tabsWidth : largest.X, settings.tabsButtonSettings.alignment);
             x += tab.buttonBounds.Width + settings.tabsSpacing;
         }
         tabsContentBounds = new(padding.X, padding.Y, x, largest.Y);

@@ -404,6 +404,8 @@ public abstract partial class GUIBoxContent
         var text = new Rect(padding.X, padding.Y, settings.nameAdjWidth ? measured.X : area.Width, settings.nameAdjHeight ? measured.Y : area.Height);
         nameContent = new(name, text, settings.nameLineSpacing, settings.alignmentName, settings.vAlignmentName,
             BoxHeightAdjustment.Auto, oneline: false, settings.nameTextFormat, box.IconSize);
+        if (!settings.nameAdjWidth)
+            nameContent.MoveLeft(padding.X + padding.Z, settings.alignmentName);
         if (settings.nameAdjWidth && !box.forceSize)
             area.Width = measured.X + padding.X + padding.Z;
         if (settings.nameAdjHeight && !box.forceSize)

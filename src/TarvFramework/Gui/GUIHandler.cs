@@ -20,6 +20,9 @@ public partial class GUIHandler
     private int screenFaderLayer;
     private bool markHUDUpdate;
 
+    /// <summary>The boxes of this tick, each once.</summary>
+    private readonly List<GUIBox> ticking = [];
+
     /// <summary>The boxes and images of one layer; the last ones are the topmost.</summary>
     private sealed class Level(TarvGUILayer layer)
     {
@@ -94,8 +97,12 @@ public partial class GUIHandler
             for (var i = 0; i < level.Images.Count; i++)
                 level.Images.GetAt(i).Value.Tick(delta);
         foreach (var level in levels)
-            for (var i = 0; i < level.Boxes.Count; i++)
-                level.Boxes[i].Tick(delta);
+            ticking.AddRange(level.Boxes);
+        // What closes or opens meanwhile shifts the others, and a new one would take the key that has opened it.
+        for (var i = 0; i < ticking.Count; i++)
+            if (ticking[i].registered)
+                ticking[i].Tick(delta);
+        ticking.Clear();
         // Between the boxes, which lay out what can be pointed at, and the tooltips, which show it in this very frame.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)

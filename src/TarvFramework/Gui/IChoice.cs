@@ -39,6 +39,9 @@ public interface IChoice : IChoiceSimple
 
     void OutOfBoxClick(GUIBox origin) { }
 
+    /// <summary>Ends the sound that belongs to the box. An event that closes its boxes asks for this alone, and the controller hears no more.</summary>
+    void Silence() { }
+
     /// <summary>The box is gone, its closing animation too.</summary>
     void Closed(GUIBox origin);
 

@@ -154,6 +154,12 @@ public class QuestChoice : BaseData, IChoice
         origin.InitOut();
     }
 
+    public void Silence()
+    {
+        if (useAudio && stopAudio)
+            speaker.Stop();
+    }
+
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
@@ -162,8 +168,7 @@ public class QuestChoice : BaseData, IChoice
             return;
         (baseEvent, box) = (null, null);
         // Before the event goes on: its next step may speak from the same place.
-        if (useAudio && stopAudio)
-            speaker.Stop();
+        Silence();
         waiting.StepFinished(isDeclined ? cancelNext : next);
     }
 }

@@ -168,6 +168,40 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal((0, 1), (below.Heard.Count, above.Heard.Count));
     }
 
+    /// <summary>A box that opens the next one in each tick.</summary>
+    private sealed class Hydra : IChoice
+    {
+        public int count;
+
+        public void Show() { }
+
+        public void Closed(GUIBox origin) { }
+
+        public void ChoiceSelected(int index, GUIBox origin) { }
+
+        public void Canceled(GUIBox origin) { }
+
+        public bool Tick(GUIBox origin)
+        {
+            if (++count > 100)
+                return true;
+            var next = Tarv.GUIBoxes.Create(0);
+            next.Content = new DialogueContent("", controller: this);
+            next.InitIn();
+            return true;
+        }
+    }
+
+    [Fact]
+    public void ABoxThatOpensInAFrameTakesItsFirstKeysInTheNext()
+    {
+        using var world = Start(() => new GUIBoxSetting("Any"));
+        var hydra = new Hydra();
+        Open(new("", controller: hydra));
+        world.Step(0.02f);
+        Assert.InRange(hydra.count, 1, 2);
+    }
+
     private sealed class Door : Script
     {
         public Action? opened;

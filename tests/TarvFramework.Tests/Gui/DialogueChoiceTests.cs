@@ -79,6 +79,39 @@ public class DialogueChoiceTests
     }
 
     [Fact]
+    public void WhatAChoiceGivesIsTakenWithAFullBag()
+    {
+        using var world = new Fighters { Items = () => [new("Medal") { inventorySpace = 1 }], More = project => project.With<GUIBoxesSettings>(section => section.data = [new("Choice")]) }.Start();
+        var hero = Fighters.Make(Tarv.Game.ActiveGroup);
+        (Tarv.InventorySettings.limit, Tarv.InventorySettings.blockAdd, Tarv.InventorySettings.limitValue) = (true, true, new(0));
+        var option = Option("Thank you", 1);
+        (option.addItem, option.item) = (true, new());
+        Run(new() { type = DialogueType.Choice, choiceOption = [option] });
+        Press(Key.Return);
+        Assert.Equal(1, hero.Inventory.Items.GetCount(0));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AVoiceEndsWithItsDialogueWhoeverClosesIt(bool stops)
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Speech"));
+        var running = new MoveEvent
+        {
+            startIndex = 0, audioClip = [new() { clip = new(new float[5 * Mixer.Rate], 1, Mixer.Rate) }],
+            step = [new ShowDialogueStep { dialogue = new() { message = ["Halt!"], useAudio = true, stopAudio = stops, audio = new() { oneShot = false } } }],
+        };
+        running.StartEvent(null, null);
+        world.Step(0.02f);
+        var voice = TarvCore.Instance.RootObject!.Get<SoundSource>()!;
+        Assert.True(voice.IsPlaying);
+        running.CloseAllGUIBoxes();
+        world.Step(0.02f);
+        Assert.Equal(!stops, voice.IsPlaying);
+    }
+
+    [Fact]
     public void ADialogueWithoutOptionsIsAMessage()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Choice"));

@@ -114,6 +114,37 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             choices.Select(choice => ((int)MathF.Round(choice.buttonBounds.Center.X), (int)MathF.Round(choice.buttonBounds.Center.Y - choices[0].buttonBounds.Center.Y + 20))));
     }
 
+    /// <summary>The next thing that a description shows, and the next page of a speech.</summary>
+    [Fact]
+    public void ANewTextIsReadFromItsBeginning()
+    {
+        using var world = Start(() => new GUIBoxSetting("Letter") { boxBounds = new(0, 0, 400, 100), heightAdjustment = BoxHeightAdjustment.Scroll });
+        var many = string.Join('\n', Enumerable.Repeat("line", 30));
+        var (_, content, _) = Show($"{many}#>{many}");
+        content.Scroll = new(0, 200);
+        world.Step(0.02f);
+        Assert.Equal(200, content.Scroll.Y);
+        Press(world, Key.Return);
+        Assert.Equal(0, content.Scroll.Y);
+        content.Scroll = new(0, 200);
+        content.Update(many, "", resetScrollPosition: true);
+        world.Step(0.02f);
+        Assert.Equal(0, content.Scroll.Y);
+    }
+
+    [Theory]
+    [InlineData(TextAlignment.Left)]
+    [InlineData(TextAlignment.Center)]
+    [InlineData(TextAlignment.Right)]
+    public void TitlesBesideButtonsTakeNoMoreRoomThanTheyNeed(TextAlignment alignment)
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 600, 300), alignmentTitle = alignment });
+        var choices = Array.ConvertAll(["A", "A longer one"], title => new ChoiceContent("Rice", title: title));
+        Show("", choices);
+        Assert.All(choices, choice => Assert.InRange(choice.buttonBounds.XMax, 500, 600));
+        Assert.Equal(choices[0].buttonBounds.X, choices[1].buttonBounds.X);
+    }
+
     [Fact]
     public void ABoxGrowsWithItsTextAndKeepsItsButtonsInItsCorner()
     {

@@ -75,6 +75,22 @@ public class ShortcutHUDTests
         Assert.Equal(expected, string.Join(' ', labels.Select(label => $"{label.Origin.Index}:{MathF.Round(label.bounds.X)},{MathF.Round(label.bounds.Y)}")));
     }
 
+    [Theory]
+    [InlineData(TextAnchor.LowerRight, 1)]
+    [InlineData(TextAnchor.MiddleCenter, 0.5f)]
+    public void ATextStandsAtTheSameEdgeOfEachSlot(TextAnchor edge, float part)
+    {
+        using var world = Start(out _);
+        var text = new ShortcutSlotText { anchor = edge, relativeTo = edge, text = new() { text = ["7"] } };
+        foreach (var cell in new Rect[] { new(0, 0, 50, 50), new(110, 60, 50, 50) })
+        {
+            var labels = new List<BaseLabel>();
+            text.Create(new GUIBox(new("HUD")), labels, null, null, cell, 0);
+            var shown = labels[0].bounds;
+            Assert.Equal(cell.Position + cell.Size * part, shown.Position + shown.Size * part);
+        }
+    }
+
     /// <summary>Rice lies in slot 0 and tea in slot 1; the rice is dropped on the tea.</summary>
     [Theory]
     [InlineData(ShortcutInnerAssignType.None, false, false, "Rice*1 Tea*2 2")]

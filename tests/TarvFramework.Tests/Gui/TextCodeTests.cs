@@ -77,6 +77,7 @@ public class TextCodeTests
     [InlineData("#varstringa# #varstringa##percent", "5", "6", "6 6%")]
     [InlineData("#language.name#varstringa##", "7", "0", "English")]
     [InlineData("#varstringa#", "Kenji", "#language.name0#", "English")]
+    [InlineData("#faction.sympathy0##varstringa##", "", "0", "0")]
     [InlineData("#varstringa#", "#language.name0#", "Kenji", "Kenji")]
     [InlineData("#varstringa##varstringb#", "#varstringb#", "Kenji", "Kenji")]
     [InlineData("#varstringa# #language.name0#", "#language.namex#", "Kenji", "Kenji English")]

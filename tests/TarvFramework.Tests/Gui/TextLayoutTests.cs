@@ -31,6 +31,8 @@ public class TextLayoutTests
     [InlineData("道場。剣と道", 2.6f, "道場。/剣と道")]
     [InlineData("道「剣」を道", 2.6f, "道/「剣」/を道")]
     [InlineData("道場　剣と道", 2.6f, "道場/剣と道")]
+    [InlineData("Gold#x60# 1000", 8, "Gold/1000")]
+    [InlineData("a#text.size900#WW#text.size20#bc", 20, "a/bc")]
     public void LinesEndAtBlanksOrWhereTheyMust(string text, float letters, string lines)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
@@ -114,6 +116,23 @@ public class TextLayoutTests
 
         var mixed = Lay("small#text.size40#large").label;
         Assert.Equal(mixed[1].bounds.YMax, mixed[0].bounds.YMax, 0.01);
+    }
+
+    [Fact]
+    public void CodesAtTheVeryEndCountToo()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        Assert.Equal(2, Assert.IsType<WaitLabel>(Lay("A#wait2#").label[^1]).Time);
+        var line = Lay("A#text.center", 400).label[0];
+        Assert.Equal((400 - line.bounds.Width) / 2, line.bounds.X, 0.01);
+    }
+
+    [Fact]
+    public void ATextThatNoPageHoldsLeavesNoneToWaitFor()
+    {
+        using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
+        Assert.Equal("", Lay("#text.size900#all of it", oneline: true, width: 100).RemainingText);
+        Assert.Equal("", Lay("all of it", width: 0).RemainingText);
     }
 
     [Fact]

@@ -120,6 +120,45 @@ public class ValueInputTests
         Assert.Equal((1, type == GameVariableInputType.Bool), (way.Reached, Tarv.Game.Variables.GetBool("gift")));
     }
 
+    /// <summary>What he types on must not reach the game, whose keys open menus.</summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void ANoticeInterruptsTheWritingOnlyWhileItIsThere(GUISystemType type)
+    {
+        using var world = Start(type);
+        if (type == GUISystemType.NewUI)
+            Tarv.MenuSettings.skins.textInputPrefab = Template<CanvasInput>();
+        var dialogue = new ValueInputChoice { message = ["Who are you?"], input = [new() { name = ["Name"], variableKey = new("name") }] };
+        new MoveEvent { startIndex = 0, step = [new ValueInputDialogueStep { dialogue = dialogue }] }.StartEvent(null, null);
+        Pass(world, 0.2f);
+        world.Type("Mu");
+        world.Step(0.02f);
+        var notice = Tarv.GUIBoxes.Create(0);
+        notice.Content = new DialogueContent("It rains.");
+        notice.InitIn();
+        Pass(world, 0.1f);
+        notice.InitOut();
+        Pass(world, 0.1f);
+        world.Type("sashi");
+        world.Step(0.02f);
+        Press(world, Key.Return);
+        Press(world, Key.Return);
+        Assert.Equal("Musashi", Tarv.Game.Variables.GetString("name"));
+    }
+
+    [Fact]
+    public void ANumberWithoutASliderShowsWhatTheKeysMakeOfIt()
+    {
+        using var world = Start(GUISystemType.NewUI);
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = new ValueInputContent("", "", [new IntValueInput(3, 0, 10, "Rice")]);
+        box.InitIn();
+        Pass(world, 0.3f);
+        Press(world, Key.Right);
+        Assert.Contains(world.FindAll<CanvasText>(), text => text.Text == "4");
+    }
+
     [Fact]
     public void OfTwoOpenQuestionsTheUpperOneIsWrittenInto()
     {

@@ -71,10 +71,19 @@ public class MultiContent
         bounds.Width -= room;
     }
 
+    /// <summary>Takes an aligned text out of the padding that its area reaches into; it never leaves the area's left edge.</summary>
+    internal void MoveLeft(float padding, TextAlignment alignment)
+    {
+        var way = alignment switch { TextAlignment.Right => padding, TextAlignment.Center => padding / 2, _ => 0 };
+        foreach (var piece in label)
+            way = MathF.Min(way, piece.bounds.X);
+        ChangePosition(-way, 0);
+    }
+
     /// <summary>Moves the labels, which were laid out from the corner of a cell, to a place in it.</summary>
     internal void Place(Vector2 position, TextAnchor anchor, Rect cell, TextAnchor relativeTo)
     {
-        var way = GUIHelper.GetOffset(position, new Vector2(bounds.XMax, bounds.YMax) - cell.Position, anchor, cell, relativeTo);
+        var way = GUIHelper.GetOffset(position, bounds.Size - cell.Position, anchor, cell, relativeTo);
         ChangePosition(way.X, way.Y);
     }
 

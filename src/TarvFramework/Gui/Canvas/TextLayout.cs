@@ -63,7 +63,8 @@ internal sealed class TextLayout
         if (startIcon != null)
             PlaceStartIcon(startIcon);
         var start = 0;
-        while (start < text.Length && LayPiece(ref start)) { }
+        if (text != "")
+            while (LayPiece(ref start)) { }
         SetBounds();
         SplitColumns();
         return start >= text.Length ? ""
@@ -112,7 +113,10 @@ internal sealed class TextLayout
             // The code behind the piece is read again with what is left.
             codes.TakeBack();
             if (start == before && isLineEmpty)
-                return false;
+            {
+                SkipTooWide(ref start, end);
+                return true;
+            }
             EndLine(ref start, null, out var isFull);
             return !isFull;
         }
@@ -126,11 +130,20 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        var isFinished = codes.IsPageEnd || start >= text.Length;
+        // What a code at the very end asks for comes with one more piece, which is empty.
+        var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;
         EndLine(ref start, icon, out var isAreaFull);
         return !isFinished && !isAreaFull;
+    }
+
+    /// <summary>What no line holds is left out, or it would wait for ever for a page that does.</summary>
+    private void SkipTooWide(ref int start, int end)
+    {
+        do
+            start += char.IsHighSurrogate(text[start]) && start + 1 < end ? 2 : 1;
+        while (start < end && CountFitting(start, Math.Min(end, start + 2)) == 0);
     }
 
     /// <summary>Where the piece ends, and where the text goes on behind a code or line feed.</summary>
@@ -175,7 +188,7 @@ internal sealed class TextLayout
             // It parts two sentences, and where the line ends they are parted.
             start = text[last] == WideBlank ? last + 1 : last;
         }
-        else if (at.X <= area.X || isXFixed)
+        else if (at.X <= area.X || isXFixed && text[start] != ' ')
         {
             // A word that is wider than a whole line is cut where the line ends.
             if (fitting > 0)

@@ -216,6 +216,12 @@ public class DialogueChoice : BaseData, IChoice
         origin.InitOut();
     }
 
+    public void Silence()
+    {
+        if (useAudio && stopAudio)
+            speaker.Stop();
+    }
+
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
@@ -225,9 +231,8 @@ public class DialogueChoice : BaseData, IChoice
         box = null;
         var step = isCanceled ? cancelNext : taken?.next ?? next;
         if (!isCanceled && taken is { addItem: true })
-            taken.item.Add(Tarv.Game.ActiveGroup.Inventory, useChance: true, showNotification: true, showConsole: true);
-        if (useAudio && stopAudio)
-            speaker.Stop();
+            taken.item.Give(Tarv.Game.ActiveGroup.Inventory, showNotification: true, showConsole: true);
+        Silence();
         if (WaitsForClosing)
             baseEvent.StepFinished(step);
     }

@@ -112,18 +112,35 @@ public partial class DialogueContent
     /// <summary>Gives all titles the width of the widest; answers what they take, with the space behind them.</summary>
     private float LayTitles(Rect area)
     {
-        var (settings, widest) = (Box!.settings, 0f);
-        for (var i = 0; i < choices.Length; i++)
+        var settings = Box!.settings;
+        float widest;
+        if (settings.choiceSetTitleWidth || settings.alignmentTitle == TextAlignment.Left)
+            widest = LayTitles(area, settings.choiceSetTitleWidth ? settings.choiceTitleWidth : -1, settings.alignmentTitle);
+        else
         {
-            choices[i].iconSize ??= Box.IconSize;
-            choices[i].InitTitle(area, settings.buttonSettings, settings.choiceTitlePadding, settings.choiceSetTitleWidth ? settings.choiceTitleWidth : -1,
-                settings.alignmentTitle, settings.vAlignmentTitle, FixedSize(i) == null);
-            if (choices[i].HasTitle)
-                widest = MathF.Max(widest, choices[i].titleBounds.Width);
+            // An aligned text reaches to the edge of its area, so that is first made as narrow as the titles are.
+            widest = LayTitles(area, -1, TextAlignment.Left);
+            if (widest > 0)
+                LayTitles(area, widest - settings.choiceTitlePadding - settings.buttonSettings.padding.X, settings.alignmentTitle);
         }
         foreach (var choice in choices)
             choice.titleBounds.Width = widest;
         return widest > 0 ? widest + settings.choiceSpacing.X : 0;
+    }
+
+    /// <param name="width">−1: each as wide as its text.</param>
+    /// <returns>The width of the widest.</returns>
+    private float LayTitles(Rect area, float width, TextAlignment alignment)
+    {
+        var (settings, widest) = (Box!.settings, 0f);
+        for (var i = 0; i < choices.Length; i++)
+        {
+            choices[i].iconSize ??= Box.IconSize;
+            choices[i].InitTitle(area, settings.buttonSettings, settings.choiceTitlePadding, width, alignment, settings.vAlignmentTitle, FixedSize(i) == null);
+            if (choices[i].HasTitle)
+                widest = MathF.Max(widest, choices[i].titleBounds.Width);
+        }
+        return widest;
     }
 
     private Vector2? FixedSize(int choice) =>

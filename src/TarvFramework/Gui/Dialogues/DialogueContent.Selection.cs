@@ -104,9 +104,11 @@ public partial class DialogueContent
         Selection = Box!.settings.loop ? target < 0 ? count - 1 : target >= count ? 0 : target : Math.Clamp(target, 0, count - 1);
     }
 
-    /// <summary>Scrolls just as far as the selected choice needs.</summary>
+    /// <summary>Scrolls just as far as the selected choice needs; a text alone begins at its top.</summary>
     private void ScrollToSelection()
     {
+        if (choices.Length == 0)
+            Scroll = Vector2.Zero;
         if (Selected == null || Box!.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true, circleInterpolate: true })
             return;
         var button = Selected.buttonBounds;

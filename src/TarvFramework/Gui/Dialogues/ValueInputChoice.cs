@@ -135,6 +135,12 @@ public class ValueInputChoice : BaseData, IChoice
     }
 
     /// <summary>Only now are the values written, all at once.</summary>
+    public void Silence()
+    {
+        if (useAudio && stopAudio)
+            speaker.Stop();
+    }
+
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
@@ -145,8 +151,7 @@ public class ValueInputChoice : BaseData, IChoice
         if (!isCanceled && fields != null)
             for (var i = 0; i < input.Length; i++)
                 input[i].SetNewValue(variableHandler, fields[i]);
-        if (useAudio && stopAudio)
-            speaker.Stop();
+        Silence();
         variableHandler = null;
         waiting.StepFinished(current);
     }

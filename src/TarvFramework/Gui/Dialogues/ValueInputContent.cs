@@ -31,6 +31,9 @@ public class ValueInputContent : GUIBoxContent
     /// <summary>The player has written into it since the choice last moved: the accept key is the box's again.</summary>
     private BaseValueInput? written;
 
+    /// <summary>The player was writing into it when the box lost the focus, and goes on when it comes back.</summary>
+    private BaseValueInput? interrupted;
+
     /// <summary>Real time of the last move or change by the axes.</summary>
     private double lastMove = double.NegativeInfinity;
 
@@ -135,8 +138,20 @@ public class ValueInputContent : GUIBoxContent
             Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
         if (!NewContent)
             UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
+        // The canvas lets nobody write in the frame in which the focus comes back.
+        if (Box.Focused && interrupted is { IsEdited: false })
+            GoOnWriting();
+        else if (Box.Focused)
+            interrupted = null;
         if (!IsInterfaceTick() && Box.Controlable)
             TakeInput(Box.Controls);
+    }
+
+    private void GoOnWriting()
+    {
+        if (Selected != interrupted)
+            Selection = input.IndexOf(interrupted);
+        interrupted!.OkPressed();
     }
 
     private bool ShowsIcon => Selected != null && Box is { disableChoice: false, Controlable: true };
@@ -336,11 +351,16 @@ public class ValueInputContent : GUIBoxContent
     {
         SelectObject();
         base.FocusGained();
+        if (IsOnCanvas || interrupted == null)
+            return;
+        GoOnWriting();
+        interrupted = null;
     }
 
     /// <summary>The keys belong to the box that now lies above.</summary>
     public override void FocusLost()
     {
+        interrupted = Edited ?? interrupted;
         Edited?.EndEditing();
         base.FocusLost();
     }

@@ -218,6 +218,7 @@ public abstract class NumberValueInput(string fieldName) : BaseValueInput(fieldN
     {
         Value = Math.Min(Math.Max(value, Least), Most);
         slider.Alive()?.Value = Value;
+        valueText.Alive()?.Text = ValueText;
         return true;
     }
 

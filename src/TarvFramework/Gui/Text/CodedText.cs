@@ -108,8 +108,9 @@ internal sealed class CodedText
         for (var at = marked.IndexOf('#'); at >= 0; at = marked.IndexOf('#', at + 1))
             if (TextHelper.TakesNumberOrKey(marked.AsSpan(at)))
             {
+                // A second number stands right behind the first one's end.
                 var end = marked.IndexOf('#', at + 1);
-                if (marked.AsSpan(at, (end < 0 ? marked.Length : end) - at).ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
+                if (marked.AsSpan(at, (end < 0 ? marked.Length : Math.Min(end + 2, marked.Length)) - at).ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
                     return null;
             }
         return marked;
