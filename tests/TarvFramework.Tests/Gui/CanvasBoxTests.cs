@@ -220,6 +220,39 @@ public class CanvasBoxTests
         Assert.True(button.Get<CanvasButton>()!.Interactable);
     }
 
+    /// <summary>Where a text begins and ends in what it stands in.</summary>
+    private static (float Left, float Right) SpanOf(string text)
+    {
+        var layout = World.Current.FindAll<CanvasText>().Find(found => found.Text == text && found.WorldObject.ActiveInHierarchy)!.Layout;
+        return (layout.AnchoredPosition.X, layout.AnchoredPosition.X + layout.Size.X);
+    }
+
+    [Theory]
+    [InlineData(TextAlignment.Left)]
+    [InlineData(TextAlignment.Center)]
+    [InlineData(TextAlignment.Right)]
+    public void NamesAndTabsAreAlignedWithinTheirPadding(TextAlignment alignment)
+    {
+        using var world = Start(() => new GUIBoxSetting("Menu")
+        {
+            nameBounds = new(0, 0, 200, 50), namePadding = new(10, 0, 10, 0), alignmentName = alignment,
+            tabsSetWidth = true, tabsWidth = 200, tabsButtonSettings = new() { alignment = alignment, padding = new(10, 0, 10, 0) },
+        });
+        var box = Tarv.GUIBoxes.Create(0);
+        var content = new DialogueContent("", "Kenji");
+        content.SetTabs([new("Bag")], 0);
+        box.Content = content;
+        box.InitIn();
+        world.Step(0.02f);
+        foreach (var text in new[] { "Kenji", "Bag" })
+        {
+            var (left, right) = SpanOf(text);
+            Assert.Equal(alignment switch { TextAlignment.Left => 10, TextAlignment.Center => 200 - right, _ => left }, left, 0.5f);
+            if (alignment == TextAlignment.Right)
+                Assert.Equal(190, right, 0.5f);
+        }
+    }
+
     /// <summary>Asks the next question as soon as one is answered.</summary>
     private sealed class Asker(Func<string, ChoiceContent[]> next) : IChoice
     {

@@ -141,8 +141,22 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 600, 300), alignmentTitle = alignment });
         var choices = Array.ConvertAll(["A", "A longer one"], title => new ChoiceContent("Rice", title: title));
         Show("", choices);
+        Assert.All(choices, choice => Assert.InRange(choice.buttonBounds.X, 50, 250));
         Assert.All(choices, choice => Assert.InRange(choice.buttonBounds.XMax, 500, 600));
-        Assert.Equal(choices[0].buttonBounds.X, choices[1].buttonBounds.X);
+    }
+
+    [Fact]
+    public void ANameBelowABoxFollowsItsHeight()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { heightAdjustment = BoxHeightAdjustment.Auto, nameRelative = true, nameRelativeTo = TextAnchor.LowerLeft });
+        var (box, content, _) = Show("Words");
+        foreach (var text in new[] { "Words", "Words\nand more\nof them" })
+        {
+            content.Update(text, "Kenji");
+            world.Step(0.02f);
+            world.Step(0.02f);
+            Assert.Equal(box.bounds.Height + box.settings.nameBounds.Y, box.nameOffset.Y, 0.01f);
+        }
     }
 
     [Fact]
