@@ -150,7 +150,7 @@ public class ItemCollectorTests : IDisposable
         var dialogue = Tarv.InventorySettings.itemBoxCollection;
         dialogue.takeQuantity.type = QuantityType.All;
         (dialogue.showDescription, dialogue.description) = (true, new() { always = true });
-        Tarv.Items.Get(Potion).languageInfo[0].description = "Heals.";
+        Tarv.Items.Get(Potion).languageInfo![0].description = "Heals.";
         Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 1)])).Interact();
         Pass();
         Assert.Contains("Heals.", Described());
