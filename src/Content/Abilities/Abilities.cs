@@ -13,14 +13,14 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
         [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 19)),
         [AbilityID.SlowBlow] = Make("Slow blow", Blow<SlowBlowEvent>(1, damage: 12)),
-        [AbilityID.HuntingCut] = Make("Hunting cut", Blow<HuntingCutEvent>(1, damage: 20)),
+        [AbilityID.HuntingCut] = Make("Hunting cut", Blow<HuntingCutEvent, HuntingHitEvent>(1, damage: 26)),
         [AbilityID.HuntingThrust] = Make("Hunting thrust", Blow<HuntingThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
         // No guard holds against it.
         [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 33, blockable: false)),
         [AbilityID.LowSweep] = Make("Low sweep", Blow<LowSweepEvent, ThrowingHitEvent>(1.35f, damage: 19, blockable: false)),
         [AbilityID.Kick] = Make("Kick", new() { targetSettings = Near(1), animate = true, animation = Shows<KickEvent>(), targetChange = Harm(20, blockable: false) }),
         [AbilityID.KickBack] = Make("Kick back", new() { targetSettings = Near(1), animate = true, animation = Shows<KickEvent>(), targetChange = Harm(20, blockable: false) }),
-        [AbilityID.HuntingBlow] = Make("Hunting blow", Blow<HuntingBlowEvent, ThrowingHitEvent>(1.4f, damage: 33, blockable: false)),
+        [AbilityID.HuntingBlow] = Make("Hunting blow", Blow<HuntingBlowEvent, ThrowingHitEvent>(1.4f, damage: 42, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent, PunishingHitEvent>(0.75f, damage: 8)),
         [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent>(1, damage: 16)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 24)),
@@ -36,7 +36,12 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         }),
         [AbilityID.Press] = Make("Press", new() { targetSettings = Near(0.3f), animate = true, animation = Shows<PressEvent>() }),
         // A blow that has begun goes on, however near one comes.
-        [AbilityID.SwordLock] = Hidden("Sword lock", new() { targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>() }),
+        [AbilityID.SwordLock] = Hidden("Sword lock", new()
+        {
+            // Nor does a companion of the thrown one let himself be caught.
+            useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary) },
+            targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
+        }),
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "The great cut your master taught you. Nobody can parry it."), ("落叶斩", "师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使う。"),
@@ -136,9 +141,12 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static TargetSettings Without(TargetSettings targets, params StatusEffectID[] effects)
     {
         targets.useRequirements = true;
-        targets.requirement = new() { req = Array.ConvertAll(effects, static effect => new StatusRequirement { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect } }) };
+        targets.requirement = new() { req = Lacks(effects) };
         return targets;
     }
+
+    private static StatusRequirement[] Lacks(params StatusEffectID[] effects) =>
+        Array.ConvertAll(effects, static effect => new StatusRequirement { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect } });
 
     private static ActiveAbility WithBlade<TCut, THit>(TargetSettings targets, int damage, bool blockable = true)
         where TCut : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => new()

@@ -173,6 +173,14 @@ internal class PunishingHitEvent : OpponentHitEvent
     protected override StatusEffectID[] Careless => [StatusEffectID.Reaching];
 }
 
+/// <summary>Who leaps about and cuts at random has neither the breath nor the blade to soften it.</summary>
+internal sealed class HuntingHitEvent : OpponentHitEvent
+{
+    protected override string Name => "hunting-hit";
+
+    protected override StatusEffectID[] Careless => [StatusEffectID.Winded, StatusEffectID.Reaching];
+}
+
 /// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>
 internal sealed class ThrowingHitEvent : PunishingHitEvent
 {

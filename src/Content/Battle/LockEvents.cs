@@ -77,6 +77,7 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
                     new() { effectID = (int)StatusEffectID.Fallen, effectCast = EffectCast.Add }, new() { effectID = (int)StatusEffectID.Wary, effectCast = EffectCast.Add },
                 ],
             },
+            HitEvent.Give(StatusEffectID.Wary, Thrower),
             // He hits the ground.
             new WaitStep { time = new(0.6f) }, new MessageStep { name = "BigShakeVirtualCamera" }, new CalculateStep { animate = false }, new WaitStep { time = new(0.35f) }),
     };

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
 
@@ -20,6 +21,9 @@ public class LookUpEnemysCS : Script
 
     /// <summary>He turns also while he strikes, and steps in as far as he can.</summary>
     [NotStored] public bool hunts;
+
+    /// <summary>The other stood still when the blow began: a step aside is his answer to it, and he isn't followed.</summary>
+    private bool isFair;
 
     private Combatant? nearest;
     private float nearestSince;
@@ -51,11 +55,16 @@ public class LookUpEnemysCS : Script
 
     public void LookThrottleExecute()
     {
+        if (hunts && isFair && Has(StatusEffectID.SideStep))
+            hunts = false;
         if ((LookUp || hunts && MyAnimator.Alive()?.GetState() is "Raise" or "Blow") && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
 
-    public void Hunt(bool isOn) => hunts = isOn;
+    public void Hunt(bool isOn) =>
+        (hunts, isFair) = (isOn, !Has(StatusEffectID.SideStep) && !Has(StatusEffectID.Winded) && !Has(StatusEffectID.Circling));
+
+    private bool Has(StatusEffectID effect) => enemyCombatant?.Status.IsEffectSet((int)effect) == true;
 
     public void LookUpEnemys(bool LookUp)
     {

@@ -120,14 +120,20 @@ public class SightTests
     [InlineData("level2", "Spearman", 0.8f)]
     [InlineData("level3", "Giant", 0)]
     [InlineData("level3", "Giant", 0.8f)]
-    public void WhoStepsAsideFromAHeavyBlowIsMissed(string stage, string name, float waits)
+    // He turns after whoever was cutting as it began, but not after who then answers it.
+    [InlineData("level3", "Giant", 0.2f, true)]
+    public void WhoStepsAsideFromAHeavyBlowIsMissed(string stage, string name, float waits, bool cuts = false)
     {
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
             other.AI.Blocked = true;
-        Assert.True(Within(10, () => Animator(foe).IsInState("Raise")));
+        Assert.True(Within(10, () => Animator(foe).IsInState("Raise"), () =>
+        {
+            if (cuts)
+                Hero.Status.AddEffect((int)StatusEffectID.Reaching, Hero, force: true);
+        }));
         Within(waits, () => false);
         World.Current.Touch(1, new(90, 300));
         World.Current.Step(Frame);
