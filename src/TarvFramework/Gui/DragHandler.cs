@@ -30,6 +30,9 @@ public class DragHandler
     /// <summary>The frame in which the last press began.</summary>
     private int pressFrame = int.MaxValue;
 
+    /// <summary>The frame in which another finger came down last, beside the one that is the pointer.</summary>
+    private int besideFrame;
+
     private static Vector2 Pointer => Tarv.Control.MousePosition;
 
     /// <summary>The box that the pointer moves.</summary>
@@ -65,6 +68,8 @@ public class DragHandler
             hasDropped = false;
             return;
         }
+        if (!isLifted && drag == null)
+            TapBeside();
         if (Input.MouseDown(0))
             Press();
         if (Input.MouseUp(0))
@@ -77,6 +82,23 @@ public class DragHandler
         if (drag == null && pressed == null && !hasDropped)
             Click();
         (hasDropped, pressed) = (false, null);
+    }
+
+    /// <summary>While a thumb rests on its stick, another finger leads on what the player reads.</summary>
+    private void TapBeside()
+    {
+        foreach (var finger in Input.Fingers)
+            if (finger.Phase == FingerPhase.Began && !Input.MouseDown(0))
+                besideFrame = Clock.Frame;
+            else if (finger.Phase == FingerPhase.Ended && Tarv.GUI.Focus is { settings.clickAccepts: true })
+            {
+                var first = pressFrame;
+                pressFrame = besideFrame;
+                var place = VectorHelper.ScreenToGUI(new(finger.Position, 0));
+                Tarv.GUI.CheckClick(new(place.X, place.Y));
+                pressFrame = first;
+                return;
+            }
     }
 
     /// <summary>The last press began after that frame.</summary>

@@ -256,6 +256,25 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Heard);
     }
 
+    /// <summary>The thumb may rest on its stick; lifting it answers nothing.</summary>
+    [Fact]
+    public void AFingerThatRestsKeepsNoOtherFromLeadingASpeechOn()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300), clickAccepts = true });
+        var owner = new Owner();
+        world.Touch(1, new(1500, 300));
+        world.Step(0.02f);
+        Open(new("Halt!", controller: owner));
+        world.Touch(2, new(900, 500));
+        world.Step(0.02f);
+        world.Lift(2);
+        world.Step(0.02f);
+        Assert.Equal(["chosen 0"], owner.Heard);
+        world.Lift(1);
+        world.Step(0.02f);
+        Assert.Equal(["chosen 0"], owner.Heard);
+    }
+
     [Fact]
     public void AnInactiveButtonOnlySoundsItsFailure()
     {
