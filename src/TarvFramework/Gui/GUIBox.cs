@@ -121,8 +121,8 @@ public partial class GUIBox
 
     #endregion
 
-    /// <summary>The frame in which the box opened, or got its present content.</summary>
-    internal int ShownSince { get; private set; }
+    /// <summary>The frame in which the box opened, or got its present content or page.</summary>
+    internal int ShownSince { get; set; }
 
     /// <summary>A new content takes the place of the old one, which is cleared.</summary>
     public GUIBoxContent? Content

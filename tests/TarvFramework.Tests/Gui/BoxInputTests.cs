@@ -256,6 +256,24 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Heard);
     }
 
+    [Fact]
+    public void APressFromThePageBeforeAnswersNothing()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300), clickAccepts = true });
+        var owner = new Owner();
+        Open(new("Halt!#>Who are you?", controller: owner));
+        world.Move(new(900, 500));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.Press(Key.Return);
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+        Assert.Empty(owner.Heard);
+        BoxTests.Click(world, 900, 500);
+        Assert.Equal(["chosen 0"], owner.Heard);
+    }
+
     /// <summary>The thumb may rest on its stick; lifting it answers nothing.</summary>
     [Fact]
     public void AFingerThatRestsKeepsNoOtherFromLeadingASpeechOn()

@@ -295,7 +295,7 @@ public partial class DialogueContent : GUIBoxContent
             return;
         // Where there are choices the press accepts one, so only a text alone has pages.
         if (choices.Length == 0 && HasNextPage)
-            (text, NewContent, resetScroll) = (content!.RemainingText, true, true);
+            (text, NewContent, resetScroll, Box.ShownSince) = (content!.RemainingText, true, true, Clock.Frame);
         else
             ControlInterface.ChoiceSelected(selection, Box);
     }
