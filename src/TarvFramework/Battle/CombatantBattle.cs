@@ -31,6 +31,9 @@ public partial class CombatantBattle(Combatant owner)
 
     public bool InBattle { get; private set; }
 
+    /// <summary>The combatant left its last battle alone, and hasn't fought since.</summary>
+    public bool HasFled { get; private set; }
+
     /// <summary>The turns that the combatant has started in this battle.</summary>
     public int Turn { get; private set; }
     public bool Defending { get; set; }
@@ -183,7 +186,11 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    public void StartBattle() => ClearBattle(start: true);
+    public void StartBattle()
+    {
+        HasFled = false;
+        ClearBattle(start: true);
+    }
 
     public void EndBattle()
     {
@@ -245,8 +252,8 @@ public partial class CombatantBattle(Combatant owner)
         else
         {
             Tarv.Battle.RemoveCombatant(owner, died: false);
-            if (!owner.Group.GetBattle().Exists(static member => member is { Dead: false, Battle.InBattle: true }))
-                owner.Group.CheckSpawner(force: true);
+            HasFled = true;
+            owner.Group.CheckSpawner(force: false);
         }
     }
 

@@ -24,10 +24,10 @@ public partial class Group
     }
 
     /// <summary>Tells the spawner of the group's defeat.</summary>
-    /// <param name="force">Also while a member lives.</param>
+    /// <param name="force">Also while a member lives who hasn't fled.</param>
     public void CheckSpawner(bool force)
     {
-        if (spawnerRespawn && Spawner.IsAlive() && (force || !battleMembers.Exists(IsAlive)))
+        if (spawnerRespawn && Spawner.IsAlive() && (force || !battleMembers.Exists(static member => IsAlive(member) && !member.Battle.HasFled)))
             Spawner.CheckRespawn(SpawnerIndex, this);
     }
 

@@ -98,6 +98,25 @@ public class SpawnerTests
         Assert.False(beast.RememberPosition && isCaught);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AnotherComesWhereOneHasFledAndTheOtherFallen(bool fleesFirst)
+    {
+        using var fight = new ArenaFight();
+        var spawner = Add(fight, spawner => (spawner.respawn, spawner.respawnTime) = ([true], [5]));
+        var group = fight.Enemies.First().Group;
+        ArenaFight.Make(ArenaFight.Enemy, group);
+        spawner.GetBattleComponent(default, default).StartGroup(group, null);
+        var (fleeing, falling) = (group.GetBattle()[0], group.GetBattle()[1]);
+        if (fleesFirst)
+            fleeing.Battle.Escape();
+        ArenaFight.Kill(falling);
+        if (!fleesFirst)
+            fleeing.Battle.Escape();
+        Wait(fight, 8);
+        Assert.Single(fight.Enemies, enemy => enemy.Group != group && enemy.HasBody);
+    }
+
     [Fact]
     public void WhoIsCaughtOnItsWayIntoAnothersFightIsNotBroughtAgain()
     {
