@@ -77,7 +77,11 @@ public partial class GUIHandler
     /// <param name="displayTime">Seconds; −1 until it is removed.</param>
     /// <param name="closeSame">Forcing the same tooltip again removes it.</param>
     public void ForceTooltip(IContentSimple tooltip, float displayTime = -1, bool closeSame = false) =>
-        SetForcedTooltip(closeSame && Equals(forcedTooltip, tooltip) ? null : tooltip, displayTime);
+        SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
+
+    /// <summary>Money and a weapon's own attacks are made anew for each press.</summary>
+    private bool IsForced(IContentSimple tooltip) => Equals(forcedTooltip, tooltip)
+        || forcedTooltip is PreviewSelection shown && tooltip is PreviewSelection asked && shown.User == asked.User && shown.Shortcut.IsEqual(asked.Shortcut);
 
     public void RemoveForceTooltip(IContentSimple tooltip)
     {

@@ -195,7 +195,13 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private int Find(T? entry) =>
         entries.IndexOf(entry) is >= 0 and var place ? place
         : HasSelection && IsSame(Selected, entry) ? Selection
-        : entries.FindIndex(other => IsSame(other, entry));
+        : entries.FindIndex(other => IsSame(other, entry)) is >= 0 and var same ? same
+        : entry == null ? -1
+        : Selected is { } next && HasBecome(entry, next) ? Selection
+        : entries.FindIndex(other => other != null && HasBecome(entry, other));
+
+    /// <summary>The same thing after a change that makes a new entry of it: learned, raised, or of another amount.</summary>
+    protected virtual bool HasBecome(T old, T entry) => false;
 
     private void Gather()
     {

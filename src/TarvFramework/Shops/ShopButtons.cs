@@ -35,6 +35,16 @@ internal sealed class ShopButtons<T> where T : class
         entries.Add(entry);
     }
 
+    /// <summary>The first that is meant, unless the selected one is; nothing changes where there is none.</summary>
+    public void Select(Predicate<T> isMeant)
+    {
+        if (Selected is { } entry && isMeant(entry))
+            return;
+        var place = entries.FindIndex(other => other != null && isMeant(other));
+        if (place >= 0)
+            Selection = place;
+    }
+
     /// <param name="passesBack">The cursor doesn't stay on the back button.</param>
     public void Complete(AddBackButton back, ContentLayout layout, bool passesBack)
     {

@@ -22,20 +22,25 @@ public partial class ShopScreen
     private void ShowLists()
     {
         shownPurse = Purse;
+        // What the player has selected stays so, wherever it comes to stand: the next press trades it.
+        var (type, entry) = (types.Selected, items.Selected);
         if (boxes.IsOpen(ShopBox.Type))
-            ShowTypes();
+            ShowTypes(type);
         if (boxes.IsOpen(ShopBox.List))
-            ShowItems();
+            ShowItems(entry);
     }
 
     #region Types
 
-    private void ShowTypes()
+    /// <param name="selected">Stays selected if it is still there; none for the place in the list.</param>
+    private void ShowTypes(SortIDDataType? selected = null)
     {
         var part = Layout.TypeBox!;
         types.Clear();
         foreach (var type in FindTypes(part))
             types.Add(type.content!, type);
+        if (selected != null)
+            types.Select(type => type.type == selected.type && type.id == selected.id);
         types.Complete(part.backButton, part.contentLayout, passesBack: part.autoSelectType && !boxes.IsOpen(ShopBox.Type));
         boxes.Show(ShopBox.Type, Layout.display == MenuBoxDisplay.Same ? Layout.listPart.guiBoxID : Layout.typeBoxID, this,
             "", part.GetTitle(Layout.BuySellBox?.GetName(mode) ?? ""), types.All, types.Selection, part.headerTexts);
@@ -124,7 +129,8 @@ public partial class ShopScreen
 
     #region Things
 
-    private void ShowItems()
+    /// <param name="selected">Stays selected if it is still there; none for the place in the list.</param>
+    private void ShowItems(ShopWrapperShortcut? selected = null)
     {
         var part = Layout.listPart;
         var goods = Goods;
@@ -134,6 +140,8 @@ public partial class ShopScreen
         foreach (var entry in goods)
             if (IsOfSelectedType(entry) && GetButton(part, entry) is { } button)
                 items.Add(button, entry);
+        if (selected != null)
+            items.Select(entry => entry == selected || entry.IsEqual(selected));
         items.Complete(part.backButton, OwnOrDefault.Of(part.ownBackLayout, part.backLayout, part.contentLayout), part.autoSelectItem);
         // Beside a list of types this one only follows its cursor, until a type is accepted.
         boxes.Show(ShopBox.List, part.guiBoxID, this, "", part.useTitle ? part.title.Spoken().Fill(("%n", Layout.TypeBox == null ? "" : types.Text)) : "",

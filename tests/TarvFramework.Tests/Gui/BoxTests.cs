@@ -265,7 +265,7 @@ public class BoxTests
         Assert.Null(Tarv.GUI.TooltipContent);
         // Each press of a key tells anew what it is about.
         for (var i = 0; i < 2; i++)
-            Tarv.GUI.ForceTooltip(new PreviewSelection(null, tooltip, isTooltip: true), closeSame: true);
+            Tarv.GUI.ForceTooltip(new PreviewSelection(null, new ItemShortcut(0, 1), isTooltip: true), closeSame: true);
         Assert.Null(Tarv.GUI.TooltipContent);
     }
 

@@ -77,6 +77,19 @@ public class AbilityTreeMenuTests
         Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
     }
 
+    [Fact]
+    public void WhatWasLearnedStaysSelectedWhereItBringsOthers()
+    {
+        using var menu = Open(part => (part.typeDisplay, part.addNotLearnable) = (MenuTypeDisplay.Merged, false));
+        Hero.Abilities.ForgetTree(Sword, false);
+        PlayedMenu.Pass();
+        Assert.Equal("[Guard]", PlayedMenu.Shown);
+        Hero.Abilities.Learn(3, 1);
+        Hero.Abilities.LearnTree(Sword, false);
+        PlayedMenu.Pass();
+        Assert.Equal("Cut [Guard]", PlayedMenu.Shown);
+    }
+
     /// <summary>Beside another part that has it.</summary>
     [Fact]
     public void AListWithoutTreesAsksForNoFocus()

@@ -56,6 +56,16 @@ public class UpgradeMenuTests
     }
 
     [Fact]
+    public void TheSelectedValueStaysSoWhereOthersCanBePaidToo()
+    {
+        using var menu = Open(part => part.addNotUpgradeable = part.addNoUpgradeReq = part.addNoUpgrade = false);
+        Assert.Equal("[Strength]", PlayedMenu.Shown);
+        Hero.Status[Experience].AddValue(35);
+        PlayedMenu.Pass();
+        Assert.Equal("Max shield [Strength]", PlayedMenu.Shown);
+    }
+
+    [Fact]
     public void WhoSaysYesTooLatePaysNothing()
     {
         using var menu = Open(part => (part.showLearnQuestion, part.closeAfter) = (true, true));

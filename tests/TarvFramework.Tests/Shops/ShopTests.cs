@@ -240,6 +240,21 @@ public class ShopTests
     #endregion
 
     /// <summary>Each has his own bag, and knows what he knows.</summary>
+    /// <summary>An event pays the player, and gives him something that comes before it in the list.</summary>
+    [Fact]
+    public void WhatIsSelectedIsSoldWhateverIsFoundMeanwhile()
+    {
+        using var visit = new ShopVisit(layout: layout => layout.listPart.contentSorter.sorting = ContentSorting.Name);
+        visit.Hero.Inventory.Add(new ItemShortcut(0, 3));
+        visit.Open();
+        visit.Click("Mode", "Sell");
+        visit.Hero.Inventory.Add(new ItemShortcut(1, 3));
+        visit.Money += 5;
+        ShopVisit.Pass();
+        visit.Press(Key.Return);
+        Assert.Equal("2 Potion, 3 Herb", visit.Bag);
+    }
+
     [Fact]
     public void GoodsFollowThePurseAndThePlayersPlaceIsKept()
     {

@@ -183,6 +183,8 @@ public class AbilityTreeMenuPart : TypedMenuPart
         /// <summary>Where nobody sees the trees, their abilities come in the settings' own order.</summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 
+        protected override bool HasBecome(IShortcut old, IShortcut entry) => entry.ID == old.ID;
+
         protected override void Gather(int typeID, List<IShortcut> found)
         {
             foreach (var tree in Tarv.AbilityTrees.data)

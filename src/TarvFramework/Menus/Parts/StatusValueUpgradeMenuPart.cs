@@ -83,6 +83,10 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
 
         protected override string TitleName => User?.GetName() ?? "";
 
+        protected override object? Subject => part;
+
+        protected override bool HasBecome(StatusValueLeafShortcut old, StatusValueLeafShortcut entry) => entry.Value == old.Value;
+
         protected override void Gather(List<StatusValueLeafShortcut> found)
         {
             for (var i = 0; i < Tarv.StatusValues.Count; i++)
