@@ -81,11 +81,12 @@ public class AbilityTreeMenuTests
     public void WhatWasLearnedStaysSelectedWhereItBringsOthers()
     {
         using var menu = Open(part => (part.typeDisplay, part.addNotLearnable) = (MenuTypeDisplay.Merged, false));
-        Hero.Abilities.ForgetTree(Sword, false);
+        Tarv.AbilityTrees.Get(Stance).ability[0].learnCost = [];
+        Hero.Status[Experience].AddValue(-20);
         PlayedMenu.Pass();
         Assert.Equal("[Guard]", PlayedMenu.Shown);
+        Hero.Status[Experience].InitValue(25);
         Hero.Abilities.Learn(3, 1);
-        Hero.Abilities.LearnTree(Sword, false);
         PlayedMenu.Pass();
         Assert.Equal("Cut [Guard]", PlayedMenu.Shown);
     }

@@ -129,6 +129,19 @@ public class MenuPartTests
         Assert.Equal("[Bag] Back", menu.Press(Key.RightControl));
     }
 
+    [Fact]
+    public void MoneyStaysSelectedWhateverIsFoundWithMore()
+    {
+        using var menu = new PlayedMenu(Start());
+        Give(Kaede, Rice, 3);
+        Kaede.Inventory.SetMoney(0, 7);
+        PlayedMenu.Open(new InventoryMenuPart { typeDisplay = MenuTypeDisplay.Merged, addMoney = true, contentLayout = new(ContentLayoutType.Text, ContentLayoutInfoType.None) });
+        Kaede.Inventory.SetMoney(0, 9);
+        Give(Kaede, Feast, 1);
+        PlayedMenu.Pass();
+        Assert.Equal("Feast [Gold]! Rice", PlayedMenu.Shown);
+    }
+
     /// <summary>A page with a line about the combatant's health.</summary>
     private static CombatantPage Page(string text) => new()
     {

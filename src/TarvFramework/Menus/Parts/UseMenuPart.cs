@@ -111,6 +111,8 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
 
     public override void FocusLost() => Tarv.GUI.PreviewShortcut = null;
 
+    protected override bool HasBecome(IShortcut old, IShortcut entry) => old is MoneyShortcut && entry is MoneyShortcut && entry.ID == old.ID;
+
     /// <summary>−1 for buttons without portraits.</summary>
     protected abstract int PortraitTypeID { get; }
 
