@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using Halden;
@@ -74,6 +76,8 @@ public class ChangeFields : BaseData
 {
     public ChangeField[] field = [];
 
+    public override string GetInfoText() => CallByName.List(field.Select(static one => one.fieldName));
+
     public void Change(object? instance) => Change(instance?.GetType(), instance);
 
     public void ChangeStatic(string className) => Change(CallByName.Class(className), null);
@@ -108,6 +112,8 @@ public class CheckFields : BaseData
 {
     public Needed needed;
     public CheckField[] field = [];
+
+    public override string GetInfoText() => CallByName.List(field.Select(static one => one.fieldName));
 
     public bool Check(object? instance) => Check(instance?.GetType(), instance);
 
@@ -172,6 +178,10 @@ public class GetFieldValue : BaseData
 /// <summary>Reaches members by their names. What fails is told in the log, and the game goes on.</summary>
 internal static class CallByName
 {
+    /// <summary>What is named, behind the class it belongs to: ": speed, range".</summary>
+    public static string List(IEnumerable<string> names) =>
+        string.Join(", ", names.Where(static name => name != "")) is { Length: > 0 } list ? $": {list}" : "";
+
     private const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic;
 
     private static string Asker => Tarv.Core.RunningEvent is { } running ? $" ({running.Place})" : "";

@@ -63,7 +63,7 @@ public class Formula : BaseNode
 
     public override string GetNodeName() => "Formula Settings";
 
-    public override string GetNodeDetails() => $"{(useMinValue ? minValue : "X")} - {(useMaxValue ? maxValue : "X")}";
+    public override string GetNodeDetails() => $"{(useMinValue ? Culture.Text(minValue) : "X")} - {(useMaxValue ? Culture.Text(maxValue) : "X")}";
 
     public override string GetNextName(int index) => "Start";
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace TarvFramework.Formulas.Steps;
@@ -48,7 +49,8 @@ public class StoreFormulaValueStep : BaseFormulaStep
     public StringValue key = new();
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    public override string GetNodeDetails() => $"{variableOrigin.GetInfoText(origin)}: {key} {floatOperator}";
+    public override string GetNodeDetails() => !Enum.IsDefined(variableOrigin) ? ""
+        : $"{variableOrigin} Variables{If(variableOrigin == VariableOrigin.Object, $" ({origin})")}: {key} {floatOperator}";
 
     public override void SetData(DataObject data)
     {

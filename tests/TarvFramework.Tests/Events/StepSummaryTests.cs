@@ -28,6 +28,10 @@ public class StepSummaryTests : IDisposable
         { "Select Item: bag Set Actor 0 all items", new SelectItemStep { selectedKey = new("bag"), allItems = true } },
         { "Select Item: bag Clear", new SelectItemStep { selectedKey = new("bag"), changeType = ListChangeType.Clear } },
         { "Level: Add User Avg. Max Class Level", new Formulas.Steps.LevelStep { formulaOperator = FormulaOperator.Add, useAverage = true, useMax = true, useClass = true } },
+        { "Store Formula Value: Object Variables (User): rage Set", new Formulas.Steps.StoreFormulaValueStep { variableOrigin = VariableOrigin.Object, origin = new(), key = new("rage") } },
+        { "Store Formula Value: Local Variables: rage Add", new Formulas.Steps.StoreFormulaValueStep { variableOrigin = VariableOrigin.Local, key = new("rage"), floatOperator = FormulaOperator.Add } },
+        { "Change Fields: static Lamp: glow, range", new ChangeFieldsStep { isStatic = true, name = "Lamp", fields = new() { field = [new() { fieldName = "glow" }, new(), new() { fieldName = "range" }] } } },
+        { "Check Fields: Lamp", new CheckFieldsStep { name = "Lamp" } },
         { "Check Turn: Enemy, Clear found: Every 3 turns", new AI.Steps.CheckTurnStep { everyTurn = true, turn = 3, targetType = BattleAITargetType.Enemy, foundType = FoundTargets.Clear } },
         { "The lesson: Block", new BlockPlayerControlStep { block = true, overrideNodeName = true, nodeName = "The lesson" } },
     };

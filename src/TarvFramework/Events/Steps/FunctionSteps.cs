@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Halden;
 
 namespace TarvFramework.Events.Steps;
@@ -97,8 +96,7 @@ public class ChangeFieldsStep : NamedComponentStep
     public bool waitBetween = true;
     public ChangeFields fields = new();
 
-    public override string GetNodeDetails() =>
-        $"{If(isStatic, "static ")}{name}: {string.Join(", ", fields.field.Select(static one => one.fieldName))}";
+    public override string GetNodeDetails() => $"{If(isStatic, "static ")}{name}{fields}";
 
     public override void Execute(BaseEvent baseEvent) => Act(baseEvent, name != "" && fields.field.Length > 0, isStatic, name,
         onObject, timeBetween, waitBetween, fields.Change, () => fields.ChangeStatic(name));
@@ -115,8 +113,7 @@ public class CheckFieldsStep : BaseEventCheckStep
     public EventObjectSetting onObject = new();
     public CheckFields fields = new();
 
-    public override string GetNodeDetails() =>
-        $"{If(isStatic, "static ")}{name}: {string.Join(", ", fields.field.Select(static one => one.fieldName))}";
+    public override string GetNodeDetails() => $"{If(isStatic, "static ")}{name}{fields}";
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(name != "" && fields.field.Length > 0
         && (isStatic ? fields.CheckStatic(name) : onObject.HasComponent(baseEvent, name, fields.Check)) ? next : nextFail);
