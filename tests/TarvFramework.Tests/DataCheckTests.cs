@@ -32,6 +32,8 @@ public sealed class DataCheckTests : IDisposable
         ["? talk.step[1] (Wait: 2s): no other step leads here"] = Talk(() => [new WaitStep { time = new(1) }, new WaitStep { time = new(2) }]),
         ["talk.step[1]: its class isn't found: it must be public, and stand in the namespace TarvFramework.Events.Steps"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),
         ["? talk.step[0] (Add To Inventory: Actor 0: Default Item 1).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new AddToInventoryStep()]),
+        ["? talk.step[0] (Regenerate).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new RegenerateStep()]),
+        ["? talk.step[0] (Change Position: Set to position).moveObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new ChangePositionStep()]),
         ["? talk.blockPlayer: the player can walk away from the dialogue: only other events are blocked"] =
             Talk(() => new GameEvent { blockingEvent = true, startIndex = 0, step = [new ShowDialogueStep()] }),
         ["? talk.blockCamera: the camera doesn't shake while it still follows the player"] = Talk(() => [new ShakeCameraStep()]),

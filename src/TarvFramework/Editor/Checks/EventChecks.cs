@@ -10,10 +10,17 @@ internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        // The summary of a step names only those whom it is about: others aren't asked for.
+        // Whom a step is about stands first in it, or in its summary: others may not be asked for.
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
-            && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && $"{step}".Contains($"{who}"))
+            && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
             yield return Doubt(part, nameof(who.aID), $"the event has {owner.actor.Length} actors, so this is nobody");
+    }
+
+    private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
+    {
+        var fields = DataPart.FieldsOf(step);
+        var own = Array.Find(fields, field => field.GetValue(step) == who);
+        return own != null && own == Array.Find(fields, field => field.DeclaringType == own.DeclaringType);
     }
 }
 
