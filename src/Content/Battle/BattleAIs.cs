@@ -19,10 +19,13 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true },
                 At("sees", SeesUnrest()), new AbilityStep { id = (int)AbilityID.HuntingThrust }),
         },
-        [BattleAIID.Ronin] = new("Ronin") { startIndex = 0, step = InOrder(
-            new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] }, nextFail = To("fights") },
-            new AbilityStep { id = (int)AbilityID.SlowBlow, next = End },
-            At("fights", SeesGuard(To("looks"))), new AbilityStep { id = (int)AbilityID.Kick }, At("looks", SeesUnrest()), new AbilityStep { id = (int)AbilityID.HuntingCut }) },
+        [BattleAIID.Ronin] = new("Ronin")
+        {
+            startIndex = 0, step = InOrder(
+                new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] }, nextFail = To("fights") },
+                new AbilityStep { id = (int)AbilityID.SlowBlow, next = End },
+                At("fights", SeesGuard(To("looks"))), new AbilityStep { id = (int)AbilityID.Kick }, At("looks", SeesUnrest()), new AbilityStep { id = (int)AbilityID.HuntingCut })
+        },
 
         [BattleAIID.Giant] = new("Giant") { startIndex = 0, step = InOrder(SeesUnrest(StatusEffectID.Reaching), new AbilityStep { id = (int)AbilityID.HuntingBlow }) },
 
