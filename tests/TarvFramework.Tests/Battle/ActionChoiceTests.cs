@@ -139,7 +139,6 @@ public class ActionChoiceTests
         Assert.IsType<EscapeShortcut>(BaseShortcut.FromSavedGame(escape.SaveGame()));
     }
 
-    /// <summary>A rule of his finds nobody, and the friend would wait for a player who doesn't lead him.</summary>
     /// <summary>In the slots of a group lie things of all its members.</summary>
     [Fact]
     public void WhatAFriendHasInTheGroupsSlotsHeUsesHimself()
@@ -153,8 +152,13 @@ public class ActionChoiceTests
         Press(key, duel.Hero, out var action);
         Assert.Equal(healer, action?.User);
         Assert.Null(key.GetAction(duel.Hero, checkTime: true, checkUseCosts: true, blockBattleCamera: false));
+        // The player has pressed the key, whoever leads the healer.
+        healer.AI.AIControlled = true;
+        Assert.True(key.GetAction(out action, duel.Hero, checkTime: true, checkUseCosts: true));
+        Assert.Equal((null, true), (action, Tarv.Battle.IsTargetSelectionActive));
     }
 
+    /// <summary>A rule of his finds nobody, and the friend would wait for a player who doesn't lead him.</summary>
     [Fact]
     public void NobodyAsksThePlayerForThoseWhomAnAILeads()
     {

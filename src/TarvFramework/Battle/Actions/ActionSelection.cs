@@ -138,6 +138,8 @@ public class ActionSelection : BaseData
         // In a slot of the group it is his own potion that he drinks, and his own spell that he casts.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
+        // For whom an AI chooses the player is never asked, but he is for what he takes from a companion himself.
+        var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
         // A counter attack never waits for its reuse time.
         if (shortcut is AbilityShortcut { Type: AbilityActionType.CounterAttack })
@@ -148,8 +150,7 @@ public class ActionSelection : BaseData
         if (FindTargets(action, combatant, settings, targeting))
             return false;
         action = null;
-        // For whom an AI chooses the player is never asked.
-        var asks = !combatant.IsAIControlled() && (!targeting.NoSelection || settings.NoneTarget) && (!targeting.Needed || settings.HasPossibleTargets(combatant, null))
+        var asks = mayAsk && (!targeting.NoSelection || settings.NoneTarget) && (!targeting.Needed || settings.HasPossibleTargets(combatant, null))
             && combatant.BattleMenu?.StartTargetSelection(shortcut, blockBattleCamera) == true;
         if (asks && resetAttackIndex && type == ActionSelectType.Attack)
             combatant.Abilities.ResetBaseAttack();
