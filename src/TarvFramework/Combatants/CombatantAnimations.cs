@@ -14,13 +14,10 @@ public enum MoveAnimationMode
 /// </summary>
 public partial class CombatantAnimations(Combatant owner)
 {
-    /// <summary>The first set that has a type decides it.</summary>
+    /// <summary>The first set that has a type decides it. Only the last one, the combatant's own, is always there.</summary>
     private readonly List<AnimationSetting> sets = [];
 
-    /// <summary>So many of the first sets come from effects and equipment, and go with them.</summary>
-    private int lent;
-
-    /// <summary>What those have begun and nobody has ended yet.</summary>
+    /// <summary>What the others have begun and nobody has ended yet.</summary>
     private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
 
     // One of the three, as the definition says.
@@ -81,7 +78,6 @@ public partial class CombatantAnimations(Combatant owner)
         sets.Clear();
         owner.Status.GetAnimationSettings(sets);
         owner.Equipment.GetAnimationSettings(sets);
-        lent = sets.Count;
         if (owner.Battle.InBattle && owner.Setting.useBattleAnims)
             sets.Add(Tarv.Animations.Get(owner.Setting.animationBattleID));
         sets.Add(Tarv.Animations.Get(owner.Setting.animationID));
@@ -93,7 +89,7 @@ public partial class CombatantAnimations(Combatant owner)
                 set.CorvaneInit(owner, animator, ref horizontalParameter, ref verticalParameter, ref xRotation, ref yRotation, ref zRotation);
     }
 
-    /// <summary>Who wakes up sleeps no longer, and who was slowed is as fast as before.</summary>
+    /// <summary>Who wakes up sleeps no longer, who was slowed is as fast as before, and after a fight nobody stands on guard.</summary>
     private void EndWhatIsOver(AnimationSetting[] before)
     {
         foreach (var set in before)
@@ -124,7 +120,7 @@ public partial class CombatantAnimations(Combatant owner)
                 || animator.IsAlive() && sets[i].CorvanePlay(out info, animator, typeID, isFirst)
                 || custom.IsAlive() && sets[i].CustomPlay(out info, custom, typeID))
             {
-                if (i < lent && !begun.Contains((sets[i], typeID)))
+                if (i < sets.Count - 1 && !begun.Contains((sets[i], typeID)))
                     begun.Add((sets[i], typeID));
                 return info;
             }

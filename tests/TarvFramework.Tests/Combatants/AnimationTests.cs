@@ -197,6 +197,25 @@ public class AnimationTests
         static CorvaneParameter Way(int value) => new() { name = "Way", type = CorvaneParameterType.Int, iVal = value };
     }
 
+    [Fact]
+    public void AfterTheFightNobodyStandsOnGuard()
+    {
+        var (world, hero) = Start(Set("Idle"), new());
+        using var _ = world;
+        CorvaneParameter[] guard = [new() { name = "Way", type = CorvaneParameterType.Int, iVal = 1 }], down = [new() { name = "Way", type = CorvaneParameterType.Int }];
+        Tarv.Animations.data = [Tarv.Animations.Get(0), new("On guard") { corvane = [new() { playParameter = guard, stopParameter = down }] }];
+        (hero.Setting.useBattleAnims, hero.Setting.animationBattleID) = (true, 1);
+        Tarv.Battle.Join(hero);
+        hero.Animations.UpdateAnimations();
+        world.Step(0.02f);
+        Assert.Equal(1, Way());
+        hero.Battle.EndBattle();
+        world.Step(0.02f);
+        Assert.Equal(0, Way());
+
+        int Way() => hero.SpawnedObject!.Get<StateAnimator>()!.GetInt("Way");
+    }
+
     public sealed class Puppet : Script
     {
         public string Played { get; private set; } = "";
