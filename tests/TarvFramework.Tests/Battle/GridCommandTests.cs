@@ -269,18 +269,23 @@ public class GridCommandTests
     }
 
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void WhomAnEventHasPlacedFightsWithThoseWhomThePlayerPlaces(bool isAlone)
+    [InlineData(true, false, false), InlineData(false, false, false), InlineData(false, true, false), InlineData(false, true, true)]
+    public void WhomAnEventHasPlacedFightsWithThoseWhomThePlayerPlaces(bool isAlone, bool isReserve, bool isMeanwhile)
     {
         using var field = new GridField();
         var (player, group) = (field.Fight.Player, Tarv.Game.ActiveGroup);
         Combatant[] all = isAlone ? [player] : [player, ArenaFight.Make(ArenaFight.Hero, group)];
         Tarv.Battle.Grid = field.Grid;
         (field[6, 2].ownDeployment, field[6, 2].deployment) = (true, new() { type = GridDeploymentType.Player });
-        field.Put(player, 6, 1);
+        if (isReserve)
+            group.SetBattleGroup([all[1]]);
+        if (!isMeanwhile)
+            field.Put(player, 6, 1);
         var placement = Tarv.BattleSystem.gridSettings.combatantPlacement;
         placement.selectBattleGroup = true;
         placement.Start(null, canCancel: false);
+        if (isMeanwhile)
+            field.Put(player, 6, 1);
         if (!isAlone)
             placement.AcceptCell(field[6, 2]);
         Assert.Equal(all, group.GetBattle());

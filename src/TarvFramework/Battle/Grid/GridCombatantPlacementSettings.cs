@@ -85,11 +85,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             if (member is { HasBody: true, SpawnedObject.Transform: var place })
                 stood.Add((member, place.Position, place.EulerAngles.Y));
         if (selectBattleGroup)
-        {
-            // An event has placed them.
-            placedCombatants.AddRange(group.GetBattle().FindAll(static member => member.GridCell.IsAlive()));
             AddCombatants(group.GetLockedBattle());
-        }
         // Where some have a fixed place in the battle group, they alone make it up.
         if (availableCombatants.Count == 0)
             AddCombatants(selectBattleGroup ? group.GetGroup().FindAll(member => !group.IsHiddenMember(member)) : group.GetBattle());
@@ -113,7 +109,8 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     private void SelectCombatant()
     {
         combatantSpawned = false;
-        if (availableCombatants.Count == 0 || selectBattleGroup && placedCombatants.Count >= Tarv.Battle.PlayerMaxBattleGroupSize)
+        availableCombatants.RemoveAll(static member => member.GridCell.IsAlive());
+        if (availableCombatants.Count == 0 || selectBattleGroup && GetChosen().Count >= Tarv.Battle.PlayerMaxBattleGroupSize)
         {
             End(isFinished: true);
             return;
@@ -123,6 +120,17 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             CombatantSelected(availableCombatants[0]);
         else
             Menu.ShowSelect(availableCombatants, CombatantSelected, combatant => ShowInfo(combatant, static box => box.showDuringSelection), canCancel);
+    }
+
+    /// <summary>Those whom the player has placed, after those whom an event has put on the board, from the reserve, too.</summary>
+    private List<Combatant> GetChosen()
+    {
+        var group = Tarv.Game.ActiveGroup;
+        return
+        [
+            .. group.GetGroup().FindAll(member => member.GridCell.IsAlive() && !group.IsHiddenMember(member) && !placedCombatants.Contains(member)),
+            .. placedCombatants,
+        ];
     }
 
     private void CombatantSelected(Combatant? combatant)
@@ -306,9 +314,10 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             RestoreBodies();
         if (isFinished && selectBattleGroup)
         {
-            Tarv.Game.ActiveGroup.SetBattleGroup([.. placedCombatants]);
+            var chosen = GetChosen();
+            Tarv.Game.ActiveGroup.SetBattleGroup(chosen);
             // Nobody could send them into the fight for which they were chosen if nobody was to fight before.
-            foreach (var member in placedCombatants)
+            foreach (var member in chosen)
                 if (Tarv.Battle.BattleArena.IsAlive() && !member.Battle.InBattle)
                     Tarv.Battle.Join(member);
         }
