@@ -155,10 +155,27 @@ public class ActionTests
         Assert.Equal(100, HealthOf(duel.Hero));
     }
 
-    /// <summary>His cast would be waited for by all, and nobody would bring it to its end.</summary>
+    /// <summary>What he casts finds his old friends; a blow that has begun only misses.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoHasFledStrikesNobodyBack(bool flees)
+    public void WhoIsWonOverInHisBlowHitsNoneOfHisNewFriends(bool casts)
+    {
+        using var duel = new Duel(casts ? Slow : null, fighters: fighter => fighter.aiStartBlocked = true);
+        if (!casts)
+            Duel.Animate(1);
+        var other = duel.Enter(1, duel.Foe.Group, new(0, 0, 3));
+        Tarv.Battle.Join(other);
+        Give(duel.Foe, Duel.Cut(duel.Foe, duel.Hero));
+        duel.Step(0.5f);
+        duel.Hero.Group.Join(duel.Foe);
+        duel.Step(3);
+        Assert.Equal((100, casts ? 90 : 100), (HealthOf(duel.Hero), HealthOf(other)));
+    }
+
+    /// <summary>His cast would be waited for by all, and nobody would bring it to its end.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    public void WhoHasFledOrWasWonOverStrikesNobodyBack(bool flees, bool isWonOver)
     {
         using var duel = new Duel(
             cut =>
@@ -170,12 +187,15 @@ public class ActionTests
             project => project.With<BattleSystemSettings>(section => section.turnBased.mode = TurnBasedMode.Active), BattleSystemType.TurnBased);
         Tarv.Battle.Join(duel.Enter(1, duel.Foe.Group, new(0, 0, 3)));
         var cut = Duel.Cut(duel.Hero, duel.Foe);
+        Duel.Queue.AddActive(cut);
         cut.Calculate([duel.Foe], 1, animate: false);
         if (flees)
             duel.Foe.Battle.Escape();
+        if (isWonOver)
+            duel.Hero.Group.Join(duel.Foe);
         cut.EventEnded();
         duel.Step(0.1f);
-        Assert.Equal(!flees, Duel.Queue.HasCasting());
+        Assert.Equal(!flees && !isWonOver, Duel.Queue.HasCasting());
     }
 
     /// <summary>Who guards himself, or strikes back, still has those in mind whom he attacked.</summary>

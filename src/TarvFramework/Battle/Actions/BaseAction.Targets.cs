@@ -132,8 +132,12 @@ public abstract partial class BaseAction
 
     internal void LeaveOut(Combatant combatant) => (gone ??= []).Add(combatant);
 
+    /// <summary>The user has changed sides since the action began: those at whom it was aimed are his friends now.</summary>
+    internal bool ChecksSides { get; set; }
+
     protected List<Combatant> WithoutGone(List<Combatant> targets) =>
-        gone == null ? targets : targets.FindAll(combatant => !gone.Contains(combatant));
+        gone == null && !ChecksSides ? targets
+        : targets.FindAll(combatant => gone?.Contains(combatant) != true && !(ChecksSides && !CanTarget(combatant)));
 
     public void CheckCanTarget()
     {

@@ -351,6 +351,22 @@ public class BattleActionHandler
                 RemoveAt(i);
     }
 
+    /// <summary>What the combatant does already goes on, but hits only those at whom he can still aim. New friends don't strike back at each other.</summary>
+    public void ChangeSides(Combatant user)
+    {
+        foreach (var action in activeActions)
+        {
+            action.ChecksSides |= action.User == user;
+            action.counter.RemoveAll(one => (one == user || action.User == user) && !one.IsEnemy(action.User));
+        }
+        foreach (var action in castingActions)
+            if (action.User == user)
+                action.CheckCanTarget();
+        for (var i = actionList.Count - 1; i >= 0; i--)
+            if (actionList[i] is { StrikesBack: true, target: [var attacker, ..] } answer && answer.User == user && !answer.CanTarget(attacker))
+                RemoveAt(i);
+    }
+
     /// <summary>Moves the combatant's actions by so many places.</summary>
     public void ChangeOrderFromUser(Combatant combatant, int change)
     {

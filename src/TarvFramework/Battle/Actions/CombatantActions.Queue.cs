@@ -202,6 +202,11 @@ public partial class CombatantActions
             DropQueue();
             Tarv.Battle.Actions.RemoveFromUser(owner);
         }
+        // Those that follow the present one find new targets.
+        foreach (var action in actionQueue)
+            if (action is TargetedAction)
+                action.CheckCanTarget();
+        Tarv.Battle.Actions.ChangeSides(owner);
         Tarv.Battle.Actions.RemoveTarget(owner);
     }
 
