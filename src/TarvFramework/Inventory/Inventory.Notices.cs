@@ -19,10 +19,17 @@ public partial class Inventory
     {
         ContentChanged.Tell((this, type, id, level, quantity), static (listener, news) =>
             listener(news.Item1, news.type, news.id, news.level, news.quantity));
-        markFireChanged = true;
+        MarkFireChanged();
     }
 
-    public void MarkFireChanged() => markFireChanged = true;
+    public void MarkFireChanged()
+    {
+        markFireChanged = true;
+        ChangeCount++;
+    }
+
+    /// <summary>Grows with each change, for who only looks now and then.</summary>
+    internal int ChangeCount { get; private set; }
 
     /// <summary>Called once in each frame.</summary>
     public void FireChanged()

@@ -22,9 +22,9 @@ public partial class ShopScreen
         }
         if (boxes.Find(origin) is ShopBox.Type or ShopBox.List && TurnPages(origin))
             return true;
-        // An event can give or take money meanwhile.
-        if (shownPurse != Purse)
-            ShowLists();
+        // An event can give or take things and money meanwhile.
+        if (shownBag != Bag)
+            Refresh();
         var step = !Layout.allowComChange ? 0 : Tarv.InputKeys.IsPressed(Layout.prevKeyID) ? -1 : Tarv.InputKeys.IsPressed(Layout.nextKeyID) ? 1 : 0;
         if (step != 0)
         {

@@ -16,12 +16,14 @@ public partial class ShopScreen
 
     private List<ShopWrapperShortcut> Goods => mode == ShopMode.Buy ? itemList : GetSellable();
 
-    /// <summary>The money for which the goods are shown.</summary>
-    private int shownPurse;
+    /// <summary>For which the goods are shown.</summary>
+    private (Inventory Bag, int Changes) shownBag;
+
+    private (Inventory Bag, int Changes) Bag => (User.Inventory, User.Inventory.ChangeCount);
 
     private void ShowLists()
     {
-        shownPurse = Purse;
+        shownBag = Bag;
         // What the player has selected stays so, wherever it comes to stand: the next press trades it.
         var (type, entry) = (types.Selected, items.Selected);
         if (boxes.IsOpen(ShopBox.Type))

@@ -129,6 +129,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     {
         if (boxes[ShopBox.BuySell] is { } choice)
         {
+            shownBag = Bag;
             choice.Content = Layout.BuySellBox!.GetContent(this, Setting.ID, currentBS);
             SelectionChanged(currentBS, choice);
             return;

@@ -239,7 +239,6 @@ public class ShopTests
 
     #endregion
 
-    /// <summary>Each has his own bag, and knows what he knows.</summary>
     /// <summary>An event pays the player, and gives him something that comes before it in the list.</summary>
     [Fact]
     public void WhatIsSelectedIsSoldWhateverIsFoundMeanwhile()
@@ -253,6 +252,21 @@ public class ShopTests
         ShopVisit.Pass();
         visit.Press(Key.Return);
         Assert.Equal("2 Potion, 3 Herb", visit.Bag);
+    }
+
+    /// <summary>Events go on beside a shop that doesn't pause.</summary>
+    [Fact]
+    public void WhatIsFoundMeanwhileCanBeSoldAtOnce()
+    {
+        using var visit = new ShopVisit();
+        visit.Open();
+        Assert.Equal("Buy, (Sell), Exit", visit["Mode"]);
+        visit.Hero.Inventory.Add(new ItemShortcut(0, 1));
+        ShopVisit.Pass();
+        visit.Click("Mode", "Sell");
+        visit.Hero.Inventory.Add(new ItemShortcut(1, 1));
+        ShopVisit.Pass();
+        Assert.Equal("Potion 5, Herb 2", visit["Goods"]);
     }
 
     [Fact]
@@ -286,6 +300,7 @@ public class ShopTests
         Assert.Equal(("1 Potion", null), (visit.Bag, Tarv.GUI.DragInfo));
     }
 
+    /// <summary>Each has his own bag, and knows what he knows.</summary>
     [Fact]
     public void AnotherMemberBuysForHimself()
     {
