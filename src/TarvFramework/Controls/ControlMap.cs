@@ -264,9 +264,9 @@ public class ControlMapKey : BaseData
             useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets, blockBattleCamera);
         if (action == null)
             return handled;
-        // Whoever is choosing has begun his turn already.
+        // Whoever is choosing has begun his turn already, and with time bars whoever waits for his.
         var user = (action.User ?? combatant).Actions;
-        user.Add(action, newTurn: !user.IsChoosing);
+        user.Add(action, newTurn: Tarv.Battle.IsActiveTime ? null : !user.IsChoosing);
         return true;
     }
 }

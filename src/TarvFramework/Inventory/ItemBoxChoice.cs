@@ -113,6 +113,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private int[] actions = [];
     private ChoiceContent[] buttons = [];
     private int selection;
+    private (int, int, Inventory?, int) shown;
 
     public override void SetData(DataObject data)
     {
@@ -143,16 +144,41 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     {
         if (!collector.IsAlive())
             return;
-        (this.collector, selection) = (collector, 0);
+        (this.collector, selection, actions) = (collector, 0, []);
         scenery = collector.WorldObject.Get<SceneObjectComponent>().Alive()?.GetSceneObject();
         Show();
+    }
+
+    /// <summary>An event can fill the box, and what the player gains or loses decides what he has room for.</summary>
+    public bool Tick(GUIBox origin)
+    {
+        if (origin == box && collector.IsAlive() && shown != Held)
+            Show();
+        return false;
+    }
+
+    /// <summary>The stacks in the box, how many things they are, and how often the leader's bag has changed.</summary>
+    private (int Stacks, int Things, Inventory Bag, int Changes) Held
+    {
+        get
+        {
+            var things = 0;
+            foreach (var entry in collector!.ItemList)
+                things += entry.Quantity;
+            return (collector.ItemList.Count, things, Leader.Inventory, Leader.Inventory.ChangeCount);
+        }
     }
 
     public void Show()
     {
         if (!collector.IsAlive())
             return;
+        shown = Held;
+        var selected = actions.ElementAtOrDefault(selection);
         MakeButtons(collector.ItemList);
+        // The things may have become more or fewer before it.
+        if (selected < 0)
+            selection = Array.IndexOf(actions, selected);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);
         box = DialogueContent.Show(box, guiBoxID, GetMessage(collector.ItemList), useTitle ? FillScenery(title.Spoken()) : "", buttons, this, selection);
         if (showDescription && buttons.Length == 0)

@@ -64,6 +64,19 @@ public class ActiveTimeBattleTests
         Assert.Equal(1, fight.Hero.Battle.Turn);
     }
 
+    /// <summary>The keys are pressed before his bar is full. Each turn that begins also ends.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void WhoChoosesByKeysBeforeHeIsAskedHasOneTurn(bool multiChoice)
+    {
+        using var fight = Make(time => (time.multiChoice, time.maxTimebar) = (multiChoice, 2000)).Begin(100, [], 1);
+        for (var press = 0; press < 2; press++)
+            fight.Hero.Abilities.GetCurrentBaseAttack()!.AutoUse(fight.Hero);
+        Assert.Equal(1, fight.Hero.Battle.Turn);
+        Assert.True(fight.StepUntil(() => fight.Hero.Battle.TurnState == CombatantTurnState.AfterTurn, 5));
+        Assert.Equal((1, multiChoice ? 80 : 90), (fight.Hero.Battle.Turn, ArenaFight.HealthOf(fight.Enemies[0])));
+    }
+
     /// <summary>His bar stands still before it has paid for what he chose.</summary>
     [Fact]
     public void WhoIsHeldAfterAnEarlyChoiceMissesHisTurnsToo()

@@ -106,6 +106,28 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
+    public void AnOpenChestShowsWhatComesIntoItAndWhatTheBagHasRoomFor()
+    {
+        var dialogue = Tarv.InventorySettings.itemBoxCollection;
+        (dialogue.showExit, dialogue.takeQuantity.type) = (true, QuantityType.All);
+        hero.Inventory.Add(new ItemShortcut(Herb, 5));
+        Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Herb, 1)])).Interact();
+        Pass();
+        var list = Tarv.GUI.Focus!.Content!;
+        list.Selection = 1;
+        Tarv.Game.Scene.AddToItemBox("chest", [Gain(Potion, 2)], useAddType: false);
+        hero.Inventory.Remove(new ItemShortcut(Herb, 1), 1, false, false);
+        Pass();
+        Assert.Equal(2, list.Selection);
+        foreach (var choice in new[] { 1, 0 })
+        {
+            list.Selection = choice;
+            list.OkPressed(false);
+        }
+        Assert.Equal((2, 5), (Held(Potion), Held(Herb)));
+    }
+
+    [Fact]
     public void AChestShowsWhatItsThingsWouldDoOnlyWhileItHasTheFocus()
     {
         Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)])).Interact();

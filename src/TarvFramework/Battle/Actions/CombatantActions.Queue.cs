@@ -14,15 +14,15 @@ public partial class CombatantActions
     private BaseAction? addedMeanwhile;
 
     /// <summary>Takes a chosen action; none for no action.</summary>
-    /// <param name="newTurn">The combatant's turn begins with it.</param>
-    public void Add(BaseAction? action, bool newTurn = false)
+    /// <param name="newTurn">The combatant's turn begins with it; none for only where it has to.</param>
+    public void Add(BaseAction? action, bool? newTurn = null)
     {
         if (isReplacing)
         {
             addedMeanwhile = action;
             return;
         }
-        if (newTurn && !owner.Battle.InitNewTurn())
+        if ((newTurn ?? BeginsTurn(action)) && !owner.Battle.InitNewTurn())
         {
             Refuse(action);
             return;
@@ -58,6 +58,11 @@ public partial class CombatantActions
         Fired = true;
         Tarv.Battle.Actions.Add(action);
     }
+
+    /// <summary>With time bars the player can choose by a key before he is asked. The action ends a turn, which must have begun.</summary>
+    private bool BeginsTurn(BaseAction? action) =>
+        Tarv.Battle.IsActiveTime && action is { IsBesideTurn: false } && !IsChoosing && !IsPreChoosing && !Fired && Count == 0
+        && CanAct(action) && owner.Battle.TurnState != CombatantTurnState.InTurn;
 
     /// <summary>An auto attack disturbs no choice, costs nothing, and waits for no time bar.</summary>
     private static void AddBesideTurn(BaseAction action)
