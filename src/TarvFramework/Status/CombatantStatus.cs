@@ -127,8 +127,11 @@ public partial class CombatantStatus : ISaveData
             var start = entry.Setting.startValue;
             entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
             entry.CheckBounds();
+            // Nobody is made to die at once: full is only what the settings say when nothing else is said.
+            if (entry.Setting.deathOn == StatusValueDeathType.OnMaximum && entry.IsDead())
+                entry.InitValue(entry.GetMinValue());
         }
-        // Only now, since what kills when it is full begins full. While a game loads, a maximum that is a formula isn't summed yet.
+        // Only now, when all have their start. While a game loads, a maximum that is a formula isn't summed yet.
         if (!owner.IsLoading)
             owner.CheckDeath();
     }

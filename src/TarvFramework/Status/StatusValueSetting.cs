@@ -48,7 +48,10 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>Whether the combatant dies when this consumable value reaches its minimum or its maximum.</summary>
     public StatusValueDeathType deathOn;
 
-    /// <summary>The amount that a new combatant has of a consumable value, in the unit of <see cref="startSetIn"/>.</summary>
+    /// <summary>
+    /// The amount that a new combatant has of a consumable value, in the unit of <see cref="startSetIn"/>. A value that would kill
+    /// him because it is full begins empty.
+    /// </summary>
     public int startValue = 100;
 
     /// <summary>The unit of <see cref="startValue"/>: percent of the value's maximum, or the amount itself.</summary>

@@ -196,14 +196,14 @@ public class StatusValueTests
         Assert.Equal((55, 55), (hero.Status[MaxShield].GetValue(), hero.Status[MaxShield].GetPreviewValue(false)));
     }
 
-    /// <summary>Stress kills at its most.</summary>
+    /// <summary>Stress kills at its most, and nobody begins with it.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ANightsRestFillsHealthToItsNewMaximumAndTakesStressAway(bool isDead)
     {
         using var world = new Fighters
         {
-            Values = values => (values[Shield].deathOn, values[Shield].startValue) = (StatusValueDeathType.OnMaximum, 0),
+            Values = values => values[Shield].deathOn = StatusValueDeathType.OnMaximum,
             Effects = () => [new("Vigour") { endOnDeath = false, bonus = Bonus(MaxHealth, percent: 50) }],
         }.Start();
         var hero = Make();
