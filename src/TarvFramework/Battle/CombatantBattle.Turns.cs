@@ -125,7 +125,9 @@ public partial class CombatantBattle
         TimeBarRunning = false;
         ReceiveActionsPerTurn |= owner.Actions.FinishedChoosing;
         owner.Actions.FinishedChoosing = false;
-        owner.Status.CheckEffectsTurn(false);
+        // Whose blow still ended after the victory isn't poisoned by it.
+        if (!Tarv.Battle.BattleEnd)
+            owner.Status.CheckEffectsTurn(false);
         Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);
         Tarv.Battle.TransferPlayerControl(owner, reset: true);
         if (owner.TurnEndEvents is var events && events.HasEvent(owner))

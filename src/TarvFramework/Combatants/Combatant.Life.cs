@@ -77,13 +77,15 @@ public partial class Combatant
             AI.TickDecisionTime(battleTime, checkConditions: true);
             return;
         }
-        if (Battle.InBattle)
-            foreach (var change in Setting.battleStatusChange)
-                change.Tick(battleTime, this);
-        else
+        if (!Battle.InBattle)
             foreach (var change in Setting.fieldStatusChange)
                 change.Tick(time, this);
-        Status.CheckEffectsTime(battleTime);
+        else if (!Tarv.Battle.BattleEnd)
+            foreach (var change in Setting.battleStatusChange)
+                change.Tick(battleTime, this);
+        // However long the player reads what he has won, nobody dies of it.
+        if (!Battle.InBattle || !Tarv.Battle.BattleEnd)
+            Status.CheckEffectsTime(battleTime);
         var hasChanged = Battle.Tick(battleTime);
         Actions.Tick(battleTime);
         AI.Tick(battleTime);

@@ -210,6 +210,54 @@ public class BattleFlowTests
         }
     }
 
+    /// <summary>He reads for half a minute what he has won, poisoned and bleeding.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.TurnBased)]
+    public void NobodyDiesWhileHisVictoryIsShown(BattleSystemType type)
+    {
+        var bite = new StatusConditionSetting { statusID = ArenaFight.Health, value = new(-5), setter = ValueSetter.Value, setOn = StatusConditionSetOn.Time, time = 1 };
+        using var fight = new ArenaFight(
+            project => project.With<StatusEffectsSettings>(section => section.data = [new("Poison") { condition = [bite] }]), type,
+            fighter => fighter.battleStatusChange = [new() { statusID = ArenaFight.Health, value = new(-5) }]);
+        ShowVictory(fight.Arena, 30);
+        Tarv.BattleSystem.turnBased.deathImmediately = true;
+        var enemy = fight.Begin()[0];
+        fight.Player.Status.AddEffect(0, fight.Player);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        for (var i = 0; i < 290; i++)
+            fight.World.Step(0.1f);
+        Assert.True(Tarv.Battle.BattleEnd);
+        Assert.InRange(ArenaFight.HealthOf(fight.Player), 90, 100);
+        for (var i = 0; i < 40; i++)
+            fight.World.Step(0.1f);
+        Assert.Equal((null, false, true), (Tarv.Battle.System, fight.Player.Dead, ArenaFight.HealthOf(fight.Player) < 95));
+    }
+
+    [Fact]
+    public void NobodyDiesOfABlowThatEndsAfterHisVictory()
+    {
+        var bite = new StatusConditionSetting { statusID = ArenaFight.Health, value = new(-100), setter = ValueSetter.Value, setOn = StatusConditionSetOn.TurnEnd };
+        using var fight = new ArenaFight(project => project.With<StatusEffectsSettings>(section => section.data = [new("Poison") { condition = [bite] }]));
+        ShowVictory(fight.Arena, 5);
+        Tarv.BattleSystem.realTime.endImmediately = true;
+        var enemy = fight.Begin()[0];
+        TakeHalfASecond();
+        fight.Player.Status.AddEffect(0, fight.Player);
+        fight.Player.Actions.Add(Cut(fight.Player, enemy));
+        fight.World.Step(0.02f);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        for (var i = 0; i < 40; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((true, 100), (Tarv.Battle.BattleEnd, ArenaFight.HealthOf(fight.Player)));
+    }
+
+    private static void ShowVictory(BattleComponent arena, float seconds)
+    {
+        var victory = new TarvBattleEndEvent();
+        victory.SetData(new BattleEndEvent { startIndex = 0, step = [new WaitStep { time = new(seconds) }] }.GetData().GetDataFile("event", false));
+        (arena.useDefaultEnd, arena.victoryEventAsset) = (false, victory);
+    }
+
     private static ChangeGameVariable[] Count(string key) =>
         [new() { key = new(key), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
 
