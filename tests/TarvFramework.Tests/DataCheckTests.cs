@@ -34,6 +34,9 @@ public sealed class DataCheckTests : IDisposable
         ["? talk.step[0] (Add To Inventory: Actor 0: Default Item 1).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new AddToInventoryStep()]),
         ["? talk.step[0] (Regenerate).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new RegenerateStep()]),
         ["? talk.step[0] (Change Position: Set to position).moveObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new ChangePositionStep()]),
+        ["? talk.step[0] (Activate Object: Activate).onObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new ActivateObjectStep { setActive = true }]),
+        ["? talk.step[0] (Join Battle).usedObject.aID: the event has 0 actors, so this is nobody"] =
+            Talk(() => InOrder(new JoinBattleStep(), new JoinBattleStep { newGroup = true }, new SetPlayerStep())),
         ["? talk.blockPlayer: the player can walk away from the dialogue: only other events are blocked"] =
             Talk(() => new GameEvent { blockingEvent = true, startIndex = 0, step = [new ShowDialogueStep()] }),
         ["? talk.blockCamera: the camera doesn't shake while it still follows the player"] = Talk(() => [new ShakeCameraStep()]),

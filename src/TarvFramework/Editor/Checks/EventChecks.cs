@@ -16,11 +16,18 @@ internal sealed class ActorCheck : DataCheck
             yield return Doubt(part, nameof(who.aID), $"the event has {owner.actor.Length} actors, so this is nobody");
     }
 
+    /// <summary>Switches that put somebody else, or nobody, in his place.</summary>
+    private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
+
+    /// <summary>Before him stands only how it is done to him. A formula's user may not be needed.</summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {
-        var fields = DataPart.FieldsOf(step);
-        var own = Array.Find(fields, field => field.GetValue(step) == who);
-        return own != null && own == Array.Find(fields, field => field.DeclaringType == own.DeclaringType);
+        foreach (var field in DataPart.FieldsOf(step))
+            if (field.GetValue(step) == who)
+                return true;
+            else if (field.FieldType == typeof(EventObjectSetting) || field.Name is "actor" or "useActor" or "formulaID" || replacing.Contains(field.Name) && field.GetValue(step) is true)
+                return false;
+        return false;
     }
 }
 
