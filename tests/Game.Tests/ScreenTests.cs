@@ -290,6 +290,21 @@ public class ScreenTests
         Assert.StartsWith("Your progress can't be saved", game.Text("Title/line"));
     }
 
+    [Theory]
+    [InlineData(false, "Rest here for now? Your journey will be saved."), InlineData(true, "Rest here for now? Your journey can't be saved:")]
+    public void WhoLeavesIsPromisedOnlyWhatTheDiskTakes(bool isFull, string question)
+    {
+        using var game = new Played("Town", () =>
+        {
+            if (isFull)
+                DataFolder.CreateFolder(".lock");
+        });
+        game.Pass(1);
+        game.Press(Key.Escape);
+        game.Pass(1);
+        Assert.StartsWith(question, (Tarv.GUI.Focus?.Content as DialogueContent)?.Text);
+    }
+
     [Fact]
     public void SwitchesAndOptionsAreKept()
     {

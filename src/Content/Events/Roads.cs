@@ -71,7 +71,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     ];
 }
 
-/// <summary>Whoever wants to leave a place for the title is asked first. His journey is kept as it stands.</summary>
+/// <summary>Whoever wants to leave a place for the title is asked first. His journey is kept as it stands, if it can be.</summary>
 internal sealed class RestQuestion : EventContent<TarvGameEvent>
 {
     protected override string Name => "rest";
@@ -80,11 +80,21 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
     {
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, clearBlocks = true, actor = [new(ActorType.Object)], startIndex = 0,
         step = InOrder(
-            WayToDuel.Decides(
-                Texts("旅をここで休むか。ここまでは記録される。", "Rest here for now? Your journey will be saved.", "要在这里歇一歇吗？旅程会保存下来。"),
-                (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。"))),
+            new CheckFieldsStep
+            {
+                name = "Rest", isStatic = true, nextFail = To("unkept"),
+                fields = new() { field = [new() { fieldName = "IsKept", isProperty = true, type = ParameterType.Bool, boolValue = true }] },
+            },
+            Asks(Texts("旅をここで休むか。ここまでは記録される。", "Rest here for now? Your journey will be saved.", "要在这里歇一歇吗？旅程会保存下来。")),
+            At("unkept", Asks(Texts(
+                "旅をここで休むか。今は記録できない。\n旅が残るのは、ゲームを閉じるまで。",
+                "Rest here for now? Your journey can't be saved:\nit lasts only until you close the game.",
+                "要在这里歇一歇吗？现在无法保存，\n旅程只会留到关闭游戏为止。"))),
             At("leaves", new MessageStep { name = "Leave" })),
     };
+
+    private static ShowDialogueStep Asks(string[] text) => WayToDuel.Decides(
+        text, (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。")));
 }
 
 /// <summary>Nobody leaves to the south while the river is up; beyond it somebody guards the gate in spring.</summary>

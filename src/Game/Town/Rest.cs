@@ -18,6 +18,9 @@ public class Rest : FadingScreen
     /// <summary>Talks, fights, the book and the shop use the key themselves.</summary>
     public static bool IsFree => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && !Tarv.Control.InBattle;
 
+    /// <summary>For the question, which promises it only then: the disk can be full or read-only.</summary>
+    public static bool IsKept { get; private set; }
+
     protected override void WhenStarted()
     {
         fadeOut();
@@ -40,8 +43,10 @@ public class Rest : FadingScreen
 
     public void Ask()
     {
-        if (IsFree)
-            asking.Alive()?.StartEvent(Tarv.Game.GetPlayer());
+        if (!IsFree)
+            return;
+        IsKept = Journey.Keep();
+        asking.Alive()?.StartEvent(Tarv.Game.GetPlayer());
     }
 
     /// <summary>What the question's event answers.</summary>
