@@ -33,6 +33,9 @@ public static class Program
             return 2;
         }
         Scenes.Load(scene);
+        // The title reads them while one looks at it; any other place needs them at once.
+        if (options.Scene != null)
+            Assets.Prepare("Models/motion.glb");
         var window = new WindowOptions { Title = "One Stroke", Width = options.Width, Height = options.Height, Frames = options.Frames, Shot = options.Shot };
         return GameWindow.Run(world, window) ? 0 : 1;
     }

@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Threading.Tasks;
 using Raylib_cs;
 
 namespace Halden.Desktop;
@@ -27,10 +28,11 @@ public sealed class GameWindow : IDisposable
     private int frameRate = -1, refreshRate = 60;
     private volatile bool mustEnd;
 
-    private GameWindow(World world, WindowOptions options)
+    private GameWindow(World world, WindowOptions options, Task firstScene)
     {
         (this.world, this.options) = (world, options);
         painter = new Painter(options.HasCard);
+        firstScene.Wait();
         sound = new SoundDevice(world.Sound);
         input = new WindowInput(world);
         cursor = new WindowCursor(world, input);
@@ -47,13 +49,18 @@ public sealed class GameWindow : IDisposable
     /// </summary>
     public static bool Run(World world, WindowOptions options)
     {
-        if (!Open(options))
+        var screen = FindScreen();
+        // Reading the first scene takes as long as opening a window.
+        var firstScene = screen == null ? Task.CompletedTask : world.BeginAhead(1f / 60);
+        Paper.Prepare();
+        if (screen == null || !Open(options, screen.Value))
         {
+            firstScene.Wait();
             EngineLog.Error("There is no screen to open a window on. Start the game on a desktop, or under a virtual screen.");
             return false;
         }
         var hasShot = true;
-        using (var window = new GameWindow(world, options))
+        using (var window = new GameWindow(world, options, firstScene))
             window.Play(isSaved => hasShot = isSaved);
         Raylib.CloseWindow();
         return hasShot;
@@ -141,15 +148,10 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTargetFPS(options.Frames > 0 ? 0 : frameRate > 0 ? frameRate : Math.Max(60, refreshRate));
     }
 
-    private static bool Open(WindowOptions options)
+    private static bool Open(WindowOptions options, nint screen)
     {
-        nint screen = 0;
         if (OperatingSystem.IsLinux())
-        {
-            if ((screen = FindScreen()) == 0)
-                return false;
             KeepMemory();
-        }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
         WatchForCard(true);
@@ -180,16 +182,18 @@ public sealed class GameWindow : IDisposable
         Environment.Exit(1);
     }
 
-    /// <summary>A connection to the screen, or 0: Raylib would crash without one.</summary>
-    private static nint FindScreen()
+    /// <summary>On Linux a connection to the screen, or none: Raylib would crash without one. Other systems need no connection, which is 0.</summary>
+    private static nint? FindScreen()
     {
+        if (!OperatingSystem.IsLinux())
+            return 0;
         try
         {
-            return XOpenDisplay(0);
+            return XOpenDisplay(0) is var screen and not 0 ? screen : null;
         }
         catch (DllNotFoundException)
         {
-            return 0;
+            return null;
         }
     }
 

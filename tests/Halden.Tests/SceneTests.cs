@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using System.Text;
 using System.Text.Json;
+using System.Threading;
 using Xunit;
 
 namespace Halden.Tests;
@@ -27,13 +28,18 @@ public class SceneTests
         ] }
         """;
 
-    [Fact]
-    public void ASceneWrittenByHandRunsWithoutAWindow()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASceneWrittenByHandRunsWithoutAWindow(bool isBegunAhead)
     {
         using var files = new ContentFiles().With("Scenes/start.scene", Start);
         using var world = files.Open();
         Scenes.Load("first");
         Assert.Null(world.Find("Wheel"));
+        if (isBegunAhead && world.BeginAhead(0.1f) is var begun)
+            Assert.True(SpinWait.SpinUntil(() => begun.IsCompleted, 60_000));
+        Assert.Equal(isBegunAhead, world.Find("Wheel") != null);
         for (var i = 0; i < 10; i++)
             world.Step(0.1f);
 

@@ -1,4 +1,5 @@
 using System;
+using System.Threading.Tasks;
 using Raylib_cs;
 
 namespace Halden.Desktop;
@@ -8,18 +9,14 @@ internal static unsafe class Paper
 {
     public const int GrainSize = 512;
 
+    private static readonly Lazy<byte[]> pixels = new(MakePixels);
+
+    /// <summary>Makes the paper in the background, while there is no window yet to draw in.</summary>
+    public static void Prepare() => Task.Run(static () => pixels.Value);
+
     public static uint MakeGrain()
     {
-        var random = new Random(7);
-        var (blots, fibres) = (Blots(random), Fibres(random));
-        var pixels = new byte[GrainSize * GrainSize * 4];
-        for (var i = 0; i < GrainSize * GrainSize; i++)
-        {
-            pixels[i * 4] = Byte(blots[i]);
-            pixels[i * 4 + 1] = Byte(fibres[i]);
-            pixels[i * 4 + 3] = 255;
-        }
-        fixed (byte* data = pixels)
+        fixed (byte* data = pixels.Value)
         {
             var id = Rlgl.LoadTexture(data, GrainSize, GrainSize, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
@@ -28,6 +25,20 @@ internal static unsafe class Paper
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_REPEAT);
             return id;
         }
+    }
+
+    private static byte[] MakePixels()
+    {
+        var random = new Random(7);
+        var (blots, fibres) = (Blots(random), Fibres(random));
+        var made = new byte[GrainSize * GrainSize * 4];
+        for (var i = 0; i < GrainSize * GrainSize; i++)
+        {
+            made[i * 4] = Byte(blots[i]);
+            made[i * 4 + 1] = Byte(fibres[i]);
+            made[i * 4 + 3] = 255;
+        }
+        return made;
     }
 
     /// <summary>Soft clouds with a grain along the wood of the block.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.CompilerServices;
 
 namespace Halden;
 
@@ -42,7 +43,7 @@ public static class EngineLog
     }
 }
 
-/// <summary>The lines that a world has written, the latest few thousand of them.</summary>
+/// <summary>The lines that a world has written, the latest few thousand of them. Also the thread that opens the window writes here.</summary>
 public sealed class LogBook
 {
     private const int Most = 5000;
@@ -56,6 +57,7 @@ public sealed class LogBook
     public event Action<LogLine>? Written;
 
     /// <summary>Has the same error come in one of the last frames too? It needs some rest before it is news again.</summary>
+    [MethodImpl(MethodImplOptions.Synchronized)]
     internal bool IsGoingOn(string error, int frame)
     {
         if (errors.TryGetValue(error, out var last) && last.Frame == frame)
@@ -67,6 +69,7 @@ public sealed class LogBook
         return goesOn;
     }
 
+    [MethodImpl(MethodImplOptions.Synchronized)]
     internal void Write(LogLine line)
     {
         if (lines.Count == Most)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Threading.Tasks;
 
 namespace Halden;
 
@@ -15,6 +16,8 @@ public sealed partial class World
 
     /// <summary>What makes another of its kind whenever it starts or ends would keep the frame from ever ending.</summary>
     private const int MostRounds = 100;
+
+    private bool hasBegun;
 
     internal List<Script> Starters { get; } = [];
 
@@ -33,11 +36,9 @@ public sealed partial class World
         if (!IsPlaying)
             throw new InvalidOperationException("A tool's world has no frames. Create one without \"editor\" to play.");
         current = this;
-        Frame++;
-        Time.Advance(seconds, longest);
-        JoinFrames();
-
-        Do(static world => world.LoadScenes());
+        if (!hasBegun)
+            Begin(seconds, longest);
+        hasBegun = false;
         Do(static world => world.Input.BeginFrame());
         RunStarts();
         frames.RunEarly<CallFrame>();
@@ -65,6 +66,28 @@ public sealed partial class World
         RunEnds();
         // Last, so that nothing is heard of what has just ended.
         Do(static world => world.Sound.Run());
+    }
+
+    /// <summary>
+    /// Begins the next frame on another thread: it loads the scenes that were asked for, while the caller opens a window, say.
+    /// Nobody may touch the world until the task has ended; then <see cref="Step"/> runs the rest of this frame, whose length is given here.
+    /// </summary>
+    public Task BeginAhead(float seconds) => Task.Run(() =>
+    {
+        // Whoever waits for a task may be given its work.
+        var before = current;
+        current = this;
+        Begin(seconds, float.PositiveInfinity);
+        hasBegun = true;
+        current = before;
+    });
+
+    private void Begin(float seconds, float longest)
+    {
+        Frame++;
+        Time.Advance(seconds, longest);
+        JoinFrames();
+        Do(static world => world.LoadScenes());
     }
 
     /// <summary>Content and numbers that nobody foresaw may cost a stage of the frame, never the game.</summary>
