@@ -47,8 +47,39 @@ COLOURS = {
 }
 
 
+# What a paint can be printed with, "rust:hemp", in the order in which the window draws them (Cloth.cs): metres after
+# which each repeats, across and up. "rust:hemp:1.5" prints it half as large again.
+PATTERNS = {
+    "waves": (0.110, 0.055),
+    "hemp": (0.105, 0.182),
+    "drops": (0.075, 0.085),
+    "stripes": (0.062, 0.062),
+    "checks": (0.080, 0.080),
+    "scales": (0.070, 0.061),
+    "lattice": (0.090, 0.090),
+    "strands": (0.085, 0.085),  # of combed hair
+}
+
+
+def cloth(name, across, up):
+    """Where a point lies on its printed cloth, as texture coordinates that no picture uses; 0, 0 on plain paint."""
+    _, _, print_ = name.partition(":")
+    if not print_:
+        return 0, 0
+    pattern, _, size = print_.partition(":")
+    width, height = (side * float(size or 1) for side in PATTERNS[pattern])
+    return 1000 + 100 * list(PATTERNS).index(pattern) + across / width, up / height
+
+
+def stroke(width, ground):
+    """What a thin stroke bears in place of that: its width in metres and the colour on which it lies, as the window unpacks them."""
+    red, green, blue = (round(part * 63) for part in srgb(ground))
+    return -1000 * width, (red * 64 + green) * 64 + blue
+
+
 def srgb(name):
     """The named colour as three values from 0 to 1, as painted."""
+    name = name.partition(":")[0]
     return tuple(int(COLOURS[name][i:i + 2], 16) / 255 for i in (0, 2, 4))
 
 

@@ -21,7 +21,7 @@ def export(figure, skinned):
     path = os.path.abspath(os.path.join(MODELS, figure.name + ".glb"))
     bpy.ops.export_scene.gltf(
         filepath=path, export_format="GLB", export_animations=False, export_skins=skinned, export_all_influences=False,
-        export_texcoords=False, export_normals=True, export_colors=True, export_materials="EXPORT", export_yup=True)
+        export_texcoords=True, export_normals=True, export_colors=True, export_materials="EXPORT", export_yup=True)
     print(f"{figure.name}: {rig.triangles(made)} triangles, {os.path.getsize(path) // 1024} KB")
 
 

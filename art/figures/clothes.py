@@ -93,7 +93,7 @@ def coat(paint, inside, rows, trim, hem=None, bones=trunk_bones, count=15, thick
         if hem and row == last:
             return hem
         return trim if column in (0, count - 2, count - 1, around - 1) else paint
-    shell = loft(rings, colour, bones, ends=(False, False))
+    shell = loft(rings, colour, bones, ends=(False, False), seam="front")
     # The edges at neck and hem: strips between outside and inside, turned like the faces beside them.
     upwards = shell.faces[0][0][0] == 0
     for first, end in ((0, False), ((len(rings) - 1) * around, True)):
@@ -134,7 +134,16 @@ def sleeve(paint, inside, trim=None, drop=1.0, wide=1.0, stand=0.0, lace=None):
         hang = min(1, max(0, (1.385 - p.z) / 0.17)) * min(1, max(0, (p.x - 0.40) / 0.09))
         return {**{bone: part * (1 - hang) for bone, part in arm(p).items()}, "LeftSleeve": hang}
 
-    return loft(rings, lambda r, c: inside if r >= last else paints.get(r, paint), bones)
+    piece = loft(rings, lambda r, c: inside if r >= last else paints.get(r, paint), bones, seam="below")
+    if ":stripes" in paint:
+        piece.laid = [_hanging(p, *at) for p, at in zip(piece.points, piece.laid)]
+    return piece
+
+
+def _hanging(p, across, along, girth):
+    """Stripes follow the arm to the elbow and turn there, as the arm does: with the cloth below it they hang down."""
+    beyond = p.x - 0.41
+    return (across, along, girth) if beyond <= 0 else (math.copysign(0.18 - math.hypot(beyond, max(0, p.z - 1.31)), across), along, 0.36)
 
 
 def sleeve_folds(drawn, paint):

@@ -33,14 +33,14 @@ def _both_sides(half):
     return list(half) + [(360 - entry[0], *entry[1:]) for entry in half[-2:0:-1]]
 
 
-def cap(drawn, paint="ink", line=HAIRLINE, thick=0.010, top=0.016):
+def cap(drawn, paint="ink:strands", line=HAIRLINE, thick=0.010, top=0.016):
     """A closed cap over the skull above a hairline: hair, or a hood."""
     rings = []
     # Part of the way from hairline to crown, distance from the skull.
     for part, out in ((0, -0.012), (0, thick * 0.55), (0.12, thick), (0.40, thick), (0.66, (thick + top) / 2), (0.83, top), (0.95, top)):
         rings.append([_around(drawn, angle, low + (0.246 - low) * part, out) + Vector((0, 0, max(out, 0) * part))
                       for angle, low in _both_sides(line)])
-    return loft(rings, paint, "Head", ends=(False, True))
+    return loft(rings, paint, "Head", ends=(False, True), seam=None)
 
 
 def beard(drawn, edges, paint="ink", thick=0.010):
@@ -56,7 +56,7 @@ def lock(path, radii, paint="ink", flat=0.5, up=(0, -1, 0)):
     return tube(path, radii, paint, "Head", 5, 0.6, flat, up)
 
 
-def tail(path, radii, paint="ink", tie="vermilion", flat=0.6):
+def tail(path, radii, paint="ink:strands", tie="vermilion", flat=0.6):
     """Hair bound at the back of the head; it swings."""
     bones = along("y", (0.085, "Head"), (0.135, "Hair"))
     knot = tube(path[:2], [radii[1] * 1.25, radii[1] * 1.2], tie, bones, 7, 0.7)

@@ -43,12 +43,14 @@ def material():
 
 def mesh(figure, rig=None):
     """The figure as one mesh; with a rig it is skinned to it."""
-    positions, normals, colours, weights, faces = figure.joined()
+    positions, normals, colours, cloth, weights, faces = figure.joined()
     data = bpy.data.meshes.new(figure.name)
     data.from_pydata(positions, [], faces)
     colour = data.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
     colour.data.foreach_set("color", [v for c in colours for v in c])
     data.color_attributes.render_color_index = data.color_attributes.active_color_index = 0
+    if any(u for u, _ in cloth):
+        data.uv_layers.new(name="Cloth").data.foreach_set("uv", [v for loop in data.loops for v in cloth[loop.vertex_index]])
     data.polygons.foreach_set("use_smooth", [True] * len(faces))
     data.use_auto_smooth = True
     data.normals_split_custom_set_from_vertices(normals)

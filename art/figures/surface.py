@@ -33,6 +33,12 @@ class Surface:
             raise ValueError(f"nothing to draw on at x {x:.3f}, z {z:.3f}")
         return at, normal, self._weights(at, face)
 
+    def ground(self, x, z, behind=False):
+        """The paint that is seen there."""
+        way = -1 if behind else 1
+        paint = self.piece.faces[self.search.ray_cast(Vector((x, -2 * way, z)), Vector((0, way, 0)))[2]][1]
+        return paint if isinstance(paint, str) else paint[0]
+
     def nearest(self, position):
         at, normal, face, _ = self.search.find_nearest(Vector(position))
         return at, normal, self._weights(at, face)
@@ -52,12 +58,16 @@ class Surface:
     def stroke(self, path, paint, lift=0.0015, behind=False):
         """A brush stroke, seen from the front or from behind: (x, z, width) from end to end."""
         path = self._finer(path)
-        rows = []
+        rows, thin = [], {}
         for i, (x, z, width) in enumerate(path):
             a, b = path[max(i - 1, 0)], path[min(i + 1, len(path) - 1)]
             across = Vector((a[1] - b[1], b[0] - a[0])).normalized() * (width / 2)
             rows.append([(x + across.x, z + across.y), (x - across.x, z - across.y)])
-        return self.patch(rows, paint, lift, behind)
+            ground = self.ground(x, z, behind)
+            thin[2 * i] = thin[2 * i + 1] = width, ground
+        piece = self.patch(rows, paint, lift, behind)
+        piece.thin = thin
+        return piece
 
     @staticmethod
     def _finer(path, step=0.009):

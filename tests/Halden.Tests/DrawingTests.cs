@@ -201,6 +201,21 @@ public class DrawingTests
         }
     }
 
+    /// <summary>Between two patterns lie all the others.</summary>
+    [Fact]
+    public void NoTriangleOfACoarserMeshLiesOnTwoPatterns()
+    {
+        var ball = Shapes.Ball(around: 48);
+        var corners = ball.Indices.Select(corner => ball.Positions[corner]).ToArray();
+        var printed = new Mesh { Positions = corners, Indices = [.. Enumerable.Range(0, corners.Length)], Colors = [.. corners.Select(_ => 0xFF0000FF)] };
+        printed.Uvs = [.. corners.Select((place, i) => new Vector2((corners[i / 3 * 3].X > 0 ? 1000 : 1300) + place.X, place.Y))];
+
+        var coarse = MeshSimplifier.Simplify(printed, 0.25f);
+
+        Assert.InRange(coarse.Indices.Length, 3, printed.Indices.Length / 2);
+        Assert.All(coarse.Indices.Chunk(3), three => Assert.Single(three.Select(corner => Mesh.ClothOf(coarse.Uvs[corner])).Distinct()));
+    }
+
     [Fact]
     public void AFaceThatIsKeptCostsThePlainBodyNothing()
     {

@@ -67,6 +67,29 @@ public class PaintTests
         Assert.InRange(Enumerable.Range(0, 120).Max(i => Darkest(i * MathF.Tau / 120)), 0, 0.65f);
     }
 
+    /// <summary>Checks are half light, half dark; where they are finer than the pixels an even tone is left.</summary>
+    [Theory]
+    [InlineData(1400, 3, true)]
+    [InlineData(1400, 99, false)]
+    [InlineData(0, 300, false)]   // a tiled picture
+    public void OnlyPrintedClothShowsItsPatternAndOnlyFromNear(float from, float repeats, bool isSeen)
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background, camera.Orthographic, camera.OrthographicSize) = (ClearMode.Color, Color.Black, true, 0.4f);
+        camera.Transform.Position = new(0, 0, -5);
+        var box = world.Add("Box").Add<MeshRenderer>();
+        box.Mesh = Shapes.Box();
+        box.Mesh.Uvs = [.. box.Mesh.Positions.Select(place => new Vector2(from + place.X * repeats, place.Y * repeats))];
+        box.SharedMaterial = new Material("Flat") { MainColor = new(0.8f, 0.8f, 0.8f) };
+
+        var picture = Draw(world);
+
+        // The paper alone makes a difference of a few hundredths.
+        var dark = picture.Count(color => color.R < 0.7f) / (float)picture.Length;
+        Assert.InRange(dark, isSeen ? 0.4f : 0, isSeen ? 0.6f : 0.1f);
+    }
+
     [Fact]
     public void PicturesAreCutByMasksAndDrawnOpaqueWhereTheyAskForIt()
     {

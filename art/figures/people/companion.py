@@ -18,14 +18,14 @@ TUFT = ((0, 0.175, 1.905), (0.050, 0.170, 1.880), (-0.050, 0.170, 1.885), (0.030
 
 def make():
     figure, drawn = begin("companion", SKIN, jaw=1.10, nose=1.05)
-    figure.add(hair.cap(drawn, "bark", thick=0.014, top=0.020), *head.face(drawn, SKIN, anger=-0.6, mouth=-1.2, brows="bark", thick=1.7))
+    figure.add(hair.cap(drawn, "bark:strands", thick=0.014, top=0.020), *head.face(drawn, SKIN, anger=-0.6, mouth=-1.2, brows="bark", thick=1.7))
     figure.add(tube([(0, 0.062, 1.750), (0, 0.084, 1.800)], [0.026, 0.022], "vermilion", "Head", 7, 0.7))
     figure.add(*(hair.lock([(0, 0.080, 1.790), (x * 0.5, 0.08 + (y - 0.08) * 0.5, 1.79 + (z - 1.79) * 0.75), (x, y, z)], [0.020, 0.026, 0.002], "bark", 0.8, (1, 0, 0.2)) for x, y, z in TUFT))
     figure.add(hair.lock([(0, -0.078, CHIN + 0.014), (0, -0.092, CHIN - 0.008), (0, -0.084, CHIN - 0.036)], [0.016, 0.015, 0.002], "bark", 0.7))
 
-    jacket = Surface(figure.add(clothes.jacket("mist", SKIN)))
+    jacket = Surface(figure.add(clothes.jacket("mist:stripes", SKIN)))
     figure.add(*clothes.neckline(jacket, "indigo_deep", SKIN, low=1.19, width=0.066))
-    figure.add_both(clothes.sleeve("mist", "ash", "indigo_deep", drop=0.9), limbs.forearm(SKIN, "umber"), *limbs.hand(SKIN), *limbs.foot("paper_shade", "straw", "umber"))
+    figure.add_both(clothes.sleeve("mist:stripes", "ash", "indigo_deep", drop=0.9), limbs.forearm(SKIN, "umber"), *limbs.hand(SKIN), *limbs.foot("paper_shade", "straw", "umber"))
     figure.add_both(trousers.leg(("umber", "bark", 0.70, 0.12), "bark"))
     figure.add(trousers.seat("bark"), clothes.sash("ochre", high=1.085), *clothes.bow("ochre", size=0.9), *weapons.sheath("soot", "ochre", "paper"))
     _mat(figure, jacket)

@@ -39,11 +39,11 @@ def make():
         figure.add(trunk.stroke(path, SKIN + "_shade", 0.003))
     vest = [(z, width + 0.010, front + 0.010, back + 0.012, y, tilt, free)
             for (z, width, front, back, y, tilt), free in zip(TRUNK[1:8], (46, 44, 42, 40, 36, 32, 30))]
-    figure.add(clothes.coat("wine", "bark", vest, "ochre"))
+    figure.add(clothes.coat("wine:scales:1.5", "bark", vest, "ochre"))
     # Its stiff shoulders: x, height, half depth, half thickness.
     wing = ((0.055, 1.470, 0.075, 0.026), (0.140, 1.478, 0.118, 0.030), (0.250, 1.488, 0.132, 0.018), (0.335, 1.476, 0.120, 0.010))
     figure.add_both(loft([section((x, 0.02, z), (0, 1, 0), Vector((0.25, 0, 1)).normalized(), deep, thick, 8, 4) for x, z, deep, thick in wing],
-                         lambda r, c: "ochre" if r == 2 and c in (1, 2, 5, 6) else "wine", "LeftShoulder"))
+                         lambda r, c: "ochre" if r == 2 and c in (1, 2, 5, 6) else "wine:scales:1.5", "LeftShoulder"))
 
     figure.add_both(limbs.upper_arm(SKIN, 1.38), limbs.forearm(SKIN, "soot", 1.48, 0.42), *limbs.hand(SKIN, 1.05),
                     *limbs.foot("soot", "umber", "wine", high=0.12), limbs.shin("soot", "ochre", 1.25))

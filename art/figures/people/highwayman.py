@@ -22,7 +22,7 @@ FUR = ((1.480, 0.098, 0.074, 0.088, 0.018, 0.30, 44), (1.452, 0.166, 0.096, 0.11
 
 def make():
     figure, drawn = begin("highwayman", SKIN, jaw=1.14, nose=1.25, neck=0.060)
-    figure.add(hair.cap(drawn, "vermilion_deep", HOOD, thick=0.014, top=0.022),
+    figure.add(hair.cap(drawn, "vermilion_deep:drops", HOOD, thick=0.014, top=0.022),
                *head.face(drawn, SKIN, anger=1.1, mouth=1.3, thick=1.9))
     # Its knot under his chin, and what he hasn't shaved.
     for side in (1, -1):
@@ -38,7 +38,7 @@ def make():
     figure.add(clothes.coat("umber", "ochre", FUR, "bark"))
     _tufts(figure)
     figure.add_both(limbs.upper_arm(SKIN, 1.12), limbs.forearm(SKIN, "soot", 1.15, 0.42), *limbs.hand(SKIN, 1.05), *limbs.foot("ash", "straw", "soot", high=0.12), limbs.shin("paper_shade", "soot", 1.05))
-    figure.add_both(trousers.leg(("ash", "soot", 0.9, 0.3), "soot", rows=SHORT))
+    figure.add_both(trousers.leg(("ash:lattice", "soot", 0.9, 0.3), "soot", rows=SHORT))
     figure.add(trousers.seat("soot"), clothes.sash("straw", 0.985, 1.050, 0.164, 0.132, 0.138, 0.010), *clothes.bow("straw", 0.140, 1.2), *weapons.sheath("bark", "ash", "straw"))
     return figure
 

@@ -15,10 +15,10 @@ SKIRT = [(z, width * 0.93, front * 0.95, back * 0.97, y, tilt, free) for z, widt
 def make():
     figure, drawn = begin("innkeeper", jaw=0.86, nose=0.90, neck=0.045, hands=1.0)
     figure.add(*robe.dressed_hair(drawn), *head.face(drawn, anger=-0.9, mouth=-0.9, thick=0.55))
-    jacket = Surface(figure.add(clothes.jacket("wine", rows=SLIM)))
+    jacket = Surface(figure.add(clothes.jacket("wine:hemp", rows=SLIM)))
     figure.add(*clothes.neckline(jacket, "petal", low=1.27, width=0.050))
-    figure.add_both(clothes.sleeve("wine", "petal", "petal", drop=1.35, wide=0.92), limbs.forearm(guard="skin"), *limbs.hand(size=0.92), *limbs.foot("white", "vermilion_deep", "ink", high=0.12))
-    skirt = figure.add(robe.robe("wine", "petal", "vermilion_deep", "petal", SKIRT))
+    figure.add_both(clothes.sleeve("wine:hemp", "petal", "petal", drop=1.35, wide=0.92), limbs.forearm(guard="skin"), *limbs.hand(size=0.92), *limbs.foot("white", "vermilion_deep", "ink", high=0.12))
+    skirt = figure.add(robe.robe("wine:hemp", "petal", "vermilion_deep", "petal", SKIRT))
     drawn = Surface(skirt)
     for x, z, r in ((0.09, 0.30, 0.022), (0.05, 0.20, 0.028), (0.12, 0.17, 0.020), (-0.05, 0.16, 0.024), (-0.11, 0.24, 0.018), (0.02, 0.40, 0.014)):
         for behind in (False, True):

@@ -21,10 +21,10 @@ COAT = ((1.478, 0.086, 0.064, 0.082, 0.018, 0.30, 52), (1.450, 0.138, 0.086, 0.0
 def make():
     figure, drawn = begin("master", jaw=0.95, nose=1.15)
     swept = ((0, 0.196), (18, 0.190), (32, 0.172), (44, 0.160), *hair.HAIRLINE[4:])
-    figure.add(hair.cap(drawn, "white", swept, thick=0.012, top=0.022),
+    figure.add(hair.cap(drawn, "white:strands", swept, thick=0.012, top=0.022),
                *head.face(drawn, anger=0.9, mouth=0.9, brows="white", thick=1.5, old=True))
     figure.add(*hair.tail([(0, 0.060, 1.720), (0, 0.100, 1.745), (0, 0.140, 1.700), (0, 0.165, 1.600), (0, 0.175, 1.480), (0, 0.165, 1.350),
-                           (0, 0.185, 1.220)], [0.030, 0.030, 0.052, 0.066, 0.064, 0.046, 0.003], "white", "vermilion_deep", 0.45))
+                           (0, 0.185, 1.220)], [0.030, 0.030, 0.052, 0.066, 0.064, 0.046, 0.003], "white:strands", "vermilion_deep", 0.45))
     # Strands before the ears, a moustache, a beard.
     strands = [(((side * 0.060, -0.050, 0.180), (side * 0.086, -0.040, 0.120), (side * 0.084, -0.046, 0.040), (side * 0.070, -0.060, -0.050)),
                 (0.012, 0.014, 0.012, 0.002), 0.5) for side in (1, -1)]
@@ -35,8 +35,8 @@ def make():
         figure.add(hair.lock([(x, y, CHIN + z) for x, y, z in path], radii, "white", flat))
 
     figure.add(*clothes.neckline(Surface(figure.add(clothes.jacket("ash"))), "paper", low=1.27, width=0.052))
-    figure.add(clothes.coat("soot", "vermilion_deep", COAT, "ink", "vermilion_deep", clothes.coat_bones, 12))
-    figure.add_both(clothes.sleeve("soot", "vermilion_deep", drop=1.25, wide=1.08), limbs.forearm(guard="ash"), *limbs.hand(),
+    figure.add(clothes.coat("soot:waves", "vermilion_deep", COAT, "ink", "vermilion_deep", clothes.coat_bones, 12))
+    figure.add_both(clothes.sleeve("soot:waves", "vermilion_deep", "vermilion_deep", drop=1.25, wide=1.08), limbs.forearm(guard="ash"), *limbs.hand(),
                     *limbs.foot("white", "ink", "vermilion_deep"))
     figure.add_both(trousers.leg(("wine", "ink", 0.70, 0.10), "ink"))
     figure.add(trousers.seat("ink"), clothes.sash("ochre", high=1.090), *weapons.sheath("ink", "steel_dark", "vermilion_deep"))

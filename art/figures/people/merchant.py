@@ -18,11 +18,11 @@ BELLY = ((1.060, 0.158, 0.150, 0.122, 0.002, 0, -10), (0.960, 0.182, 0.164, 0.15
 def make():
     figure, drawn = begin("merchant", jaw=1.10, nose=1.05)
     crown = ((0, 0.222), (24, 0.216), (44, 0.176), (56, 0.146), *hair.HAIRLINE[5:])
-    figure.add(hair.cap(drawn, "ink", crown, thick=0.011, top=0.016), *robe.topknot(), *head.face(drawn, anger=-0.6, mouth=-1.0, thick=0.9))
-    jacket = Surface(figure.add(clothes.jacket("moss", rows=ROUND)))
+    figure.add(hair.cap(drawn, "ink:strands", crown, thick=0.011, top=0.016), *robe.topknot(), *head.face(drawn, anger=-0.6, mouth=-1.0, thick=0.9))
+    jacket = Surface(figure.add(clothes.jacket("moss:stripes", rows=ROUND)))
     figure.add(*clothes.neckline(jacket, "paper", low=1.25, width=0.052))
-    figure.add_both(clothes.sleeve("moss", "pine", drop=0.9), limbs.forearm(guard="skin"), *limbs.hand(), *limbs.foot("white", "straw", "ink", high=0.12))
-    skirt = figure.add(robe.robe("moss", "pine", "pine", rows=BELLY))
+    figure.add_both(clothes.sleeve("moss:stripes", "pine", "pine", drop=0.9), limbs.forearm(guard="skin"), *limbs.hand(), *limbs.foot("white", "straw", "ink", high=0.12))
+    skirt = figure.add(robe.robe("moss:stripes", "pine", "pine", "pine", BELLY))
     figure.add(*robe.apron(skirt, "indigo", mark="paper"), clothes.sash("indigo_deep", 1.005, 1.075, 0.166, 0.166, 0.134, 0.006))
     # The ledger hangs at his side.
     figure.add(tube([(-0.186, -0.05, 1.03), (-0.20, -0.055, 0.85)], [0.045, 0.045], "paper_shade", "Hips", 4, flat=0.35, up=(1, 0, 0)))

@@ -21,9 +21,9 @@ def make():
     # The mantle lies over the left shoulder and is wound round below the right arm.
     half = ((-0.120, 0.100, 1.07), (-0.030, 0.135, 1.15), (0.055, 0.135, 1.25), (0.115, 0.110, 1.36), (0.140, 0.055, 1.455))
     path = [(x, -y, z) for x, y, z in half] + [(0.142, 0.010, 1.480)] + [(x, y + 0.01, z) for x, y, z in reversed(half)]
-    figure.add(jacket.band(path, 0.125, "ochre", 0.018))
+    figure.add(jacket.band(path, 0.125, "ochre:lattice:1.4", 0.018))
     wound = [(z, width + 0.012, front + 0.012, back + 0.012, y, tilt, free) for z, width, front, back, y, tilt, free in robe.LONG if z > 0.55]
-    figure.add(clothes.coat("ochre", "rust", [*wound, (0.46, 0.198, 0.160, 0.164, 0.002, 0, -10)], "rust", "rust", robe.robe_bones, 17))
+    figure.add(clothes.coat("ochre:lattice:1.4", "rust", [*wound, (0.46, 0.198, 0.160, 0.164, 0.002, 0, -10)], "rust", "rust", robe.robe_bones, 17))
     beads = [(0.075 * math.sin(a), -0.158 - 0.012 * math.cos(a), 1.27 + 0.13 * math.cos(a)) for a in (math.tau * k / 16 for k in range(16))]
     for k, at in enumerate(beads):
         x, y, z = at

@@ -18,7 +18,7 @@ def make():
     figure.add(hair.cap(drawn), *head.face(drawn, anger=0.2, mouth=0.2, thick=1.1))
     _band(figure, "white")
     _dressed(figure)
-    figure.add_both(clothes.sleeve("indigo_deep", "indigo", "paper", drop=0.45), limbs.forearm(guard="paper_shade"), *limbs.hand())
+    figure.add_both(clothes.sleeve("indigo_deep:hemp", "indigo", "paper", drop=0.45), limbs.forearm(guard="paper_shade"), *limbs.hand())
     figure.add(*weapons.sheath("umber", "soot", "paper"))
     return figure
 
@@ -26,16 +26,16 @@ def make():
 def elder():
     """His hair is turning grey, and stiff shoulders tell his rank."""
     figure, drawn = begin("elder", jaw=1.04, nose=1.1)
-    figure.add(hair.cap(drawn, "ash", ((0, 0.208), (24, 0.200), (44, 0.168), (56, 0.146), *hair.HAIRLINE[5:]), thick=0.011, top=0.016), *robe.topknot("ash"),
+    figure.add(hair.cap(drawn, "ash:strands", ((0, 0.208), (24, 0.200), (44, 0.168), (56, 0.146), *hair.HAIRLINE[5:]), thick=0.011, top=0.016), *robe.topknot("ash"),
                *head.face(drawn, anger=0.7, mouth=0.6, brows="ash", thick=1.5, old=True))
     whiskers = ((-0.034, 0.040, 0.003), (-0.016, 0.058, 0.010), (0, 0.061, 0.007), (0.016, 0.058, 0.010), (0.034, 0.040, 0.003))
     figure.add(drawn.stroke([(x, CHIN + z, width) for x, z, width in whiskers], "ash", 0.004))
     _dressed(figure)
     vest = [(z, width + 0.010, front + 0.010, back + 0.012, y, tilt, free) for (z, width, front, back, y, tilt), free in zip(clothes.TRUNK[2:8], (24, 26, 30, 34, 38, 42))]
-    figure.add(clothes.coat("ash", "soot", vest, "soot"))
+    figure.add(clothes.coat("ash:drops", "soot", vest, "soot"))
     wing = ((0.055, 1.462, 0.070, 0.024), (0.140, 1.476, 0.112, 0.024), (0.240, 1.492, 0.124, 0.014), (0.300, 1.486, 0.112, 0.008))
-    figure.add_both(loft([section((x, 0.02, z), (0, 1, 0), (0.25, 0, 0.97), deep, thick, 8, 4) for x, z, deep, thick in wing], "ash", "LeftShoulder"))
-    figure.add_both(clothes.sleeve("indigo_deep", "indigo", "paper", drop=0.9), limbs.forearm(guard="paper_shade"), *limbs.hand())
+    figure.add_both(loft([section((x, 0.02, z), (0, 1, 0), (0.25, 0, 0.97), deep, thick, 8, 4) for x, z, deep, thick in wing], "ash:drops", "LeftShoulder"))
+    figure.add_both(clothes.sleeve("indigo_deep:hemp", "indigo", "paper", drop=0.9), limbs.forearm(guard="paper_shade"), *limbs.hand())
     return figure
 
 
@@ -54,7 +54,7 @@ def lancer():
 
 def _dressed(figure, skin="skin"):
     """What all of them wear; answers the jacket."""
-    jacket = Surface(figure.add(clothes.jacket("indigo_deep", skin)))
+    jacket = Surface(figure.add(clothes.jacket("indigo_deep:hemp", skin)))
     figure.add(*clothes.neckline(jacket, "white", skin, low=1.27, width=0.054), jacket.disc(0, 1.31, 0.052, "paper", 0.003, True), jacket.disc(0, 1.31, 0.033, "indigo_deep", 0.005, True))
     figure.add_both(*limbs.foot("white", "straw", "ink"), trousers.leg(("paper", "paper_shade", 0.60, 0.12), "ash", pale=True))
     figure.add(trousers.seat("ash"), clothes.sash("soot", high=1.085), trousers.back_board("paper"), *clothes.bow("paper", size=0.9))

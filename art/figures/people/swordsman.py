@@ -19,12 +19,12 @@ def make():
     # Two strands fall into his face.
     for path in (((0.020, -0.085, 0.196), (0.040, -0.104, 0.178), (0.058, -0.084, 0.140), (0.062, -0.070, 0.100)),
                  ((-0.015, -0.086, 0.196), (-0.030, -0.110, 0.180), (-0.046, -0.100, 0.152), (-0.052, -0.088, 0.128))):
-        figure.add(hair.lock([(x, y, CHIN + z) for x, y, z in path], [0.009, 0.012, 0.009, 0.002]))
+        figure.add(hair.lock([(x, y, CHIN + z) for x, y, z in path], [0.009, 0.012, 0.010, 0.005]))
 
-    jacket = Surface(figure.add(clothes.jacket("paper")))
+    jacket = Surface(figure.add(clothes.jacket("paper:waves:1.35")))
     figure.add(*clothes.neckline(jacket, "indigo"), jacket.disc(0, 1.30, 0.066, "vermilion", 0.003, behind=True),
                *clothes.back_folds(jacket, "soot"))
-    sleeve = clothes.sleeve("paper", "paper_shade", "vermilion", drop=1.05, wide=1.25, stand=0.10, lace="indigo")
+    sleeve = clothes.sleeve("paper:waves:1.35", "paper_shade", "vermilion", drop=1.05, wide=1.25, stand=0.10, lace="indigo")
     figure.add_both(sleeve, *clothes.sleeve_folds(Surface(sleeve), "soot"), limbs.forearm(), *limbs.hand(), *limbs.foot())
     figure.add_both(trousers.leg(("indigo", "indigo_deep", 0.62, 0.12), "ink"))
     figure.add(trousers.seat("indigo_deep"), clothes.sash("vermilion"), trousers.back_board("indigo"), *clothes.bow("paper"))

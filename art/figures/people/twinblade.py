@@ -28,9 +28,9 @@ def make():
     _scarf(figure)
 
     slim = [(z, width * 0.93, front * 0.92, back * 0.94, y, tilt) for z, width, front, back, y, tilt in clothes.TRUNK]
-    figure.add(*clothes.neckline(Surface(figure.add(clothes.jacket("pine", rows=slim))), "soot", low=1.33, width=0.05, bare=False))
+    figure.add(*clothes.neckline(Surface(figure.add(clothes.jacket("pine:scales", rows=slim))), "soot", low=1.33, width=0.05, bare=False))
     skirt = ((1.06, 0.142, 0.110, 0.116, 0.004, 0, 12), (0.97, 0.176, 0.136, 0.150, 0.004, 0, 18), (0.84, 0.212, 0.170, 0.188, 0.004, 0, 30))
-    figure.add(clothes.coat("pine", "ink", skirt, "soot", bones="Hips"))
+    figure.add(clothes.coat("pine:scales", "ink", skirt, "soot", bones="Hips"))
     figure.add_both(limbs.upper_arm("soot", 0.92), limbs.forearm("soot", "ash", 0.94, 0.42), *limbs.hand(),
                     *limbs.foot("soot", "soot", "soot", high=0.12), limbs.shin("ash", "soot", 0.95))
     figure.add_both(trousers.leg("soot", "ink", rows=SLIM))

@@ -101,6 +101,9 @@ internal sealed unsafe class StoredMesh : IDisposable
 
     public int Version { get; private set; }
 
+    /// <summary>Some of it is printed with patterns.</summary>
+    public bool HasCloth { get; private set; }
+
     /// <summary>Figures are small enough for 16 bits; a larger one stands at rest.</summary>
     public bool CanMove { get; private set; }
 
@@ -111,6 +114,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         // Element buffers hold 16 bits; a larger mesh is laid out corner by corner.
         hasIndices = mesh.Positions.Length <= ushort.MaxValue;
         corners = mesh.Indices.Length;
+        HasCloth = Array.Exists(mesh.Uvs, uv => Mesh.ClothOf(uv) >= 0);
         vertices = hasIndices ? mesh.Positions.Length : corners;
         var indices = InkedFirst(mesh);
         // Where faces meet in an edge, an outline that grew along their normals would tear.

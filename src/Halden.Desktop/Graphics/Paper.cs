@@ -79,7 +79,7 @@ internal static unsafe class Paper
         {
             var (x, y) = (random.NextSingle() * GrainSize, random.NextSingle() * GrainSize);
             var (angle, bend) = (random.NextSingle() * MathF.Tau, (random.NextSingle() - 0.5f) * 0.09f);
-            var strength = 0.16f + random.NextSingle() * 0.30f;
+            var strength = 0.08f + random.NextSingle() * 0.15f;
             var length = 14 + random.Next(46);
             for (var step = 0; step < length; step++)
             {

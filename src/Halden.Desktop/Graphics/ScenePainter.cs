@@ -116,7 +116,8 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(farSide);
-        surfaces.Draw(items, view, look, sun, toClip, time);
+        var pixels = view.Projection.M22 * target.Height / 2;
+        surfaces.Draw(items, view, look, sun, toClip, pixels, time);
         if (quality.InkReach > 0)
             DrawInk(view, quality, target, time);
         Rlgl.DisableDepthMask();

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Raylib_cs;
 
 namespace Halden.Desktop;
 
@@ -9,28 +10,46 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 {
     private const int MostLamps = 8;
 
-    /// <summary>Most surfaces have neither picture nor lamp nor rim nor glow nor fade, and a shader that knows nothing of these.</summary>
-    private readonly Shading simple = new("surface.vert", "surface.frag"), rich = new("surface.vert", "surface.frag", "#define RICH");
+    /// <summary>
+    /// Most surfaces have neither picture nor lamp nor rim nor glow nor fade, and a shader that knows nothing of these. Each
+    /// without and with printed cloth.
+    /// </summary>
+    private readonly Shading[] simple = Make(""), rich = Make("#define RICH\n");
+    private readonly uint patterns = Cloth.Make(0), morePatterns = Cloth.Make(1);
 
-    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, float time)
+    /// <param name="pixels">As many as a metre has at a distance of one.</param>
+    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, float pixels, float time)
     {
-        for (var isRich = false; ; isRich = true)
-        {
-            var shading = isRich ? rich : simple;
-            shading.Use();
-            foreach (var item in items)
+        // Clothes are on figures, which mostly hide something.
+        foreach (var isCloth in (ReadOnlySpan<bool>)[true, false])
+            foreach (var isRich in (ReadOnlySpan<bool>)[false, true])
             {
-                if (!item.Draw.IsSeen || IsRich(view, item.Draw) != isRich)
-                    continue;
-                SetItem(shading, item.Draw, look, sun, toClip);
-                SetWind(shading, item.Draw, time);
-                if (isRich)
-                    SetRich(shading, view, item.Draw);
-                item.Worn.Draw();
+                var shading = (isRich ? rich : simple)[isCloth ? 1 : 0];
+                var isUsed = false;
+                foreach (var item in items)
+                {
+                    if (!item.Draw.IsSeen || item.Worn.Mesh.HasCloth != isCloth || IsRich(view, item.Draw) != isRich)
+                        continue;
+                    if (!isUsed)
+                        Use(shading, isCloth, pixels);
+                    isUsed = true;
+                    SetItem(shading, item.Draw, look, sun, toClip);
+                    SetWind(shading, item.Draw, time);
+                    if (isRich)
+                        SetRich(shading, view, item.Draw);
+                    item.Worn.Draw();
+                }
             }
-            if (isRich)
-                return;
-        }
+    }
+
+    private void Use(Shading shading, bool isCloth, float pixels)
+    {
+        shading.Use();
+        if (!isCloth)
+            return;
+        shading.Set("pixels", pixels);
+        shading.Set("patterns", 1, patterns);
+        shading.Set("morePatterns", 2, morePatterns);
     }
 
     public static void SetMist(Shading shading, Atmosphere look)
@@ -45,9 +64,14 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     public void Dispose()
     {
-        simple.Dispose();
-        rich.Dispose();
+        foreach (var shading in (Shading[])[.. simple, .. rich])
+            shading.Dispose();
+        Rlgl.UnloadTexture(patterns);
+        Rlgl.UnloadTexture(morePatterns);
     }
+
+    private static Shading[] Make(string options) =>
+        [new("surface.vert", "surface.frag", options), new("surface.vert", "surface.frag", options + "#define CLOTH")];
 
     private static bool IsRich(CameraView view, in MeshDraw draw)
     {

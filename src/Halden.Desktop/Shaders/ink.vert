@@ -23,7 +23,8 @@ void main()
     line = mix(color.rgb * tint.rgb * mix(0.9, 0.6, strength), ink.rgb, clamp(0.75 * wide / 1.6, 0.3, 1.0) * strength);
     // A brush presses more here and less there, but never so little that the line seems to end.
     wide *= 0.75 + 0.45 * sin(position.y * 9.0 + position.x * 5.0) * sin(position.z * 7.0 + position.y * 3.0);
-    wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.6, 7.0);
+    // Near by it takes up the same share of the picture, however many pixels that has.
+    wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.6, max(1.6, 0.0155 / pixel.y));
     at.xy += away * pixel * wide * at.w;
     at.z += max(0.0006 * at.w, 0.003);
     gl_Position = at;

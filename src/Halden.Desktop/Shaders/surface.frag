@@ -4,6 +4,13 @@ uniform vec4 shade, sunColor;
 uniform vec3 fire;       // the light of what burns
 uniform float sunShare;  // 0 for what the sun doesn't reach
 
+#ifdef CLOTH
+in vec2 onCloth;
+flat in vec4 print, morePrint;
+flat in vec3 tone;
+uniform sampler2D patterns, morePatterns;
+#endif
+
 #ifdef RICH
 in vec2 surfaceUv;
 in vec4 lampLight;
@@ -20,11 +27,15 @@ void main()
     bool burns = surface.a > 1.5;
     vec3 lit = burns ? fire : mix(shade.rgb, sunColor.rgb, light);
     light = burns ? 0.0 : light * sunShare;
+    vec3 ink = surface.rgb;
+#ifdef CLOTH
+    ink *= 1.0 + tone * (dot(texture(patterns, onCloth), print) + dot(texture(morePatterns, onCloth), morePrint));
+#endif
 #ifdef RICH
     vec4 base = pick(picture, surfaceUv);
     if (base.a < 0.4 || faded(gl_FragCoord.xy, tint.a))
         discard;
-    vec3 color = surface.rgb * base.rgb;
+    vec3 color = ink * base.rgb;
     // A thin band of light along the outline, for who is about to strike.
     vec3 more = rim * fall(0.15, 0.55, lampLight.a) * vec3(1.0, 0.85, 0.55) + glow.rgb + color * lampLight.rgb;
     vec3 sunlit = min(color * lit + more, 1.0), shaded = min(color * shade.rgb + more, 1.0);
@@ -34,6 +45,6 @@ void main()
     light = light > 0.0 ? clamp(lost / max(1.0 - dot(shade.rgb, bright) / dot(sunColor.rgb, bright), 0.001), 0.0, 1.0) : 0.0;
     result = vec4(sunlit, max(light, 1.0 / 255.0));
 #else
-    result = vec4(surface.rgb * lit, max(light, 1.0 / 255.0));
+    result = vec4(ink * lit, max(light, 1.0 / 255.0));
 #endif
 }

@@ -10,6 +10,13 @@ uniform vec4 tint;
 
 out vec4 surface;   // its colour, and how much it faces the sun: 2 and more for what gives light itself
 
+#ifdef CLOTH
+uniform float pixels;   // of a metre at a distance of one
+out vec2 onCloth;
+flat out vec4 print, morePrint;   // 1 for its pattern
+flat out vec3 tone;               // how much that changes its colour
+#endif
+
 #ifdef RICH
 uniform mat4 place;
 uniform vec3 eye;
@@ -27,7 +34,25 @@ void main()
     vec4 at = vec4(swayed(position), 1);
     gl_Position = at * toClip;
     // Lanterns and lit windows are known by the width of their outline.
-    surface = vec4(color.rgb * tint.rgb, abs(color.a - 0.25) < 0.01 ? 2.0 : dot(normal.xyz, sunFromHere));
+    vec3 ink = color.rgb;
+#ifdef CLOTH
+    // A stroke that is thinner than a pixel would break up into dots: it fades into the ground, whose colour it bears.
+    if (uv.x < 0.0)
+    {
+        vec3 ground = mod(floor((1.0 - uv.y) / vec3(4096, 64, 1)), 64.0) / 63.0;
+        ink = mix(ground, ink, smoothstep(0.0, 1.1, -0.001 * uv.x * pixels / gl_Position.w));
+    }
+#endif
+    surface = vec4(ink * tint.rgb, abs(color.a - 0.25) < 0.01 ? 2.0 : dot(normal.xyz, sunFromHere));
+#ifdef CLOTH
+    float number = floor((uv.x - 950.0) / 100.0);
+    onCloth = vec2(uv.x - 1000.0 - 100.0 * number, -uv.y);
+    print = vec4(equal(vec4(0, 1, 2, 3), vec4(number)));
+    morePrint = vec4(equal(vec4(4, 5, 6, 7), vec4(number)));
+    // A darker and fuller tone of the same ink; what is nearly black itself shows a lighter one.
+    float bright = dot(surface.rgb, vec3(0.3, 0.6, 0.1)), most = max(surface.r, max(surface.g, surface.b)) + 0.001;
+    tone = bright > 0.27 ? pow(surface.rgb / most, vec3(0.4)) * (0.72 + 0.15 * bright) - 1.0 : vec3(0.09 / (bright + 0.04));
+#endif
 #ifdef RICH
     surfaceUv = uv;
     vec3 inWorld = (at * place).xyz, up = normalize(normal.xyz * mat3(place));

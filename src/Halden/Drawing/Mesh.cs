@@ -7,6 +7,8 @@ public sealed class Mesh : EngineObject
 {
     public Vector3[] Positions = [];
     public Vector3[] Normals = [];
+
+    /// <summary>Where a vertex lies on its picture or, far away from all of these, on its printed cloth: see <see cref="ClothOf"/>.</summary>
     public Vector2[] Uvs = [];
 
     /// <summary>Red lowest, alpha highest. Alpha is the width of the ink outline.</summary>
@@ -38,6 +40,12 @@ public sealed class Mesh : EngineObject
             return Fits(Normals.Length) && Fits(Uvs.Length) && Fits(Colors.Length) && Fits(Bones.Length) && Weights.Length == Bones.Length;
         }
     }
+
+    /// <summary>
+    /// The number of the pattern that a surface is printed with, or −1. Its texture coordinates begin at 1000, a hundred for each
+    /// pattern, with the place on the cloth around that: a tiled picture never gets there.
+    /// </summary>
+    public static int ClothOf(Vector2 uv) => uv.X < 950 ? -1 : (int)((uv.X - 950) / 100);
 
     private bool Fits(int count) => count == 0 || count == Positions.Length;
 

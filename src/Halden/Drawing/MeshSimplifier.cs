@@ -6,7 +6,7 @@ namespace Halden;
 
 /// <summary>
 /// Mesh decimation: makes coarser meshes for things far away. Corners are drawn together where that changes the shape least; the
-/// remaining ones keep their place, colour and bones, and borders between colours stay where they are.
+/// remaining ones keep their place, colour and bones, and borders between colours and between patterns stay where they are.
 /// </summary>
 public static class MeshSimplifier
 {
@@ -220,7 +220,9 @@ public static class MeshSimplifier
                 quadrics[point].Add(normal, a, along.LengthSquared() * 2);
         }
 
-        private uint Color(int vertex) => vertex < mesh.Colors.Length ? mesh.Colors[vertex] & 0xFFFFFF : 0;
+        /// <summary>With the number of its pattern on top.</summary>
+        private uint Color(int vertex) => (vertex < mesh.Colors.Length ? mesh.Colors[vertex] & 0xFFFFFF : 0)
+            | (vertex < mesh.Uvs.Length ? (uint)(Mesh.ClothOf(mesh.Uvs[vertex]) + 1) << 24 : 0);
 
         /// <summary>Of a triangle, with one of its points moved elsewhere.</summary>
         private Vector3 Normal(int first, int moved, Vector3 to)

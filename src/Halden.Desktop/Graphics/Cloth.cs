@@ -1,0 +1,105 @@
+using System;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>
+/// The patterns that clothes are printed with, made once: each repeats, and is a colour of one of two pictures. From afar
+/// their smaller copies run into an even tone.
+/// </summary>
+internal static unsafe class Cloth
+{
+    private const int Size = 256;
+
+    /// <summary>How wide an edge is, as a share of the repeat.</summary>
+    private const float Edge = 1.5f / Size;
+
+    /// <summary>In the order of the numbers that meshes name; art/palette.py lists them, too.</summary>
+    private static readonly Func<Vector2, float>[] patterns = [Waves, Hemp, Drops, Stripes, Checks, Scales, Lattice, Strands];
+
+    /// <param name="half">0 for the first four patterns, 1 for the others.</param>
+    public static uint Make(int half)
+    {
+        var pixels = new byte[Size * Size * 4];
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var at = new Vector2(i / 4 % Size + 0.5f, i / 4 / Size + 0.5f) / Size;
+            pixels[i] = (byte)(255 * Math.Clamp(patterns[half * 4 + i % 4](at), 0, 1));
+        }
+        fixed (byte* data = pixels)
+        {
+            var id = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1);
+            int mipmaps;
+            Rlgl.GenTextureMipmaps(id, Size, Size, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_REPEAT);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_REPEAT);
+            return id;
+        }
+    }
+
+    /// <summary>1 where less than nothing is left to an edge.</summary>
+    private static float Ink(float distance) => 0.5f - distance / Edge;
+
+    private static float Line(float distance, float width) => Ink(MathF.Abs(distance) - width / 2);
+
+    private static float Bump(float x) => MathF.Abs(x - MathF.Round(x));
+
+    /// <summary>Rows of rings, each row over the one above it and half a ring aside. The repeat is twice as wide as high.</summary>
+    private static float Waves(Vector2 at)
+    {
+        for (var row = -1; row <= 3; row++)
+        {
+            var from = new Vector2(Bump(at.X + (row & 1) * 0.5f), (at.Y - row * 0.5f + 0.5f) / 2);
+            var distance = from.Length();
+            if (distance < 0.5f)
+                return MathF.Max(Line(distance - 0.475f, 0.055f), MathF.Max(Line(distance - 0.33f, 0.055f), MathF.Max(Line(distance - 0.19f, 0.05f), Ink(distance - 0.06f))));
+        }
+        return 0;
+    }
+
+    /// <summary>Stars of six leaves: triangles with equal sides, each parted by lines from its middle to its corners.</summary>
+    private static float Hemp(Vector2 at)
+    {
+        // Shares of the three corners; two rows of triangles make a repeat.
+        var (right, up) = (at.X - at.Y, at.Y * 2);
+        var (a, b) = (right - MathF.Floor(right), up - MathF.Floor(up));
+        if (a + b > 1)
+            (a, b) = (1 - b, 1 - a);
+        var c = 1 - a - b;
+        var rim = MathF.Min(a, MathF.Min(b, c)) * 0.866f;
+        var rib = MathF.Min(a >= MathF.Max(b, c) ? MathF.Abs(b - c) : 1, MathF.Min(b >= MathF.Max(a, c) ? MathF.Abs(a - c) : 1, c >= MathF.Max(a, b) ? MathF.Abs(a - b) : 1)) * 0.5f;
+        return Line(MathF.Min(rim, rib), 0.06f);
+    }
+
+    private static float Drops(Vector2 at)
+    {
+        var row = at.Y < 0.5f ? 0 : 1;
+        var (x, y) = (Bump(at.X + 0.25f + row * 0.5f), at.Y * 2 - row - 0.38f);
+        // Round below, and drawn out to a point above.
+        return y < 0 ? Ink(new Vector2(x, y * 0.55f).Length() - 0.15f) : Ink(x - 0.15f * (1 - y / 0.48f) * (1 + y));
+    }
+
+    /// <summary>A broad one and its child.</summary>
+    private static float Stripes(Vector2 at) => MathF.Max(Line(at.X - 0.32f, 0.32f), Line(at.X - 0.76f, 0.09f));
+
+    private static float Checks(Vector2 at)
+    {
+        var (x, y) = (Bump(at.X) - 0.25f, Bump(at.Y) - 0.25f);
+        return Ink(MathF.Min(MathF.Abs(x), MathF.Abs(y)) * -MathF.Sign(x * y));
+    }
+
+    private static float Scales(Vector2 at) => Ink((Bump(at.X + 0.5f) - (1 - at.Y) / 2 + 0.02f) * 0.9f);
+
+    /// <summary>Broad stripes both ways, darkest where they cross.</summary>
+    private static float Lattice(Vector2 at) => 0.5f * Math.Clamp(Line(at.X - 0.5f, 0.5f), 0, 1) + 0.5f * Math.Clamp(Line(at.Y - 0.5f, 0.5f), 0, 1);
+
+    /// <summary>A few hairs, not quite straight, that the comb has left apart.</summary>
+    private static float Strands(Vector2 at)
+    {
+        var x = at.X + 0.02f * MathF.Sin(at.Y * MathF.Tau);
+        return MathF.Max(MathF.Max(Line(Bump(x - 0.10f), 0.05f), Line(Bump(x - 0.36f), 0.09f)), MathF.Max(Line(Bump(x - 0.56f), 0.03f), Line(Bump(x - 0.83f), 0.06f)));
+    }
+}
