@@ -22,6 +22,8 @@ void main()
     {
         // Long bands with round ends lie across the sun.
         float turn = atan(way.x, way.z) * 3.0;
+        // They run out towards where the circle closes.
+        float rest = smoothstep(7.6, 9.3, abs(turn));
         for (int i = 0; i < 4; i++)
         {
             float line = 0.085 + 0.045 * float(i) + 0.012 * sin(float(i) * 5.0);
@@ -30,7 +32,7 @@ void main()
                 continue;
             float thin = 0.0065 + 0.002 * sin(float(i) * 3.0);
             float along = noise(vec2(turn * (1.1 + 0.3 * float(i)) + float(i) * 7.3 + time * 0.004, float(i) * 3.1));
-            float wide = thin * sqrt(clamp((along - (1.0 - clouds * 0.75)) * 9.0, 0.0, 1.0));
+            float wide = thin * sqrt(clamp((along - rest - (1.0 - clouds * 0.75)) * 9.0, 0.0, 1.0));
             color = mix(color, horizon.rgb, 0.92 * fall(wide - 0.0015, wide, off) * step(0.0008, wide));
         }
     }
