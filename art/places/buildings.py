@@ -48,8 +48,9 @@ def gate(snow=False, doors=True):
     wood, dark = "vermilion", "vermilion_deep"
     for x in (-2.3, 2.3):
         m.box((x, 0.12, 0), (0.75, 0.3, 0.75), "ash")
-        m.box((x, 2.2, 0), (0.42, 4.0, 0.42), wood)
-        m.box((x, 0.55, 0), (0.47, 0.55, 0.47), "ink", chamfer=0.015)
+        # Thicker than the wall that runs into it: faces in one plane would flicker.
+        m.box((x, 2.2, 0), (0.5, 4.0, 0.5), wood)
+        m.box((x, 0.55, 0), (0.55, 0.55, 0.55), "ink", chamfer=0.015)
         m.box((x, 1.7, 1.5), (0.3, 3.4, 0.3), dark)
         m.box((x, 3.25, 0.8), (0.16, 0.24, 2.0), dark)
         # Bracket under the eaves.

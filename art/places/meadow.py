@@ -7,7 +7,7 @@ import random
 
 from grounds import GROUNDS
 from mesh import PLAIN, Mesh
-from stages import border, put, wood
+from stages import border, lamp, put, wood
 
 ROOM = 22.5
 # Where each of its people is at home, which stays free of trees.
@@ -50,9 +50,14 @@ def pieces():
             put("house-tea", -8, -31, 180), put("storehouse", 8, -31, 180), put("house-merchant", 16, -31.5, 180), put("house-dwelling", -15, -31, 180),
             # The road to the temple is barred.
             put("fence", -1.5, 21.4), put("fence", 1.5, 21.4), put("mountain-road"), put("notice-board", 5.0, 18.4, 24), put("milestone", -3.2, 17.5), put("torii", 0, 30, size=1.1),
-            put("lantern", -3.4, -19.5), put("lantern", 3.4, -19.5),
+            put("lantern", -3.3, -12.8), put("lantern", 3.3, -12.8),
             *trees()]
 
 
 MEADOW = {"title": "The meadow outside the north gate, evening", "pieces": pieces(), "colliders": border(ROOM), "sources": [], "fallingAt": [0, 2, 44, 44],
+          # The day is over here when the town still has its last light.
+          "atmosphere": {"top": "#2c2a52", "sky": "#9a6f9e", "horizon": "#f0b9a2", "mist": "#d9b3b8", "mistFrom": 24, "mistTo": 520,
+                         "sun": "#d8402c", "sunAt": [15, 9], "sunSize": 9, "clouds": 0.5, "shade": "#837ab0"},
+          "light": {"rotation": [30, 38, 0], "color": "#ffe4d2"},
+          "lamps": [lamp(x, -12.8) for x in (-3.3, 3.3)],
           "camera": {"position": [0, 3, -23], "target": [0, 1, 0], "fieldOfView": 50}}

@@ -114,7 +114,7 @@ PLACES["menu"] = {
     "pieces": [put("veranda"), put("valley"), put("mountain", 0, 0, 15, y=-14.5), put("clouds", turn=12, y=-10.5), put("sword-stand", 1.75, 0.55, -8),
                put("lamp", 3.0, 0.5, 12), put("pine", -6.4, 6.5, 200, 1.0, y=-3.2), put("cherry", 8.2, 9.0, 40, 1.0, y=-3.6)],
     "atmosphere": {"top": "#46506e", "sky": "#d98a70", "horizon": "#f2dcc0", "mist": "#e6d6c4", "mistFrom": 25, "mistTo": 480,
-                   "sun": "#d13324", "sunAt": [-9, 7.2], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},
+                   "sun": "#d13324", "sunAt": [5.5, 7.4], "sunSize": 8, "clouds": 0.45, "shade": "#8580a0"},
         "light": {"rotation": [28, 110, 0], "color": "#ffeeda"},
     "lamps": [lamp(2.75, 0.1, 0.55, "#ffb860", 3)],
     "camera": {"position": [0.2, 1.35, -3.3], "target": [0.1, 1.42, 4], "fieldOfView": 50},

@@ -10,6 +10,8 @@ WIND = {"banner": (0, 0.13), "bamboo": (0.022, 0.02), "cherry": (0.012, 0.014), 
         "pine": (0.008, 0.006), "grass": (0.10, 0), "willow": (0.004, 0.012), "laundry": (0, 0.02), "carp": (0, 0.05)}
 # Their leaves and tiles are seen longer than other details.
 LEAFY = ("place-pine", "place-cherry", "place-maple", "place-wall", "place-shrine", "place-master")
+# The layer that no ray sees.
+UNSEEN = 2
 # What the player's switch for effects silences.
 EFFECTS = {"asset": "Resources/effects.asset"}
 
@@ -44,6 +46,11 @@ def distant(made, model, first):
     return [{"parent": first, "node": node, "components": [{"id": first + 1 + k, "type": "MeshRenderer"}]} for k, node in enumerate(nodes)]
 
 
+def is_slim(shapes):
+    """Posts and trunks: nobody disappears behind them."""
+    return all(max(s["size"][0], s["size"][2]) <= 1 if s["shape"] == "box" else s["radius"] <= 0.5 for s in shapes)
+
+
 def template(place, pieces):
     objects = [{"id": 1, "name": "Place", "components": [component("Atmosphere", **place["atmosphere"])]},
                {"name": "Light", "rotation": place["light"]["rotation"], "components": [component("Light", color=place["light"]["color"])]}]
@@ -52,15 +59,17 @@ def template(place, pieces):
         made = {"model": "Models/" + entry["model"], **{k: v for k, v in entry.items() if k != "model"}}
         if shapes:
             made["components"] = [collider(s) for s in shapes]
+            # They stop who walks, never a camera.
+            if is_slim(shapes):
+                made["layer"] = UNSEEN
         for kind, (bend, flutter) in WIND.items():
             if entry["model"].startswith("place-" + kind):
                 made.setdefault("components", []).append(component("Wind", bend=bend, flutter=flutter))
         objects.append(made)
         if pieces[entry["model"]].get("far"):
             objects += distant(made, entry["model"], len(objects) * 10)
-    layer = {"layer": place["borderLayer"]} if "borderLayer" in place else {}
     for shape in place["colliders"]:
-        objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], **layer, "components": [component("BoxCollider", size=shape["size"])]})
+        objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], **({"layer": UNSEEN} if place.get("unseenBorder") else {}), "components": [component("BoxCollider", size=shape["size"])]})
     for lamp in place.get("lamps", []):
         objects.append({"name": "Lamp", "position": lamp["position"], "components": [component("Light", kind="Point", castsShadows=False, **{k: v for k, v in lamp.items() if k != "position"})]})
     objects.append(falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])))

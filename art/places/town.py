@@ -252,6 +252,6 @@ TOWN = {
     "light": {"rotation": [40, 38, 0], "color": "#fff0d2"},
     "lamps": [],
     "camera": {"position": [-0.5, 2.6, -9], "target": [1.5, 1.7, 10], "fieldOfView": 50},
-    "colliders": walls(), "borderLayer": 2, "falling": "petal", "fallingAt": [14, 30, 30, 30], "ambience": {"wind": 0.3, "evening": 0.8},
+    "colliders": walls(), "unseenBorder": True, "falling": "petal", "fallingAt": [14, 30, 30, 30], "ambience": {"wind": 0.3, "evening": 0.8},
     "sources": [("water", above(SHRINE - 2.4, HALF + SQUARE_DEEP - 1.6, 0.6), 0.8)],
     "music": "Resources/sound/bgtown.ogg"}
