@@ -2,13 +2,11 @@ using System.Numerics;
 using Halden;
 
 /// <summary>On a flat picture below a camera: it lies on the level ground before it, so that the ground darkens towards the lower edge of what one sees.</summary>
-[Order(100)]
 public class LowerEdge : Script
 {
     /// <summary>Metres from the camera to its middle, its width and its length.</summary>
     public Vector3 place = new(3, 14, 5.5f);
 
-    // After the camera has moved.
     protected override void LateInFrame()
     {
         if (Transform.Parent is not { } camera)

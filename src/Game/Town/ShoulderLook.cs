@@ -31,13 +31,12 @@ public class ShoulderLook : Script
 
     protected override void WhenStarted() => keeper = WorldObject.Get<CollisionCamera>();
 
-    protected override void LateInFrame() => own = Transform.Position;
-
     // Here the picture's own place is known, which lies before the wall.
     protected override void BeforeCulling()
     {
-        if (!Tarv.Initialized || !keeper.IsAlive() || Transform.Position == own && held == null || Tarv.Game.GetPlayer().Alive() is not { } player)
+        if (!Tarv.Initialized || !keeper.IsAlive() || keeper.OwnPosition == null && held == null || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
+        own = keeper.OwnPosition ?? Transform.Position;
         var eyes = (player.Child("Sight").Alive() ?? player).Transform.Position;
         level = Transform.Rotation;
         DrawBack(eyes);
@@ -55,7 +54,7 @@ public class ShoulderLook : Script
         way = own - eyes;
         var away = Vector3.Distance(Transform.Position, eyes);
         var eased = held < away ? Maths.Lerp(held.Value, away, 1 - MathF.Exp(-drawBack * Clock.Delta)) : away;
-        held = Transform.Position == own && away - eased < 0.01f ? null : eased;
+        held = keeper!.OwnPosition == null && away - eased < 0.01f ? null : eased;
         if (eased < away)
             Transform.Position = eyes + (Transform.Position - eyes) * (eased / away);
     }

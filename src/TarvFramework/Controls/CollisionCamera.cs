@@ -44,8 +44,8 @@ public class CollisionCamera : Script
 
     private Camera? lens;
 
-    /// <summary>Where the camera goes back to after the picture.</summary>
-    private Vector3? ownPosition;
+    /// <summary>Where the camera goes back to after the picture; none while nothing holds it off its place.</summary>
+    public Vector3? OwnPosition { get; private set; }
 
     protected override void WhenStarted()
     {
@@ -60,15 +60,15 @@ public class CollisionCamera : Script
         var position = Transform.Position;
         if (BaseCameraControl.Player is not { } player || !CheckView(TransformHelper.GetChild(childName, player.Transform), ref position))
             return;
-        ownPosition = Transform.Position;
+        OwnPosition = Transform.Position;
         Transform.Position = Maths.MoveTowards(position, player.Transform.Position, moveTowards);
     }
 
     protected override void AfterDrawing()
     {
-        if (ownPosition is { } position)
+        if (OwnPosition is { } position)
             Transform.Position = position;
-        ownPosition = null;
+        OwnPosition = null;
     }
 
     /// <summary>True when something is in the way; the position is then before it.</summary>
