@@ -180,14 +180,26 @@ def bamboo_leaf():
 
 
 def leaf():
-    sheet = Sheet(64, seed=73)
-    outline = []
-    for k in range(14):
-        a = math.radians(90 + 24 + k * 24)
-        r = (0.17, 0.46, 0.2, 0.43, 0.18, 0.47, 0.2, 0.49, 0.2, 0.47, 0.18, 0.43, 0.2, 0.46)[k]
-        outline.append((0.5 + r * math.cos(a), 0.47 + r * math.sin(a)))
-    sheet.shape(outline, "vermilion", 0.006)
-    sheet.stroke([(0.5, 0.5), (0.52, 0.98)], 0.05, "vermilion_deep", 0)
+    """A maple's, large, since it is also the sign of the great cut."""
+    sheet = Sheet(256, seed=73)
+    middle, outline, ribs = (0.50, 0.60), [], []
+
+    def at(degrees, reach):
+        return middle[0] + reach * math.sin(math.radians(degrees)), middle[1] - reach * math.cos(math.radians(degrees))
+
+    # Each lobe's direction and length, and where the next notch lies.
+    lobes = ((-122, 0.25, -104), (-80, 0.40, -62), (-40, 0.50, -21), (4, 0.55, 27), (46, 0.50, 68), (86, 0.40, 110), (128, 0.25, 180))
+    before = -180
+    for way, reach, after in lobes:
+        deep = 0.215 if abs(after) < 180 else 0.03
+        start = 0.03 if before == -180 else 0.215
+        outline += [*bent(at(before, start), at(way - 14, reach * 0.60), at(way, reach), count=16), *bent(at(way, reach), at(way + 14, reach * 0.60), at(after, deep), count=16)]
+        ribs.append((at(way * 0.98, reach * 0.84), reach))
+        before = after
+    sheet.shape(outline, "vermilion", 0.004)
+    for tip, reach in ribs:
+        sheet.stroke([middle, tip], 0.016, "vermilion_deep", 0.2, lambda t: 1 - 0.75 * t)
+    sheet.stroke(bent(middle, (0.485, 0.78), (0.44, 0.95)), 0.034, "vermilion_deep", 0.1, lambda t: 0.7 + 0.5 * t)
     return sheet
 
 
@@ -328,7 +340,7 @@ PICTURES = {
     "pointer-talk": (pointer_talk, "the pointer over whoever answers"),
     "sound-on": (lambda: sound(True), "effects are heard"), "sound-off": (lambda: sound(False), "effects are muted"),
     "music-on": (lambda: music(True), "music is heard"), "music-off": (lambda: music(False), "music is muted"),
-    "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
+    "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn, and the sign of the great cut"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
     "eight-cuts": (eight_cuts, "the ways of a cut, in the dojo's help"),
     "blot": (blot, "the shadow under a fighter where there are no others; white, to be coloured"),
     "sketch": (sketch, "the pages of the journey's book: the mountain, faint at their foot"),

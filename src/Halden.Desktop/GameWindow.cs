@@ -23,7 +23,7 @@ public sealed class GameWindow : IDisposable
     private readonly WindowCursor cursor;
     private readonly List<(string File, Action<bool> Answer)> pictures = [];
     private readonly Stopwatch watch = Stopwatch.StartNew();
-    private readonly Sharpness sharpness = new();
+    private readonly Sharpness sharpness;
     private readonly PosixSignalRegistration[] signals;
     private int frameRate = -1, refreshRate = 60;
     private volatile bool mustEnd;
@@ -32,6 +32,7 @@ public sealed class GameWindow : IDisposable
     {
         (this.world, this.options) = (world, options);
         painter = new Painter(options.HasCard);
+        sharpness = new Sharpness(isFine: painter.HasCard && options.Frames == 0);
         firstScene.Wait();
         sound = new SoundDevice(world.Sound);
         input = new WindowInput(world);

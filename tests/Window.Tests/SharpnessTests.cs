@@ -24,6 +24,18 @@ public class SharpnessTests
         Assert.Equal(isPlain, sharpness.IsPlain);
     }
 
+    /// <summary>A graphics card draws four samples for each pixel, as long as nobody notices that by the frames.</summary>
+    [Theory]
+    [InlineData(0.003f, 2)]
+    [InlineData(0.006f, 1)]
+    public void FourSamplesAreDrawnWhereTheyCostNoFrame(float pixelCost, float share)
+    {
+        var sharpness = new Sharpness(isFine: true);
+        Assert.Equal(2, sharpness.Share);
+        Play(sharpness, 60, false, pixels => pixelCost * pixels);
+        Assert.Equal((share, false), (sharpness.Share, sharpness.IsPlain));
+    }
+
     /// <summary>On a screen that shows each frame for whole refreshes, a better picture can only be tried.</summary>
     [Fact]
     public void WhatWasTooMuchIsTriedLessAndLessOften()

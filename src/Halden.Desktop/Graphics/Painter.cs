@@ -6,6 +6,9 @@ namespace Halden.Desktop;
 /// <summary>Draws a whole frame of a world: the cameras' pictures, then canvases, then the immediate-mode GUI.</summary>
 internal sealed class Painter : IDisposable
 {
+    /// <summary>Of a window, in pixels, from which on single ones vanish.</summary>
+    public const int DenseHeight = 1800;
+
     private readonly TextureStore textures = new();
     private readonly ScenePainter scenes;
     private readonly PagePainter pages;
@@ -13,15 +16,21 @@ internal sealed class Painter : IDisposable
 
     public Painter(bool? hasCard = null)
     {
-        scenes = new ScenePainter(textures, hasCard ?? GraphicsCard.IsThere());
+        HasCard = hasCard ?? GraphicsCard.IsThere();
+        scenes = new ScenePainter(textures, HasCard);
         pages = new PagePainter(textures);
     }
 
     public DetailStore Details => scenes.Details;
 
-    /// <param name="sharpness">Share of the 3D picture's width and height that is really drawn.</param>
+    public bool HasCard { get; }
+
+    /// <param name="sharpness">Share of the 3D picture's width and height that is really drawn; 2 draws four samples for each pixel.</param>
     public void Draw(World world, Quality quality, float sharpness = 1)
     {
+        // On a very dense screen nobody sees single pixels, and who chose less wants quick frames.
+        if (world.Height >= DenseHeight || !quality.SmoothEdges)
+            sharpness = MathF.Min(1, sharpness);
         // A plain picture on a slow machine would otherwise give up three of four pixels twice.
         var scale = MathF.Max(MathF.Min(quality.Scale, Sharpness.Least), quality.Scale * sharpness);
         // What one layer can't draw must not take the others along.

@@ -14,7 +14,7 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
     public void Print(Sheet picture, LookProfile? look, bool isSmooth, int width, int height, FullScreen screen)
     {
         Rlgl.Viewport(0, 0, width, height);
-        // A picture with fewer pixels is smooth by itself.
+        // A picture with fewer pixels is smooth by itself, and so is one with four for each of them.
         if (!isSmooth || picture.Width != width || picture.Height != height)
         {
             Print(whole, picture, look, height, screen);
@@ -51,7 +51,7 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
         paper.Set("grain", 1, grain);
         paper.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
         // On very dense screens single pixels of grain would vanish.
-        paper.Set("grainShift", height >= 1800 ? 1 : 0);
+        paper.Set("grainShift", height >= Painter.DenseHeight ? 1 : 0);
         if (look.IsAlive())
             SetLook(paper, look, picture.Width / (float)picture.Height);
         screen.Draw();

@@ -6,7 +6,8 @@ namespace Halden.Desktop;
 /// Gives up soft shadows and smooth edges, then pixels of the 3D picture, where the machine can't draw them in time, and
 /// takes them back when it can.
 /// </summary>
-internal sealed class Sharpness
+/// <param name="isFine">Begins with four samples for each pixel.</param>
+internal sealed class Sharpness(bool isFine = false)
 {
     /// <summary>Seconds whose frames are judged together, and those after a load that tell nothing.</summary>
     private const float Judged = 0.5f, Settling = 1;
@@ -16,6 +17,9 @@ internal sealed class Sharpness
     /// to and fro; and a screen that waits for whole refreshes shows frames at 1 or 2, never near either.
     /// </summary>
     private const float TooSlow = 1.5f, Quick = 1.1f;
+
+    /// <summary>Four samples for each pixel are the first to go: nobody would have quick frames for them.</summary>
+    private const float TooFine = 1.25f;
 
     /// <summary>Slower than so many times it is a slideshow, and each frame that comes sooner counts, also one that chance made slow.</summary>
     private const float Playable = 3;
@@ -28,9 +32,13 @@ internal sealed class Sharpness
 
     /// <summary>From the best picture to the cheapest. Soft shadows and smooth edges go before anything that one sees at once.</summary>
     private static readonly (float Share, bool IsPlain)[] steps =
-        [(1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (Least, true)];
+        [(2, false), (1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (Least, true)];
 
-    private int step, frames;
+    /// <summary>The step that draws each pixel, and once.</summary>
+    private const int Whole = 1;
+
+    private readonly int best = isFine ? 0 : Whole;
+    private int step = isFine ? 0 : Whole, frames;
     private float sum, slowest, settling = Settling, calm, patience = FirstPatience;
     private bool isTrying;
 
@@ -43,7 +51,7 @@ internal sealed class Sharpness
     /// <summary>It was hardly quicker than the whole one: something else holds the frames up, and nothing more is given up for it.</summary>
     private bool isInVain;
 
-    /// <summary>Of the picture's width and height, at most 1.</summary>
+    /// <summary>Of the picture's width and height; 2 are four samples for each pixel.</summary>
     public float Share => steps[step].Share;
 
     public bool IsPlain => steps[step].IsPlain;
@@ -75,10 +83,10 @@ internal sealed class Sharpness
         var isFirstLook = isLastResort;
         isLastResort = false;
         if (isFirstLook && whole < Playable && mean > TooSlow && mean > 0.8f * whole)
-            (step, isInVain) = (0, true);
-        else if (mean > TooSlow && !(isInVain && mean < 1.25f * whole))
+            (step, isInVain) = (Whole, true);
+        else if (mean > (step < Whole ? TooFine : TooSlow) && !(isInVain && mean < 1.25f * whole))
             GiveUp(mean);
-        else if (mean < Quick && step > 0)
+        else if (mean < Quick && step > best)
             Regain();
         else
             (calm, isTrying) = (0, false);
@@ -89,7 +97,7 @@ internal sealed class Sharpness
         var from = step;
         while (step < steps.Length - 1 && (step == from || !isTrying && mean * Cost(step) / Cost(from) > TooSlow))
             step++;
-        if (from == 0)
+        if (from <= Whole)
             (whole, isInVain) = (mean, false);
         isLastResort = !isTrying && step > from && step == steps.Length - 1;
         if (isTrying)
