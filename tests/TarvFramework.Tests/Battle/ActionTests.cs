@@ -172,6 +172,26 @@ public class ActionTests
         Assert.Equal((100, casts ? 90 : 100), (HealthOf(duel.Hero), HealthOf(other)));
     }
 
+    /// <summary>In real time each action is a turn, also one that is chosen by a key or click.</summary>
+    [Fact]
+    public void WhatRestsForATurnCanBeUsedAgainAfterTheNextAction()
+    {
+        using var duel = new Duel(project: project => project.With<AbilitiesSettings>(section => section.data =
+            [.. section.data, new("Blow") { level = [new() { active = new() { reuseType = EndAfter.Turn, reuseAfter = new(1) } }] }]),
+            fighters: fighter => fighter.aiStartBlocked = true);
+        duel.Hero.Abilities.Learn(1, 1);
+        var blow = duel.Hero.Abilities.GetUseable(1)!;
+        Assert.True(blow.AutoUse(duel.Hero));
+        duel.Step(0.1f);
+        Assert.False(blow.CanUse(duel.Hero, true, true));
+        for (var i = 0; i < 3; i++)
+        {
+            duel.Hero.Abilities.GetCurrentBaseAttack()!.AutoUse(duel.Hero);
+            duel.Step(0.1f);
+        }
+        Assert.True(blow.CanUse(duel.Hero, true, true));
+    }
+
     /// <summary>His cast would be waited for by all, and nobody would bring it to its end.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]

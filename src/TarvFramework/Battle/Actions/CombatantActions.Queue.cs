@@ -59,10 +59,17 @@ public partial class CombatantActions
         Tarv.Battle.Actions.Add(action);
     }
 
-    /// <summary>With time bars the player can choose by a key before he is asked. The action ends a turn, which must have begun.</summary>
-    private bool BeginsTurn(BaseAction? action) =>
-        Tarv.Battle.IsActiveTime && action is { IsBesideTurn: false } && !IsChoosing && !IsPreChoosing && !Fired && Count == 0
-        && CanAct(action) && owner.Battle.TurnState != CombatantTurnState.InTurn;
+    /// <summary>
+    /// In real time and with time bars the player can choose by a key before he is asked. The action ends a turn, which must have
+    /// begun. In real time each action is one; with time bars all that is chosen before the first is done are one.
+    /// </summary>
+    private bool BeginsTurn(BaseAction? action)
+    {
+        if (action is not { IsBesideTurn: false } || IsChoosing || IsPreChoosing || !CanAct(action))
+            return false;
+        var isBetweenTurns = owner.Battle.TurnState != CombatantTurnState.InTurn;
+        return Tarv.Battle.IsRealTime ? Fired || isBetweenTurns : Tarv.Battle.IsActiveTime && isBetweenTurns && !Fired && Count == 0;
+    }
 
     /// <summary>An auto attack disturbs no choice, costs nothing, and waits for no time bar.</summary>
     private static void AddBesideTurn(BaseAction action)
