@@ -21,14 +21,14 @@ public class BoardTests
         var pupil = Pupils()[0];
         Assert.Equal(((7, 3), (1, 2)), (CellOf(hero), CellOf(pupil)));
 
-        // The first command: two cells up and one to the left.
-        Choose(yard, byPad);
+        // Two cells up and one to the left.
+        ChooseMove(yard, byPad);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Left);
         yard.Pass(3);
         Assert.Equal((5, 2), CellOf(hero));
 
-        // The second one reaches three cells, and one more on each side.
-        Choose(yard, byPad, Key.Down);
+        // Where the list begins again, a blow waits and not the spent steps: it reaches three cells, and one more on each side.
+        Choose(yard, byPad);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
         yard.Pass(1);
         Assert.Equal(24, HealthOf(pupil));
@@ -63,7 +63,7 @@ public class BoardTests
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
         Assert.Equal((7, 4), CellOf(hero));
         // He thinks better of it, and clicks on his own head.
-        Choose(yard);
+        ChooseMove(yard);
         Click(yard, 7, 4, height: 1.5f);
         Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
         Choose(yard);
@@ -87,10 +87,10 @@ public class BoardTests
             Choose(yard, byPad: false, Key.Up, Key.Up);
             yard.Pass(14);
         }
-        Choose(yard, byPad: false, Key.Down, Key.Down);
+        Choose(yard, byPad: false, Key.Down);
         // The last entry leads back, and there the last one out of the fight.
         Choose(yard, byPad: false, Key.Up);
-        Choose(yard, byPad: false, Key.Up, Key.Up, Key.Up);
+        Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);
     }
 
@@ -126,7 +126,8 @@ public class BoardTests
         hero.SpawnedObject!.Transform.Position = new(12, 0, 25.5f);
         yard.Pass(1.5f);
         Assert.Equal(GridSelectionType.Placement, Tarv.BattleSystem.gridSettings.SelectionType);
-        Assert.Equal(3, Pupils().Select(static pupil => pupil.GetName()).Distinct().Count());
+        // He sees whom he will stand against.
+        Assert.Equal(3, Pupils().Where(static pupil => pupil.SpawnedObject.IsAlive() && CellOf(pupil).Row < 2).Select(static pupil => pupil.GetName()).Distinct().Count());
         if (place == null)
             Choose(yard, byPad);
         else
@@ -164,6 +165,9 @@ public class BoardTests
         World.Current.ReleaseMouse(0);
         yard.Pass(0.3f);
     }
+
+    /// <summary>The fifth command from below.</summary>
+    private static void ChooseMove(Played yard, bool byPad = false) => Choose(yard, byPad, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
 
     /// <param name="ways">Pressed long enough for the axes, and briefly enough to go on by one each time.</param>
     private static void Choose(Played yard, bool byPad = false, params Key[] ways)

@@ -53,7 +53,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
             ],
         },
-        // His arts stand beside the steps: only their targets lie below.
+        // His arts stand beside the steps: only their targets lie below. They come first, since the steps are spent when the list begins again.
         [BattleMenuID.Board] = new("Board")
         {
             guiBoxID = (int)GUIBoxID.BattleMenu,
@@ -63,11 +63,11 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             backButton = Back,
             item =
             [
+                Command(BMItemType.Ability, new AbilityBattleMenuItem { limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Board, typeDisplay = BMTypeDisplay.List }),
                 Command(BMItemType.GridMove, new GridMoveBattleMenuItem
                 {
                     button = Words.Named(("移動", "別のマスへ歩く。手番に一度だけ。"), ("Move", "Walk to another square, once a turn."), ("移动", "走到另一格，每回合一次。")),
                 }),
-                Command(BMItemType.Ability, new AbilityBattleMenuItem { limitAbilityType = true, abilityTypeID = (int)AbilityTypeID.Board, typeDisplay = BMTypeDisplay.List }),
                 Command(BMItemType.GridOrientation, new GridOrientationBattleMenuItem
                 {
                     button = Words.Named(("向き", "向きを変える。"), ("Face", "Choose which way to face."), ("转向", "改变朝向。")),

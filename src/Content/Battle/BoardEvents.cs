@@ -65,7 +65,7 @@ internal sealed class FirePotEvent : StrikeEvent
 {
     protected override string Name => "fire-pot";
 
-    protected override BaseEventStep[] BeforeHit => [new SpawnPrefabStep { useObject = new(Target), place = new() { offset = new(0, 0.03f, 0), useRotation = false, rotationOffset = new(90, 0, 0) } }];
+    protected override BaseEventStep[] BeforeHit => [new SpawnPrefabStep { useObject = new(Target), place = new() { offset = new(0, 0.03f, 0), rotationOffset = new(90, 0, 0) } }];
 
     protected override BaseEventStep[] AfterHit => [];
 
@@ -73,9 +73,11 @@ internal sealed class FirePotEvent : StrikeEvent
     protected override void Prepare(BattleEvent strike) => (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }], true);
 }
 
-/// <summary>The player places who fights for him; everybody else has his place already.</summary>
+/// <summary>The player places who fights for him, and sees where the others stand.</summary>
 internal sealed class BoardStartEvent : EventContent<TarvBattleStartEvent>
 {
+    private const int Opponents = 2;
+
     protected override string Name => "board-start";
 
     protected override BaseEvent Make() => new BattleStartEvent
@@ -83,6 +85,7 @@ internal sealed class BoardStartEvent : EventContent<TarvBattleStartEvent>
         startIndex = 0,
         step = InOrder(
             new ShowBattleGridStep(),
+            new SpawnCombatantsStep { all = false, id = Opponents },
             new PlayerGridPlacementStep { nextFail = End },
             new SpawnCombatantsStep(),
             new PlaceOnGridStep { useDeploymentCells = true },
