@@ -47,6 +47,13 @@ def brush_line():
     return sheet
 
 
+def groove():
+    """A stroke of ink on which a seal slides."""
+    sheet = Sheet(1024, 96, 9)
+    sheet.stroke(bent((0.1, 0.52), (3, 0.46), (7, 0.54), (10.5, 0.49)), 0.3, "ink", 0.5, lambda t: 1 - 0.25 * t)
+    return sheet
+
+
 def splash():
     """A drop that burst, for a score or a hit."""
     sheet = Sheet(256, seed=5)
@@ -69,18 +76,27 @@ def circle(sheet, colour="ink", dry=0.75, width=0.085, radius=0.4):
     sheet.stroke(arc((0.5, 0.5), radius, 115, 455, 120), width, colour, dry, lambda t: 0.45 + 0.75 * math.sin(math.pi * min(1, t * 0.9 + 0.12)) ** 0.8)
 
 
-def star_outline(radius, inner=0.47, turn=-90):
-    return [(0.5 + r * math.cos(a), 0.515 + r * math.sin(a))
-            for k in range(10) for r, a in ((radius * (inner if k % 2 else 1), math.radians(turn + 36 * k)),)]
+def ring():
+    sheet = Sheet(256, seed=12)
+    circle(sheet, "tint", 0.6, 0.06, 0.43)
+    return sheet
+
+
+def maple(radius):
+    """Seven fingers, with the stalk's end below."""
+    fingers = (0.36, 0.94, 0.4, 0.88, 0.36, 0.96, 0.4, 1, 0.4, 0.96, 0.36, 0.88, 0.4, 0.94)
+    return [(0.5 + radius * r * math.cos(a), 0.49 + radius * r * math.sin(a)) for k, r in enumerate(fingers) for a in (math.radians(114 + 24 * k),)]
 
 
 def star(won):
+    """A maple leaf in a ring."""
     sheet = Sheet(256, seed=11)
     circle(sheet, "ink" if won else "ash", 0.75 if won else 1.05)
     if won:
-        sheet.shape(star_outline(0.3), "vermilion", 0.012, 0.08)
+        sheet.stroke([(0.5, 0.5), (0.52, 0.77)], 0.03, "vermilion_deep", 0)
+        sheet.shape(maple(0.31), "vermilion", 0.008, 0.08)
     else:
-        sheet.shape(star_outline(0.24), "paper_shade", 0.012, 0.2)
+        sheet.shape(maple(0.26), "paper_shade", 0.008, 0.2)
     return sheet
 
 
@@ -235,6 +251,12 @@ def blot():
     return sheet
 
 
+def wash():
+    """Ink that is wiped out towards the upper edge, as with a damp brush on the block."""
+    share = np.clip(np.arange(64) / 27, 0, 1)[:, None] * np.ones((1, 64))
+    return Image.fromarray(np.dstack([np.full((64, 64, 3), 255), share * share * (3 - 2 * share) * 255]).astype("uint8"))
+
+
 def cell_frame():
     """A cell of the board, framed by four strokes that each begin where the last one ended."""
     sheet = Sheet(256, seed=94)
@@ -329,10 +351,12 @@ PICTURES = {
     "paper": (paper, "paper with fibres; repeats"),
     "brush-wide": (brush_wide, "a broad stroke, behind a title or a button; white, to be coloured"),
     "brush-line": (brush_line, "a thin stroke, under a heading; white, to be coloured"),
+    "ring": (ring, "lies round the feet of who acts; white, to be coloured"),
+    "groove": (groove, "a stroke on which a seal slides, in the settings"),
     "splash": (splash, "a burst drop, behind a number; white, to be coloured"),
     "emblem": (emblem, "the school's crest as a red seal"),
     "crest": (lambda: emblem(False), "the crest alone, in ink"),
-    "star-won": (lambda: star(True), "a star that was earned"), "star-open": (lambda: star(False), "a star that is still to be earned"),
+    "star-won": (lambda: star(True), "a star that was earned: a maple leaf"), "star-open": (lambda: star(False), "a star that is still to be earned"),
     "lock": (lock, "a stage that is not open yet"),
     "arrow-right": (lambda: arrow(0), "next"), "arrow-left": (lambda: arrow(math.pi), "previous"),
     "arrow-up": (lambda: arrow(-math.pi / 2), "up"), "arrow-down": (lambda: arrow(math.pi / 2), "down"),
@@ -343,6 +367,7 @@ PICTURES = {
     "petal": (petal, "falls in spring"), "leaf": (leaf, "falls in autumn, and the sign of the great cut"), "leaf-green": (bamboo_leaf, "falls in summer"), "flake": (flake, "falls in winter"),
     "eight-cuts": (eight_cuts, "the ways of a cut, in the dojo's help"),
     "blot": (blot, "the shadow under a fighter where there are no others; white, to be coloured"),
+    "wash": (wash, "darkens the ground towards the lower edge of a duel; white, to be coloured"),
     "sketch": (sketch, "the pages of the journey's book: the mountain, faint at their foot"),
     "spark": (spark, "flies where blades meet"),
     "cell-frame": (cell_frame, "frames a cell of the board; white, to be coloured"), "cell-wash": (cell_wash, "covers a cell of the board; white, to be coloured"),

@@ -163,7 +163,6 @@ def main():
     (MODELS / "places.json").write_text(re.sub(r"\n {5,}|\n {4}(?=[\]}])", " ", text) + "\n")
     for name, place in stages.PLACES.items():
         (CONTENT / f"Templates/place-{name}.template").write_text(templates.template(place, pieces))
-    grounds.wash().save(CONTENT / "Pictures/wash.png")
     for kind in templates.FALLING:
         (CONTENT / f"Materials/{kind}.material").write_text(templates.material(kind))
 

@@ -3,7 +3,6 @@ import math
 import random
 
 import numpy as np
-from PIL import Image
 
 from mesh import PLAIN, Mesh, mix
 
@@ -62,13 +61,6 @@ def ground(kind):
     for k in range(140):
         m.sheet(blob(rnd.uniform(0.045, 0.08), k, 0.25, 5, somewhere(17), 1.2), fallen, 0.0)
     return m
-
-
-def wash():
-    """Ink that is wiped out towards the upper edge, as with a damp brush on the block; white, to be coloured."""
-    share = np.clip(np.arange(64) / 27, 0, 1)[:, None] * np.ones((1, 64))
-    alpha = share * share * (3 - 2 * share) * 255
-    return Image.fromarray(np.dstack([np.full((64, 64, 3), 255), alpha]).astype("uint8"))
 
 
 def curtain(m, points, faces, colours):

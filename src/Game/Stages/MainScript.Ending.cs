@@ -63,6 +63,8 @@ public partial class MainScript
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
+        // What came after the last gain of money counts, too.
+        Show(txtCoin, Culture.Text(score));
         var stars = StarsFor(timeCount - Data.getLevelBestScore());
         for (var i = 1; i <= 3; i++)
             if (World.Current.Find($"star{i}")?.Get<CanvasImage>() is { } star)

@@ -6,8 +6,11 @@ using TarvFramework;
 /// <summary>Lets the result of a duel slide in from above, beside whoever still stands there: nobody wants his victory covered up.</summary>
 public class ResultPlace : Script
 {
-    /// <summary>From the middle of the screen to that of the panel, where the screen is wide enough, and from the panel to the screen's edges.</summary>
-    private const float Aside = 212, Margin = 12, Above = 40;
+    /// <summary>
+    /// From the middle of the screen to that of the panel, where the screen is wide enough, from the panel to the screen's side, and from its
+    /// upper edge, below which the fighters' lives stand.
+    /// </summary>
+    private const float Aside = 250, Margin = 12, Above = 130;
 
     private float side, height;
 
@@ -30,7 +33,7 @@ public class ResultPlace : Script
         // In tall windows nothing fits beside a panel, but much below it.
         var isTall = screen.Rect.Height > screen.Rect.Width;
         var x = isTall ? 0 : Math.Clamp(room.X - Margin, 0, Aside);
-        layout.AnchoredPosition = new(side * x, room.Y - (isTall ? Margin : Above) + height);
+        layout.AnchoredPosition = new(side * x, room.Y - Above + height);
     }
 
     private static bool StandsRight()
