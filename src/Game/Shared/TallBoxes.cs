@@ -5,8 +5,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// The framework's boxes are laid out for a wide screen and would shrink with a narrower window until nobody could read them.
-/// There they get a screen of the window's shape, in which each keeps its distance from the edge or the middle that it belongs to.
+/// The framework's boxes are laid out for one shape of screen: they would shrink with a narrower window until nobody could read them,
+/// and hang far from the edges of a wider one. So they get a screen of the window's shape, in which each keeps its distance from the edge
+/// or the middle that it belongs to.
 /// The lens that shows two who talk becomes wider, or each would lose half of his face.
 /// </summary>
 public class TallBoxes : Script
@@ -16,9 +17,6 @@ public class TallBoxes : Script
 
     /// <summary>In tall windows the canvas's buttons and title shrink less than the boxes: what stands below that row makes room for it.</summary>
     private const float TopRow = 110, TopRowGrows = 34;
-
-    /// <summary>Only a wide window has room between the corners of the top row: in others that hangs below the row.</summary>
-    private const float BelowTopRow = 154, NeedsWidth = 1880;
 
     private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
 
@@ -60,7 +58,7 @@ public class TallBoxes : Script
         window = (Display.Width, Display.Height);
         var shape = (float)window.Width / window.Height;
         var width = MathF.Max(TallWidth, Wide.Y * shape);
-        Lay(width < Wide.X ? new(width, width / shape) : Wide);
+        Lay(new(width, width / shape));
     }
 
     private void Lay(Vector2 screen)
@@ -92,10 +90,8 @@ public class TallBoxes : Script
     /// <summary>What the top row needs of the room below it.</summary>
     private static float Lower(Vector2 place, float width)
     {
-        var grown = TopRowGrows * (Wide.X - width) / (Wide.X - TallWidth);
-        if (place.Y < TopRow)
-            return place.X == Wide.X / 2 && width < NeedsWidth ? BelowTopRow + grown : 0;
-        return place.Y < Wide.Y / 3 ? grown : 0;
+        var grown = TopRowGrows * MathF.Max(0, Wide.X - width) / (Wide.X - TallWidth);
+        return place.Y >= TopRow && place.Y < Wide.Y / 3 ? grown : 0;
     }
 
     /// <summary>What lies in the first third stays, in the last third it moves with the edge, and between with the middle.</summary>
