@@ -264,6 +264,9 @@ public enum GUIBoxID
     DuelHint,
 
     Chest,
+
+    /// <summary>Where many fight on a board, half as wide as the other bars.</summary>
+    BoardHUD,
 }
 
 /// <summary>The chapters of the journey's book.</summary>
@@ -271,7 +274,7 @@ public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Opti
 
 public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes, HasFellow, Fights }
 
-public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick }
+public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick, BoardOpponents }
 
 /// <summary>Variables of the running game that definitions and scripts share.</summary>
 public static class GameVariables

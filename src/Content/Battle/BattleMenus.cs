@@ -10,6 +10,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
     {
         [BattleMenuID.Fighters] = new("Fighters")
         {
+            userHighlight = Acts,
             guiBoxID = (int)GUIBoxID.BattleMenu,
             useDesc = true,
             descBoxID = (int)GUIBoxID.BattleHint,
@@ -87,6 +88,12 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             ],
         },
     });
+
+    /// <summary>A ring round his feet, as long as he chooses.</summary>
+    private static HighlightSceneObjectSetting Acts => new()
+    {
+        useCursor = true, cursorPrefab = BoardCells.Lying("ring", "#c8402be0").template, cursorMount = new() { offset = new(0, 0.02f, 0), rotationOffset = new(90, 0, 0) },
+    };
 
     private static AddBackButton Back => new()
     {

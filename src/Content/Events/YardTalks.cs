@@ -19,9 +19,9 @@ internal sealed class TurnRingTalk : RingTalk
     protected override string Name => "ring-turns";
 
     protected override string[] Rules => Texts(
-        "青い輪では、順に打つ。考える時間はいくらでもある。\n相手は二人だ。",
-        "In the blue ring we take turns. Think as long as you like. There are two of us.",
-        "蓝圈里轮流出手，想多久都行。对手是我们两个人。");
+        "青い輪では、順に打つ。考える時間はいくらでもある。\n相手は二人。名の脇の数が、次に打つ順だ。",
+        "In the blue ring we take turns. Think as long as you like. There are two of us: the numbers by our names say who is next.",
+        "蓝圈里轮流出手，想多久都行。对手是两个人，名字旁的数字就是接下来的顺序。");
 }
 
 internal sealed class TimeRingTalk : RingTalk

@@ -19,7 +19,7 @@ internal static class BookBoxes
         var sheet = Plain(new("Sheet") { boxBounds = new(960, 540, 1310, 880), boxAnchor = TextAnchor.MiddleCenter });
         sheet.showBox = true;
         boxes[GUIBoxID.Sheet] = sheet;
-        boxes[GUIBoxID.Chapters] = List("Chapters", 400);
+        boxes[GUIBoxID.Chapters] = Chapters();
         boxes[GUIBoxID.Page] = Half("Page", 400);
         boxes[GUIBoxID.List] = List("List", 560);
         boxes[GUIBoxID.Detail] = Half("Detail", 560);
@@ -56,6 +56,14 @@ internal static class BookBoxes
             choiceSetTitleWidth = true, choiceTitleWidth = 150, choiceTitleVerticalAlignment = VerticalTextAlignment.Middle,
         });
         return Named(WithButtons(box));
+    }
+
+    /// <summary>So low that all thirteen of the cover have room.</summary>
+    private static GUIBoxSetting Chapters()
+    {
+        var box = List("Chapters", 400);
+        (box.choiceSpacing, box.buttonSettings.padding, box.buttonSettings.textFormat) = (new(10, 5), new(22, 3, 22, 3), GuiBoxes.Text(30));
+        return box;
     }
 
     private static GUIBoxSetting WithButtons(GUIBoxSetting box)
@@ -125,14 +133,18 @@ internal static class BookBoxes
         cursorOver = false, boxBounds = new(1175, 540, 400, 800), boxAnchor = TextAnchor.MiddleLeft,
     });
 
+    /// <summary>Beside the list, and on ink: over the sheet's own paper one would read both.</summary>
     private static GUIBoxSetting Amount()
     {
         var box = Named(Plain(new("Amount")
         {
-            boxBounds = new(960, 540, 620, 380), boxAnchor = TextAnchor.MiddleCenter, textFormat = GuiBoxes.Text(34), alignment = TextAlignment.Center, lineSpacing = 14,
+            boxBounds = new(1240, 560, 600, 380), boxAnchor = TextAnchor.MiddleCenter, textFormat = GuiBoxes.Text(34, ColorID.Paper), alignment = TextAlignment.Center, lineSpacing = 14,
             buttonSettings = new() { padding = new(36, 14, 36, 14), textFormat = GuiBoxes.Text(34) },
         }));
         (box.showBox, box.boxPadding, box.nameBounds) = (true, new(40, 50, 40, 110), new(40, 26, 200, 56));
+        var seal = Assets.Load<GuiSkin>("Skins/seal.skin");
+        (box.ownSkins, box.skins) = (true, new() { skin = Assets.Load<GuiSkin>("Skins/ink-solid.skin"), okSkin = seal, nameSkin = seal, contentBoxPrefab = Menus.Box("ink"), nameBoxPrefab = Menus.Box("seal") });
+        (box.skins.button.prefab, box.skins.okButton.prefab) = (Menus.Box("button"), Menus.Box("next"));
         (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-280, "決める", "Agreed", "成交"), cancel = Seal(-560, "やめる", "Not now", "算了") });
         (box.buttons.ok.bounds, box.buttons.cancel.bounds) = (new(-260, -92, 220, 64), new(-580, -92, 220, 64));
         return box;

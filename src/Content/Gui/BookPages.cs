@@ -9,6 +9,9 @@ internal static class BookPages
 {
     private static readonly Vector2 portrait = new(420, 560);
 
+    /// <summary>The width of the line round a portrait.</summary>
+    private const float Line = 4;
+
     /// <summary>Where the column beside the portrait begins.</summary>
     private static float Beside => portrait.X + 36;
 
@@ -38,7 +41,7 @@ internal static class BookPages
     {
         statusElement =
         [
-            new() { type = HUDStatusType.Portrait, bounds = Fixed(0, 0, 270, 360), portrait = new() { setSize = true, imageSize = new(270, 360) } },
+            Framed(new(270, 360)),
             .. Life(0, 306),
             new()
             {
@@ -49,13 +52,13 @@ internal static class BookPages
     };
 
     /// <summary>How much he needs what he carries.</summary>
-    public static CombatantPage Strength => Line(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
+    public static CombatantPage Strength => OneLine(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
 
     /// <summary>What he pays with for his practice.</summary>
-    public static CombatantPage Learned => Line(StatusValueID.Experience, Words.Each("修練　%", "Experience: %", "历练　%"));
+    public static CombatantPage Learned => OneLine(StatusValueID.Experience, Words.Each("修練　%", "Experience: %", "历练　%"));
 
     /// <summary>Beside the chapter's name.</summary>
-    private static CombatantPage Line(StatusValueID value, string[] text) => new()
+    private static CombatantPage OneLine(StatusValueID value, string[] text) => new()
     {
         statusElement =
         [
@@ -71,9 +74,13 @@ internal static class BookPages
         ],
     };
 
-    private static HUDStatus Portrait => new()
+    private static HUDStatus Portrait => Framed(portrait);
+
+    /// <summary>With a line of ink round it.</summary>
+    private static HUDStatus Framed(Vector2 size) => new()
     {
-        type = HUDStatusType.Portrait, bounds = Fixed(0, 0, portrait.X, portrait.Y), portrait = new() { setSize = true, imageSize = portrait },
+        type = HUDStatusType.Portrait, bounds = Fixed(0, 0, size.X, size.Y), showBackground = true, bg = new() { color = (int)ColorID.Ink, bounds = new(0, 0, size.X, size.Y) },
+        portrait = new() { setSize = true, position = new(Line), imageSize = size - new Vector2(2 * Line) },
     };
 
     /// <summary>Below the portrait.</summary>

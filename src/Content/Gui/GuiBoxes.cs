@@ -35,6 +35,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Errands] = Errands(),
         [GUIBoxID.DuelHint] = DuelHint(),
         [GUIBoxID.Chest] = Chest(),
+        [GUIBoxID.BoardHUD] = BoardHUD(),
     };
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -72,6 +73,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         openBoxBehaviour = new() { useFade = true },
         closeBoxBehaviour = new(closes: true) { useFade = true },
     };
+
+    /// <summary>Beside the board's far corner.</summary>
+    private static GUIBoxSetting BoardHUD()
+    {
+        var box = Hud("Board HUD", 1660);
+        (box.boxBounds.Width, box.boxBounds.Height) = (230, 40);
+        return box;
+    }
 
     /// <summary>Beside the place's name.</summary>
     private static GUIBoxSetting Compass()
@@ -190,22 +199,23 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return button;
     }
 
-    /// <summary>A band of ink beside the battle menu.</summary>
+    /// <summary>A band of ink in the lower right corner: between it and the battle menu stands the fighter.</summary>
     private static GUIBoxSetting BattleHint() => OnInk(new("Battle hint")
     {
         layerID = (int)GUILayerID.Boxes,
-        boxBounds = new(484, 1030, 860, 64),
-        boxAnchor = TextAnchor.LowerLeft,
+        boxBounds = new(1864, 1030, 800, 64),
+        boxAnchor = TextAnchor.LowerRight,
         boxPadding = new(28, 14, 28, 14),
         textFormat = Text(31, ColorID.Paper),
         alignment = TextAlignment.Center,
     });
 
-    /// <summary>At the top between the life of both, so that nothing covers the fighters; in narrower windows below that.</summary>
+    /// <summary>Along the lower edge, where it covers neither anybody's life nor the numbers of a hit.</summary>
     private static GUIBoxSetting DuelHint()
     {
         var box = BattleHint();
-        (box.name, box.boxBounds, box.boxAnchor) = ("Duel hint", new(960, 42, 860, 64), TextAnchor.UpperCenter);
+        (box.name, box.boxBounds, box.boxAnchor) = ("Duel hint", new(960, 1050, 980, 64), TextAnchor.LowerCenter);
+        (box.boxPadding, box.textFormat.fontSize) = (new(18, 14, 18, 14), 29);
         return box;
     }
 

@@ -11,7 +11,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     protected override void Fill(HUDsSettings section) => section.data = ById<HUDID, HUDSetting>(new()
     {
         [HUDID.Player] = Fighters("Player", GUIBoxID.HUD, new() { player = true }, HUDBarFilling.LeftToRight),
-        [HUDID.Opponents] = Fighters("Opponents", GUIBoxID.OpponentHUD, new() { enemy = true }, HUDBarFilling.RightToLeft),
+        [HUDID.Opponents] = Fighters("Opponents", GUIBoxID.OpponentHUD, new() { enemy = true }, HUDBarFilling.RightToLeft, new() { phase = false }),
+        [HUDID.BoardOpponents] = BoardOpponents(),
         [HUDID.Talk] = Hint("Talk", new() { any = false, evtInt = true }, "話す", "Talk", "交谈"),
         [HUDID.Open] = Hint("Open", new() { any = false, itemBox = true }, "開ける", "Open", "打开"),
         [HUDID.Remember] = Hint("Remember", new() { any = false, savePoint = true }, "手を合わせる", "Pray", "合掌"),
@@ -109,7 +110,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             ],
         };
         bar.image.backgroundImage = [Ink()];
-        bar.image.backgroundImage[0].bounds = new(-16, -8, 592, 64);
+        // Letters leave it at both ends before the brush runs dry.
+        bar.image.backgroundImage[0].bounds = new(-44, -8, 664, 64);
         return new("Compass") { guiBoxID = (int)GUIBoxID.Compass, type = HUDType.Navigation, settings = bar };
     }
 
@@ -161,9 +163,9 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     };
 
     /// <summary>Panels of the stage stand on the canvas, which is drawn below, so nothing shows in a pause. Who only looks on has none.</summary>
-    private static HUDSetting Fighters(string name, GUIBoxID box, CombatantHUDSetting kind, HUDBarFilling filling)
+    private static HUDSetting Fighters(string name, GUIBoxID box, CombatantHUDSetting kind, HUDBarFilling filling, BattleSystemCheck? where = null)
     {
-        kind.gameState = new() { inBattle = Consider.Yes, inPause = Consider.No, inSceneChange = Consider.No };
+        kind.gameState = new() { inBattle = Consider.Yes, inPause = Consider.No, inSceneChange = Consider.No, battleSystemCheck = where ?? new() };
         kind.statusRequirement = [new() { status = new() { statusNeeded = StatusNeeded.InBattle } }];
         kind.comOff = new(0, 72);
         kind.image.backgroundImage = [Ink()];
@@ -175,6 +177,17 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             Written("%to", isPlayers ? (TextAnchor.MiddleRight, -30) : (TextAnchor.MiddleLeft, 30)),
         ];
         return new(name) { guiBoxID = (int)box, type = HUDType.Combatant, settings = kind };
+    }
+
+    /// <summary>Small, since they stand beside the board.</summary>
+    private static HUDSetting BoardOpponents()
+    {
+        var hud = Fighters("Board opponents", GUIBoxID.BoardHUD, new() { enemy = true }, HUDBarFilling.RightToLeft, new() { turnBased = false, activeTime = false, realTime = false });
+        var kind = (CombatantHUDSetting)hud.settings;
+        var (life, name) = (Life(HUDBarFilling.RightToLeft), Written("%n", (TextAnchor.MiddleRight, -16)));
+        (life.bounds.height, name.information!.textFormat.fontSize) = (40, 25);
+        (kind.comOff, kind.image.backgroundImage[0].bounds, kind.element) = (new(0, 52), new(-7, -7, 244, 54), [life, name]);
+        return hud;
     }
 
     private static HUDStatus Life(HUDBarFilling filling) => new()
