@@ -8,9 +8,9 @@ public class ResultPlace : Script
 {
     /// <summary>
     /// From the middle of the screen to that of the panel, where the screen is wide enough, from the panel to the screen's side, and from its
-    /// upper edge, below which the fighters' lives stand.
+    /// upper edge, along which the score stands.
     /// </summary>
-    private const float Aside = 250, Margin = 12, Above = 130;
+    private const float Aside = 250, Margin = 12, Above = 58;
 
     private float side, height;
 
