@@ -224,6 +224,14 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         MoveAIComponent.ChangedSides(this);
     }
 
+    /// <summary>Its whole group thinks otherwise of others now.</summary>
+    internal void ChangedSides()
+    {
+        if (Battle.InBattle)
+            Actions.ChangeSides();
+        MoveAIComponent.ChangedSides(this);
+    }
+
     /// <summary>What it shared with nobody comes into the player's bag, at once or when it joins him later.</summary>
     private void TakeThingsAlong(Group? old)
     {

@@ -102,8 +102,11 @@ public class FactionHandler : ISaveData
     /// <summary>In both directions.</summary>
     public void ChangeSympathy(int factionID, int factionID2, float change, SimpleOperator op)
     {
+        var wereEnemies = IsEnemy(factionID, factionID2);
         Change(factionID, factionID2, change, op);
         Change(factionID2, factionID, change, op);
+        if (wereEnemies && !IsEnemy(factionID, factionID2))
+            MoveAIComponent.MadePeace(factionID, factionID2);
     }
 
     private void Change(int factionID, int factionID2, float change, SimpleOperator op)

@@ -39,7 +39,18 @@ public partial class Group : ISaveData
 
     public event GroupChanged? Changed;
 
-    public int FactionID { get; set; }
+    public int FactionID
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            foreach (var member in GetEverybody())
+                member.ChangedSides();
+        }
+    }
 
     /// <summary>The battle system under which it fights.</summary>
     public BattleSystemType BattleType { get; set; }

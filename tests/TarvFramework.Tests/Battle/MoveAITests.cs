@@ -125,6 +125,24 @@ public class MoveAITests
         Assert.Equal((false, false), (duel.Foe.MoveAI.IsTarget(duel.Hero), friend.MoveAI.IsTarget(duel.Foe)));
     }
 
+    /// <summary>The hunter's group goes over to the hero's friends, or the two factions make peace.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void NobodyHuntsHisFormerEnemies(bool changesFaction)
+    {
+        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled) = (true, [new()], 9, true));
+        duel.Foe.AI.Blocked = true;
+        Place(duel.Foe, 12);
+        duel.Step(0.1f);
+        Assert.Equal(MoveAIMode.Hunt, duel.Foe.MoveAI!.Mode);
+        if (changesFaction)
+            duel.Foe.Group.FactionID = 0;
+        else
+            Tarv.Game.Faction.ChangeSympathy(0, 1, 5, SimpleOperator.Set);
+        duel.Step(0.1f);
+        Assert.Equal((false, MoveAIMode.Idle), (duel.Foe.IsEnemy(duel.Hero), duel.Foe.MoveAI.Mode));
+    }
+
     [Fact]
     public void AHunterTurnsToTheNewLeaderWhenTheOldOneIsGone()
     {

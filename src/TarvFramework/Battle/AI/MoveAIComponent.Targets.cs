@@ -129,6 +129,14 @@ public partial class MoveAIComponent
                 other.MoveAI.Alive()?.Forget(target => target == combatant);
     }
 
+    /// <summary>Nobody of the two factions is after the other's any more.</summary>
+    internal static void MadePeace(int factionID, int factionID2)
+    {
+        foreach (var combatant in Tarv.Game.Combatants.GetAll())
+            if (combatant.Group.FactionID == factionID || combatant.Group.FactionID == factionID2)
+                combatant.MoveAI.Alive()?.Forget(target => target.Group.FactionID == (combatant.Group.FactionID == factionID ? factionID2 : factionID));
+    }
+
     private void Forget(Predicate<Combatant> isForgotten)
     {
         DetectedTargets.RemoveAll(isForgotten);
