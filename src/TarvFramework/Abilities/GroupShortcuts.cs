@@ -202,11 +202,11 @@ public class GroupShortcutSlot : ISaveData
     /// <summary>What the slot itself holds, as another one takes it over.</summary>
     public IShortcut? Held => Shortcut == null ? null : shortcut;
 
-    /// <summary>What is in the slot, ready to be used.</summary>
+    /// <summary>What is in the slot, ready to be used; none while the owner doesn't have it, though the slot may go on naming it.</summary>
     public IShortcut? Take()
     {
         var renewed = Shortcut;
-        return SlotLevel.Apply(shortcut, renewed);
+        return GetRenewedShortcut() == null ? null : SlotLevel.Apply(shortcut, renewed);
     }
 
     public bool CheckShortcut() => Owner != null && shortcut switch

@@ -163,6 +163,21 @@ public class ShortcutHUDTests
         Assert.True(hero.Shortcuts.Current.HasShortcut(0));
     }
 
+    /// <summary>The slots go on naming it.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void WhatWasForgottenIsNotUsedFromASlot(bool isGroup)
+    {
+        using var world = new Fighters { Abilities = () => [new("Cut"), new("Heal")] }.Start();
+        var (hero, slot) = (Make(Tarv.Game.ActiveGroup), new ShortcutSlot { isGroupShortcut = isGroup });
+        hero.Abilities.Learn(1, 1);
+        slot.SetShortcut(hero, hero.Abilities.Get(1));
+        hero.Abilities.Forget(1, false, false);
+        Assert.Null(slot.TakeShortcut(hero, out _));
+        hero.Abilities.Learn(1, 1);
+        Assert.Equal(1, slot.TakeShortcut(hero, out _)?.ID);
+    }
+
     /// <summary>Closing gaps moves it, too.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
