@@ -104,9 +104,10 @@ public partial class GUIHandler
         }
         foreach (var level in levels)
         {
-            // Events that have ended leave messages open and pictures standing, and a find is told after it was taken.
+            // Events that have ended leave messages open and pictures standing, and a find is told after it was taken. A key or an
+            // event of the title can lead on beside its menu.
             foreach (var box in level.Boxes.ToArray())
-                if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice)
+                if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice or TitleMenu)
                     box.InitOut();
             foreach (var image in level.Images.Values)
                 image.ClearObject();

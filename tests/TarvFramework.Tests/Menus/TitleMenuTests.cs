@@ -67,6 +67,21 @@ public sealed class TitleMenuTests : IDisposable
     /// <summary>What the box before the player says, and what is selected in it.</summary>
     private static string Shown => Tarv.GUI.Focus?.Content is DialogueContent content ? $"{content.Text} {content.Selection}" : "";
 
+    /// <summary>As an event of the title does that has a key for it.</summary>
+    [Fact]
+    public void NoTitleMenuStandsInAGameThatWasLoadedBesideIt()
+    {
+        Start();
+        Press(Key.Return);
+        Assert.True(Tarv.SaveGame.Save(0));
+        Tarv.Game.LoadMainMenuScene();
+        Pass();
+        Assert.Equal("title 0", Shown);
+        Assert.True(Tarv.SaveGame.Load(0));
+        Pass();
+        Assert.Equal(("field", "", false), (Scenes.Active.Name, Shown, Tarv.GUI.FocusBlocked));
+    }
+
     [Fact]
     public void AGameIsBegunLeftAndLoaded()
     {
