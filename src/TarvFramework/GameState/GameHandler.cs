@@ -273,7 +273,9 @@ public partial class GameHandler : ISaveData
             if (settings.autoCall)
             {
                 yield return settings.waitTime > 0 ? Wait.Seconds(settings.waitTime) : Wait.Frame;
-                Guard.Run(null, settings, static settings => settings.menu.Show());
+                // Meanwhile an event of the title can have begun or loaded a game.
+                if (!Running && !Tarv.SaveGame.IsLoading)
+                    Guard.Run(null, settings, static settings => settings.menu.Show());
             }
         }
         isCheckingScene = false;

@@ -89,6 +89,9 @@ public abstract partial class GUIBoxContent
     /// <summary>Hands the tick to the controller; true when the content must leave the player's keys alone.</summary>
     protected virtual bool IsInterfaceTick()
     {
+        // What is pressed in the very frame in which it appears was meant for something else: nobody has read it.
+        if (Box is { Controlable: true } && Box.ShownSince == Clock.Frame)
+            return true;
         if (Box == null || ControlInterface == null)
             return false;
         if (Box.Controlable && Box.Focused)

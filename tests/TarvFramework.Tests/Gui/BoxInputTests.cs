@@ -256,6 +256,34 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Heard);
     }
 
+    /// <summary>Speaks as soon as it is there, as events do that begin by themselves.</summary>
+    private sealed class Herald : Script
+    {
+        public Owner? owner;
+
+        protected override void WhenStarted()
+        {
+            var box = Tarv.GUIBoxes.Create(0);
+            box.Content = new DialogueContent("Halt!", controller: owner);
+            box.InitIn();
+        }
+    }
+
+    [Fact]
+    public void AKeyThatComesWithASpeechDoesNotAnswerIt()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300) });
+        var owner = world.Add().Add<Herald>().owner = new();
+        world.Press(Key.Return);
+        world.Step(0.02f);
+        world.Release(Key.Return);
+        world.Step(0.02f);
+        Assert.Empty(owner.Heard);
+        world.Press(Key.Return);
+        world.Step(0.02f);
+        Assert.Equal(["chosen 0"], owner.Heard);
+    }
+
     [Fact]
     public void APressFromThePageBeforeAnswersNothing()
     {

@@ -68,17 +68,20 @@ public sealed class TitleMenuTests : IDisposable
     private static string Shown => Tarv.GUI.Focus?.Content is DialogueContent content ? $"{content.Text} {content.Selection}" : "";
 
     /// <summary>As an event of the title does that has a key for it.</summary>
-    [Fact]
-    public void NoTitleMenuStandsInAGameThatWasLoadedBesideIt()
+    [Theory]
+    [InlineData(0), InlineData(9)]
+    public void NoTitleMenuStandsInAGameThatWasLoadedBesideIt(float wait)
     {
         Start();
         Press(Key.Return);
         Assert.True(Tarv.SaveGame.Save(0));
+        Tarv.MainMenu.waitTime = wait;
         Tarv.Game.LoadMainMenuScene();
         Pass();
-        Assert.Equal("title 0", Shown);
+        Assert.Equal(wait > 0 ? "" : "title 0", Shown);
         Assert.True(Tarv.SaveGame.Load(0));
-        Pass();
+        for (var i = 0; i < 6; i++)
+            Pass();
         Assert.Equal(("field", "", false), (Scenes.Active.Name, Shown, Tarv.GUI.FocusBlocked));
     }
 
