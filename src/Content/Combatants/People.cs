@@ -24,7 +24,7 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
     {
         CombatantID.Swordsman => (
             "父の刀を差し、山の寺をめざす。",
-            "Off to the mountain temple with his father's sword.",
+            "Off to the mountain temple with your father's sword.",
             "佩着父亲的刀，前往山上的寺。"),
         CombatantID.Pupil => (
             "入門して二年。振りかぶりが大きく、打つ前に息を吸う。",

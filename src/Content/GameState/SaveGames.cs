@@ -12,7 +12,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         section.saveSlots = 3;
         // Stored as it was written: words would stay in the language of that day.
         section.fileInfo = Words.Contents("%　　%t", "%    %t", "%　　%t");
-        section.emptyInfo = Words.Contents("%：空き", "%: empty", "%：空");
+        section.emptyInfo = Words.Contents("%　　空き", "%    empty", "%　　空");
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // The dojo and the duels keep nothing that could be dropped.
         section.dropSaveOption = SaveOption.Save;

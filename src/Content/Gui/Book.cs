@@ -90,7 +90,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static AddBackButton BackToFellows => new()
     {
         type = AddButtonType.Last, useCustomButton = true,
-        customButton = new("") { button = Words.Named(("戻る", "巻物に従うのは連れだけだ。"), ("Back", "Scrolls are for companions. The swordsman follows his own hand."), ("返回", "卷轴只供同伴使用。")) },
+        customButton = new("") { button = Words.Named(("戻る", "巻物に従うのは連れだけだ。"), ("Back", "Scrolls are for companions. You follow your own hand."), ("返回", "卷轴只供同伴使用。")) },
     };
 
     /// <summary>What they can do stands on the left, who fights on the right above who doesn't. There is only one companion: whose place is free, he looks on.</summary>

@@ -31,6 +31,7 @@ public class TextLayoutTests
     [InlineData("道場。剣と道", 2.6f, "道場。/剣と道")]
     [InlineData("道「剣」を道", 2.6f, "道/「剣」/を道")]
     [InlineData("道場　剣と道", 2.6f, "道場/剣と道")]
+    [InlineData("山の寺へ行けと言った。", 7.9f, "山の寺へ行けと/言った。")]
     [InlineData("Gold#x60# 1000", 8, "Gold/1000")]
     [InlineData("a#text.size900#WW#text.size20#bc", 20, "a/bc")]
     public void LinesEndAtBlanksOrWhereTheyMust(string text, float letters, string lines)

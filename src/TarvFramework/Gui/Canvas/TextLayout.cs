@@ -15,6 +15,9 @@ internal sealed class TextLayout
     /// <summary>As wide as a Japanese or Chinese character.</summary>
     private const char WideBlank = '\u3000';
 
+    /// <summary>Characters of a script without blanks that a last line takes along: a verb's ending alone looks lost.</summary>
+    private const int FewestLast = 4;
+
     private readonly MultiContent content;
     private readonly string text;
     private readonly TextFormat format;
@@ -182,7 +185,8 @@ internal sealed class TextLayout
             start = end;
             return true;
         }
-        if (FindBreak(start, start + fitting) is { } last)
+        var most = fitting > 2 * FewestLast && IsWide(text[end - 1]) ? Math.Min(fitting, end - start - FewestLast) : fitting;
+        if (FindBreak(start, start + most) is { } last)
         {
             AddText(start, text[last] == ' ' ? last + 1 : last);
             // It parts two sentences, and where the line ends they are parted.
