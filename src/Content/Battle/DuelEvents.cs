@@ -65,6 +65,11 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         effect = [new() { effectID = (int)from, effectCast = EffectCast.Remove }, new() { effectID = (int)to, effectCast = EffectCast.Add }],
     };
 
+    internal static ChangeStatusEffectStep Take(StatusEffectID effect, int from) => new()
+    {
+        usedObject = new(from), effect = [new() { effectID = (int)effect, effectCast = EffectCast.Remove }],
+    };
+
     internal static ChangeStatusEffectStep Give(StatusEffectID effect, int to) => new()
     {
         usedObject = new(to), effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }],
@@ -107,7 +112,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     [
         Score(5),
         // The blow has brought him to his senses, too: he covers himself in earnest.
-        Change(Struck, to: StatusEffectID.Covered, from: StatusEffectID.Staggered),
+        Change(Struck, to: StatusEffectID.Covered, from: StatusEffectID.Staggered), Take(StatusEffectID.Open, Struck),
     ];
 
     protected override BaseEventStep[] AfterBlock() =>

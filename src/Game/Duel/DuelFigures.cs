@@ -27,11 +27,16 @@ public class BladeContact : Script
     /// <summary>Metres of a step towards somebody who lies open: he can dare more.</summary>
     public float lunge = 0.75f;
 
+    /// <summary>Metres of a step after somebody who leaps about.</summary>
+    public float pounce = 1.2f;
+
     /// <summary>Points of life that the heaviest blows take.</summary>
     private const float Heavy = 50;
 
-    /// <summary>The blow that goes straight ahead, and leaves a stroke of that way.</summary>
+    /// <summary>The end of the names of blows that go straight ahead, and leave a stroke of that way.</summary>
     private const string Thrust = "thrust";
+
+    private bool Thrusts => blow.EndsWith(Thrust, StringComparison.Ordinal);
 
     /// <summary>The blow that he has begun last.</summary>
     private string blow = "";
@@ -55,7 +60,7 @@ public class BladeContact : Script
         if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } eyes || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach;
-        var way = eyes.hunts || opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
+        var way = eyes.hunts ? pounce : opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         if (missing > 0 && missing < step * 3)
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
     }
@@ -135,14 +140,14 @@ public class BladeContact : Script
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
 
     /// <summary>A thrust has met nobody. Were it held, its point would seem to stand in whoever is before it for the camera.</summary>
-    public bool HasThrustPast => blow == Thrust && WorldObject.Get<BladeTrail>() is { HasMissed: true };
+    public bool HasThrustPast => Thrusts && WorldObject.Get<BladeTrail>() is { HasMissed: true };
 
     /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
     private float Angle
     {
         get
         {
-            if (blow == Thrust && Camera.Main is { } eye)
+            if (Thrusts && Camera.Main is { } eye)
             {
                 var way = eye.Transform.DirectionToLocal(Transform.Forward);
                 return MathF.Atan2(way.Y, way.X) * Maths.ToDegrees;

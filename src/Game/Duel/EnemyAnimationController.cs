@@ -37,7 +37,7 @@ public class EnemyAnimationController : Script
     private const int Arms = 1;
 
     /// <summary>The share of a blow after which the blade no longer presses down.</summary>
-    private const float BlowOver = 0.6f;
+    private const float BlowOver = 0.45f;
 
     /// <summary>Arms that strike neither cover him nor lie open.</summary>
     private static void ShowArms(StateAnimator animator, Combatant fighter)

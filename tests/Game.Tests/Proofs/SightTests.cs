@@ -159,7 +159,7 @@ public class SightTests
                 hurts.Add(life - Health(Hero));
             life = Health(Hero);
         });
-        Assert.Equal([8, 8], hurts);
+        Assert.Equal([9, 9], hurts);
     }
 
     /// <summary>Held out, its point would seem to stand in her for the camera.</summary>
@@ -202,6 +202,26 @@ public class SightTests
             World.Current.Lift(1);
             World.Current.Step(Frame);
         }
+    }
+
+    /// <summary>A heavy blow may come just then, and waits for nobody.</summary>
+    [Fact]
+    public void WhoseBladeWasThrownBackCanStillLeapAside()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        Within(2, () => false);
+        Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
+        Stroke(Way(2));
+        Assert.True(Within(0.5f, () => Animator(Hero).IsInState("Repelled")));
+        Within(0.2f, () => false);
+        World.Current.Touch(1, new(120, 300));
+        World.Current.Step(Frame);
+        World.Current.Touch(1, new(220, 300));
+        World.Current.Lift(1);
+        World.Current.Step(Frame);
+        Assert.True(Animator(Hero).IsInState("Repelled") && Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
     [Fact]
