@@ -36,8 +36,6 @@ public class BladeContact : Script
     /// <summary>The end of the names of blows that go straight ahead, and leave a stroke of that way.</summary>
     private const string Thrust = "thrust";
 
-    private bool Thrusts => blow.EndsWith(Thrust, StringComparison.Ordinal);
-
     /// <summary>The blow that he has begun last.</summary>
     private string blow = "";
 
@@ -138,6 +136,8 @@ public class BladeContact : Script
     }
 
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
+
+    private bool Thrusts => blow.EndsWith(Thrust, StringComparison.Ordinal);
 
     /// <summary>A thrust has met nobody. Were it held, its point would seem to stand in whoever is before it for the camera.</summary>
     public bool HasThrustPast => Thrusts && WorldObject.Get<BladeTrail>() is { HasMissed: true };
