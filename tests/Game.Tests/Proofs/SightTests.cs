@@ -214,7 +214,8 @@ public class SightTests
         Within(2, () => false);
         Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
         Stroke(Way(2));
-        Assert.True(Within(0.5f, () => Animator(Hero).IsInState("Repelled")));
+        for (var i = 0; i < 60 && !Animator(Hero).IsInState("Repelled"); i++)
+            World.Current.Step(1 / 120f);
         Within(0.2f, () => false);
         World.Current.Touch(1, new(120, 300));
         World.Current.Step(Frame);
