@@ -300,7 +300,7 @@ public partial class GUIBox
     public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
     {
         // The press that only brought the focus is not yet one on a button.
-        if (!Focused || unfocusedClick || !IsOpened)
+        if (!(focusable ? Focused : controlable) || unfocusedClick || !IsOpened)
         {
             if (showButton)
                 Gui.Box(buttonBounds, "", Gui.Skin.button);

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using TarvFramework.Events.Steps;
+using TarvFramework.Tests.Gui;
 using TarvFramework.UI;
 using Xunit;
 using static TarvFramework.Tests.Fighters;
@@ -146,6 +147,25 @@ public class BestiaryDialogueTests
         world.Step(0.02f);
         world.Step(0.02f);
         Assert.Contains("two", Shown);
+    }
+
+    [Theory]
+    [InlineData(GUISystemType.NewUI)]
+    [InlineData(GUISystemType.LegacyGUI)]
+    public void ABoxThatOnlyTellsIsClosedByItsButton(GUISystemType type)
+    {
+        using var world = Start(out var enemy, type);
+        var template = Tarv.GUIBoxes.Get(0);
+        (template.boxBounds, template.heightAdjustment) = (new(0, 0, 400, 400), BoxHeightAdjustment.None);
+        var heard = new List<bool>();
+        var dialogue = new BestiaryChoice { showCancelButton = true };
+        dialogue.entryInfo.page = [Page("one")];
+        dialogue.Show(enemy, isAcceptDialogue: false, canCancel: true, heard.Add);
+        world.Step(0.02f);
+        world.Step(0.02f);
+        BoxTests.Click(world, 175, 385);
+        world.Step(0.02f);
+        Assert.Equal([false], heard);
     }
 
     [Theory]
