@@ -121,6 +121,9 @@ public abstract class TurnBattle : PacedBattle
         base.Tick();
         if (!IsRunning)
             return;
+        // Poison can take the last enemy while somebody chooses, who has nobody left to strike.
+        if (asked != null && Queue.Contains(ActionType.Death))
+            Tarv.Battle.CheckBattleEnd();
         if (Tarv.Battle.WaitForLastAction)
             LetDecidedBattleEnd();
         else if (isHeld)

@@ -75,6 +75,19 @@ public class PacedBattleTests
         Assert.Equal((true, true, true), (fight.Enemies.TrueForAll(enemy => enemy.Dead), fight.Enemies.TrueForAll(enemy => !enemy.SpawnedObject.IsAlive()), Tarv.Battle.HasGains));
     }
 
+    /// <summary>The player's menu is open, and there is nobody left whom he could strike.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
+    public void PoisonThatTakesTheLastEnemyWhileThePlayerChoosesWinsTheBattle(BattleSystemType type)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false,
+            fighters: fighter => (fighter.aiControlledPlayer, fighter.aiStartBlocked) = (false, true)).Begin(90, [], 10);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.MenuActive, 5));
+        PacedFight.SetHealth(fight.Enemies[0], 0);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 3));
+        Assert.False(Tarv.Battle.MenuActive || fight.Hero.Actions.IsChoosing);
+    }
+
     /// <summary>His death is shown for a while, and in that time he may even fall once more.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
