@@ -314,7 +314,7 @@ public partial class BattleComponent
         if (Outcome == BattleOutcome.Defeat)
             Tarv.StartRoutine(JudgeDefeat(waiting.ConvertAll(static one => one.Starter)));
         // Poison can kill who has just won, and no event shall go on as if he lived.
-        else if (Tarv.Game.ActiveGroup.AllDeadBattle())
+        else if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         TellStarters();
         if (isKept && isInNewScene)
@@ -330,7 +330,7 @@ public partial class BattleComponent
         do
             yield return Wait.Frame;
         while (Tarv.Control.InBattle || told.Exists(static one => one is BaseEvent { Executing: true }));
-        if (game == Tarv.GameNumber && Tarv.Game.ActiveGroup.AllDeadBattle())
+        if (game == Tarv.GameNumber && Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
     }
 

@@ -133,6 +133,21 @@ public class GameOverTests
         Assert.Equal((BattleOutcome.Victory, "end", "Again?"), (fight.Arena.Outcome, Scenes.Active.Name, Shown?.Text));
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheGameIsOverAlsoWhenTheLastOneLeavesHisGroupByDying(bool inBattle)
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        fight.Player.Setting.leaveOnDeath = true;
+        if (inBattle)
+            fight.Begin();
+        Wait(1);
+        ArenaFight.Kill(fight.Player);
+        Wait();
+        Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
+    }
+
     /// <summary>The event that led into the fight brings the fallen back a moment later, or nobody does.</summary>
     [Theory]
     [InlineData(true)]
