@@ -58,7 +58,8 @@ public partial class Combatant
     {
         if (IsGuest)
             return;
-        var place = SpawnedObject.Alive()?.Transform;
+        // Who has just left the scene, still in this frame, doesn't come back with the game.
+        var place = HasBody ? SpawnedObject.Transform : null;
         if (place == null && !(RememberPosition && storedPosition != null))
             return;
         data.Set("pos", ArrayHelper.ToArray(place?.Position ?? storedPosition!.Value));

@@ -96,6 +96,20 @@ public class PlayerGroupsTests
         Assert.Equal((false, true), (guest.HasBody, HasControl(fight.Player)));
     }
 
+    /// <summary>One event lets him go and saves.</summary>
+    [Fact]
+    public void WhoHasJustLeftDoesNotStandInTheLoadedGame()
+    {
+        using var fight = new ArenaFight();
+        var friend = Make(Players.ActiveGroup);
+        friend.Spawn(new(2, 0, 0));
+        StepRun.Run(new LeaveActiveGroupStep { actor = true, usedObject = StepRun.The("they") }, [friend]);
+        Players.LoadGame(Players.SaveGame());
+        fight.World.Step(0.02f);
+        var group = Players.ActiveGroup;
+        Assert.Equal((true, false), (group.Leader!.HasBody, group.GetInactive(ArenaFight.Hero)!.HasBody));
+    }
+
     [Fact]
     public void ThePlayerHasControlAgainWhoeverHadTheLastTurn()
     {
