@@ -58,8 +58,8 @@ public partial class Combatant
     {
         if (IsGuest)
             return;
-        // Who has just left the scene, still in this frame, doesn't come back with the game.
-        var place = HasBody ? SpawnedObject.Transform : null;
+        // Who has just left the scene, still in this frame, comes back only where his spawner remembers him.
+        var place = HasBody || RememberPosition ? SpawnedObject.Alive()?.Transform : null;
         if (place == null && !(RememberPosition && storedPosition != null))
             return;
         data.Set("pos", ArrayHelper.ToArray(place?.Position ?? storedPosition!.Value));
