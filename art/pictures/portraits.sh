@@ -15,7 +15,7 @@ while read -r figure place x z turn eyes; do
   { "parent": 1, "name": "Main Camera", "tag": "MainCamera", "position": [0.62, $eyes, 1.35], "rotation": [4, 205, 0], "components": [ { "type": "Camera", "fields": { "fieldOfView": 28 } } ] }
 ] }
 END
-    xvfb-run -a -s "-screen 0 1280x1024x24" ./play --scene portrait --size 720x960 --frames 40 --shot "$shot"
+    xvfb-run -a -s "-screen 0 960x1280x24" ./play --scene portrait --size 960x1280 --frames 40 --shot "$shot"
     convert "$shot" -resize 480x640 -quality 88 -strip "content/Pictures/portrait-$figure.jpg"
 done <<END
 swordsman town 0.6 3 168 1.66

@@ -1,0 +1,24 @@
+#!/usr/bin/env bash
+# Takes the sheet of all figures from the game itself, each from four sides. Needs xvfb and imagemagick.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+scene=content/Scenes/figure.scene shots=$(mktemp -d)
+trap 'rm -rf "$scene" "$shots"' EXIT
+figures=(swordsman ronin spearman giant twinblade master companion highwayman runaway firethrower watchman apprentice pupil elder lancer merchant innkeeper porter monk child)
+for figure in "${figures[@]}"; do
+    cat >"$scene" <<SCENE
+{ "objects": [
+  { "template": "Templates/$figure.template", "position": [-2.3, 0, 0], "rotation": [0, 215, 0] },
+  { "template": "Templates/$figure.template", "position": [-0.75, 0, 0], "rotation": [0, 270, 0] },
+  { "template": "Templates/$figure.template", "position": [0.75, 0, 0], "rotation": [0, 0, 0] },
+  { "template": "Templates/$figure.template", "position": [2.3, 0, 0], "rotation": [0, 145, 0] },
+  { "name": "Main Camera", "tag": "MainCamera", "position": [0, 1.1, -10], "components": [
+    { "type": "Camera", "fields": { "orthographic": true, "orthographicSize": 1.25, "clear": "Color", "background": "#e9dfc6" } } ] }
+] }
+SCENE
+    # Twice as large, so that thin lines stay whole.
+    xvfb-run -a -s "-screen 0 3000x1200x24" ./play --scene figure --size 3000x1200 --frames 40 --shot "$shots/$figure.png" </dev/null
+done
+cd "$shots"
+montage "${figures[@]/%/.png}" -tile 2x -geometry 1000x400+2+2 -quality 85 -strip "$OLDPWD/art/sheets/figures.jpg"
+cd "$OLDPWD"
