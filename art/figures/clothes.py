@@ -70,7 +70,7 @@ def back_folds(drawn, paint):
     seam = (((0, 1.474, 0.009), (0.001, 1.42, 0.011), (0, 1.376, 0.009)), ((0, 1.226, 0.009), (0.001, 1.17, 0.011), (0, 1.108, 0.009)))
     folds = (((0.044, 1.106, 0.014), (0.058, 1.150, 0.012), (0.062, 1.190, FINEST)), ((0.096, 1.106, 0.014), (0.116, 1.160, 0.012), (0.120, 1.215, FINEST)),
              ((0.150, 1.345, 0.014), (0.118, 1.322, 0.012), (0.092, 1.328, FINEST)), ((0.116, 1.440, 0.010), (0.106, 1.405, 0.011), (0.108, 1.376, FINEST)))
-    return [drawn.stroke(path, paint, 0.002, behind=True) for path in
+    return [drawn.stroke(path, paint, 0.004, behind=True) for path in
             (*seam, *(tuple((side * x, z, width) for x, z, width in path) for path in folds for side in (1, -1)))]
 
 

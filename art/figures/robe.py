@@ -77,8 +77,7 @@ def topknot(paint="ink"):
 def headband(paint, thick=0.0):
     """A twisted cloth round the brow, knotted at the side; `thick` is how much its hair stands out beyond most people's."""
     def ring(z, out):
-        out += thick
-        return oval((0, -0.002, CHIN + z), 0.082 + out, 0.098 + out, 0.108 + out, 16, 2.1, 0.10)
+        return oval((0, -0.002, CHIN + z), 0.082 + out + thick, 0.098 + out, 0.108 + out + thick, 16, 2.1, 0.10)
     band = loft([ring(0.146, 0), ring(0.146, 0.010), ring(0.162, 0.014), ring(0.178, 0.010), ring(0.178, 0)], paint, "Head", ends=(False, False))
     ends = [tube([(side * 0.012 - 0.060 - thick, 0.070 + thick, CHIN + 0.165), (side * 0.035 - 0.085 - thick, 0.105 + thick, CHIN + 0.150 - 0.02 * side)], [0.014, 0.010], paint, "Head", 5, 0.7) for side in (1, -1)]
     return [band, *ends]

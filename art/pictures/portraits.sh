@@ -29,7 +29,7 @@ highwayman meadow 3 6 200 1.56
 runaway meadow -8 -3 180 1.62
 firethrower meadow -5 9 180 1.62
 watchman meadow 0 -15 0 1.56
-apprentice meadow 2 -14 20 1.56
+apprentice meadow 2 -4 180 1.56
 pupil yard 0 14 180 1.56
 elder yard 3 24 160 1.56
 lancer yard 7 24 200 1.56
