@@ -21,13 +21,12 @@ public class BoardTests
         var pupil = Pupils()[0];
         Assert.Equal(((7, 3), (1, 2)), (CellOf(hero), CellOf(pupil)));
 
-        // Two cells up and one to the left.
-        ChooseMove(yard, byPad);
+        // The turn begins with the steps: two cells up and one to the left.
         Choose(yard, byPad, Key.Up, Key.Up, Key.Left);
         yard.Pass(3);
         Assert.Equal((5, 2), CellOf(hero));
 
-        // Where the list begins again, a blow waits and not the spent steps: it reaches three cells, and one more on each side.
+        // Then the list begins with a blow and not with the spent steps: it reaches three cells, and one more on each side.
         Choose(yard, byPad);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
         yard.Pass(1);
@@ -62,11 +61,10 @@ public class BoardTests
         using var yard = new Played("Yard");
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
         Assert.Equal((7, 4), CellOf(hero));
-        // He thinks better of it, and clicks on his own head.
-        ChooseMove(yard);
+        // He doesn't want to walk, and clicks on his own head; then he does.
         Click(yard, 7, 4, height: 1.5f);
         Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
-        Choose(yard);
+        Choose(yard, byPad: false, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
         // A straw target stands there.
         Click(yard, 5, 6);
         Assert.Equal(GridSelectionType.Move, Tarv.BattleSystem.gridSettings.SelectionType);
@@ -84,9 +82,11 @@ public class BoardTests
         // Until somebody stands beside him.
         for (var turn = 0; turn < 2; turn++)
         {
+            Stay(yard);
             Choose(yard, byPad: false, Key.Up, Key.Up);
             yard.Pass(14);
         }
+        Stay(yard);
         Choose(yard, byPad: false, Key.Down);
         // The last entry leads back, and there the last one out of the fight.
         Choose(yard, byPad: false, Key.Up);
@@ -102,6 +102,7 @@ public class BoardTests
         foreach (var pupil in Pupils())
             pupil.Death();
         // The last command but one waits.
+        Stay(yard);
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);
 
@@ -109,12 +110,14 @@ public class BoardTests
         hero.Status[(int)StatusValueID.Health].SetValue(5, checkDeath: true);
         for (var i = 0; i < 4 && Tarv.Battle.IsBattleRunning; i++)
         {
+            Stay(yard);
             Choose(yard, byPad: false, Key.Up, Key.Up);
             yard.Pass(8);
         }
         AssertOver(yard, hero);
 
         Enter(yard);
+        Stay(yard);
         Choose(yard, byPad: false, Key.Up);
         AssertOver(yard, hero);
         AssertNoWarnings();
@@ -133,7 +136,7 @@ public class BoardTests
         else
             place();
         yard.Pass(1);
-        Assert.True(Tarv.Battle.MenuActive);
+        Assert.Equal(GridSelectionType.Move, Tarv.BattleSystem.gridSettings.SelectionType);
         return hero;
     }
 
@@ -166,8 +169,13 @@ public class BoardTests
         yard.Pass(0.3f);
     }
 
-    /// <summary>The fifth command from below.</summary>
-    private static void ChooseMove(Played yard, bool byPad = false) => Choose(yard, byPad, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
+    /// <summary>His own cell is chosen when a turn begins, and leads to the list.</summary>
+    private static void Stay(Played yard)
+    {
+        Choose(yard);
+        Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
+        Assert.True(Tarv.Battle.MenuActive);
+    }
 
     /// <param name="ways">Pressed long enough for the axes, and briefly enough to go on by one each time.</param>
     private static void Choose(Played yard, bool byPad = false, params Key[] ways)

@@ -54,7 +54,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
             ],
         },
-        // His arts stand beside the steps: only their targets lie below. They come first, since the steps are spent when the list begins again.
+        // His arts stand beside the steps: only their targets lie below. They come first, since a turn begins with the steps, before the list.
         [BattleMenuID.Board] = new("Board")
         {
             guiBoxID = (int)GUIBoxID.BattleMenu,

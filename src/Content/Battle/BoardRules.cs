@@ -15,6 +15,8 @@ internal static class BoardRules
         section.phase.sorter = new(TypeSorting.ID);
         // A step costs no action, but is done once in a turn.
         (section.phase.actionsPerTurn.ownGridMoveCost, section.phase.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });
+        // Most want to walk first. Who stays on his own cell comes to the list at once.
+        section.phase.playerAutoGridMove = AutoGridMoveType.FirstAction;
         section.phase.startEvent = Events.Get<BoardStartEvent, TarvBattleStartEvent>();
         FillCommands(section.gridSettings);
         FillMarks(section.gridHighlights);

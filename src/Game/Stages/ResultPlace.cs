@@ -12,6 +12,9 @@ public class ResultPlace : Script
     /// </summary>
     private const float Aside = 250, Margin = 12, Above = 58;
 
+    /// <summary>Of the way to the side: on a very wide screen it leaves both fighters in sight.</summary>
+    private const float Outwards = 0.85f;
+
     private float side, height;
 
     protected override void WhenEnabled()
@@ -32,7 +35,7 @@ public class ResultPlace : Script
         var room = (screen.Rect.Size - layout.Rect.Size) / 2;
         // In tall windows nothing fits beside a panel, but much below it.
         var isTall = screen.Rect.Height > screen.Rect.Width;
-        var x = isTall ? 0 : Math.Clamp(room.X - Margin, 0, Aside);
+        var x = isTall ? 0 : Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
         layout.AnchoredPosition = new(side * x, room.Y - Above + height);
     }
 
