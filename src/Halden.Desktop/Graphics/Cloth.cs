@@ -18,15 +18,21 @@ internal static unsafe class Cloth
     /// <summary>In the order of the numbers that meshes name; art/palette.py lists them, too.</summary>
     private static readonly Func<Vector2, float>[] patterns = [Waves, Hemp, Drops, Stripes, Checks, Scales, Lattice, Strands];
 
-    /// <param name="half">0 for the first four patterns, 1 for the others.</param>
-    public static uint Make(int half)
+    /// <summary>Four patterns, one in each colour. It takes a moment.</summary>
+    /// <param name="first">The number of the first one.</param>
+    public static byte[] Draw(int first)
     {
         var pixels = new byte[Size * Size * 4];
         for (var i = 0; i < pixels.Length; i++)
         {
             var at = new Vector2(i / 4 % Size + 0.5f, i / 4 / Size + 0.5f) / Size;
-            pixels[i] = (byte)(255 * Math.Clamp(patterns[half * 4 + i % 4](at), 0, 1));
+            pixels[i] = (byte)(255 * Math.Clamp(patterns[first + i % 4](at), 0, 1));
         }
+        return pixels;
+    }
+
+    public static uint Load(byte[] pixels)
+    {
         fixed (byte* data = pixels)
         {
             var id = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Threading.Tasks;
 using Raylib_cs;
 
 namespace Halden.Desktop;
@@ -15,7 +16,10 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     /// without and with printed cloth.
     /// </summary>
     private readonly Shading[] simple = Make(""), rich = Make("#define RICH\n");
-    private readonly uint patterns = Cloth.Make(0), morePatterns = Cloth.Make(1);
+
+    /// <summary>The patterns of cloth, drawn while the first scene loads.</summary>
+    private readonly Task<byte[]>[] drawn = [Task.Run(() => Cloth.Draw(0)), Task.Run(() => Cloth.Draw(4))];
+    private uint[] patterns = [];
 
     /// <param name="pixels">As many as a metre has at a distance of one.</param>
     public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, float pixels, float time)
@@ -47,9 +51,11 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         shading.Use();
         if (!isCloth)
             return;
+        if (patterns.Length == 0)
+            patterns = Array.ConvertAll(drawn, half => Cloth.Load(half.Result));
         shading.Set("pixels", pixels);
-        shading.Set("patterns", 1, patterns);
-        shading.Set("morePatterns", 2, morePatterns);
+        shading.Set("patterns", 1, patterns[0]);
+        shading.Set("morePatterns", 2, patterns[1]);
     }
 
     public static void SetMist(Shading shading, Atmosphere look)
@@ -66,8 +72,8 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     {
         foreach (var shading in (Shading[])[.. simple, .. rich])
             shading.Dispose();
-        Rlgl.UnloadTexture(patterns);
-        Rlgl.UnloadTexture(morePatterns);
+        foreach (var picture in patterns)
+            Rlgl.UnloadTexture(picture);
     }
 
     private static Shading[] Make(string options) =>
