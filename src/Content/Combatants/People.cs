@@ -52,7 +52,7 @@ internal sealed class People : SectionContent<CombatantTypesSettings>
             "一见旅人就追，却不肯离老巢太远。"),
         CombatantID.Runaway => (
             "体は大きいが、気は小さい。懐には銭がある。",
-            "A big man, and easily frightened. His purse is full.",
+            "A big man, but easily frightened. His purse is full.",
             "块头大，胆子小，钱袋却是满的。"),
         CombatantID.FireThrower => (
             "刃を嫌い、焙烙玉を投げる。近づくと逃げる。",

@@ -161,7 +161,7 @@ internal sealed class Barrier : WayToDuel
             "守卫没看木牌，便低头行礼。山寺的门开着。师父在雪地上等着。"))),
         At("asks", Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
-            (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")), (To("leaves"), Texts("手形を見せて進む。", "Show the pass and go on.", "出示木牌，继续前行。")))),
+            (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")), (To("leaves"), Texts("手形を見せて進む。", "Show your pass and go on.", "出示木牌，继续前行。")))),
         At("leaves", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
         .. Fight("shrine", "level2", Texts(
             "夏。竹林の社の前に、槍を持った男が立っている。",
@@ -173,7 +173,7 @@ internal sealed class Barrier : WayToDuel
             "秋。红叶之下，两个人拦住了去路。")),
         .. Fight("snow", "level4", Texts(
             "冬。雪の積もった寺の門に、道場の師範が立っている。",
-            "Winter. At the temple's gate, in the snow, stands your own master.",
+            "Winter. At the temple gate, in the snow, stands your own master.",
             "冬。山寺门前积着雪，站在那里的正是师父。")),
         At("no stamp", Reads(Texts(
             "番人が手形を返した。\n「川向こうの門の判がない。渡しは町の南だ」",

@@ -65,7 +65,7 @@ internal sealed class InnkeeperTalk : Talk
     [
         Answer("stays", Texts("世話になる。", "Gladly.", "叨扰了。")),
         Answer("helps", Texts("何か手伝えるか。", "Can I help you with anything?", "有什么要帮忙的吗？")),
-        Answer("hurries", Texts("先を急ぐ。", "I must go on.", "我还要赶路。")),
+        Answer("hurries", Texts("先を急ぐ。", "I must be going.", "我还要赶路。")),
     ];
 
     protected override IEnumerable<BaseEventStep> Steps =>
@@ -73,7 +73,7 @@ internal sealed class InnkeeperTalk : Talk
         LookAt(Host),
         .. News("won level1", then: "innkeeper", Texts(
             "今朝、お米が届きました。門を開けてくださったのですね。\nどうぞ、握りたてです。",
-            "Rice came this morning! You have opened the gate, haven't you? Please, take this. It is still warm.",
+            "Rice came this morning! You opened the gate, didn't you? Please, take this. It is still warm.",
             "今早米送到了。是您打开了那道门吧？刚捏好的饭团，请收下。"),
             Give(ItemID.RiceBall)),
         At("innkeeper", If(GameVariables.CameDown, then: "came back")),

@@ -40,7 +40,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             useChoice = true, createButton = Words.InfoButton("こしらえる", "Make it", "动手做"), ownLayout = true,
             layout = new()
             {
-                useTitle = true, title = PerLanguage.Text("%n"), text = Words.Each("%d\n\nいるもの\n%in\n", "%d\n\nIt takes:\n%in\n", "%d\n\n需要：\n%in\n"),
+                useTitle = true, title = PerLanguage.Text("%n"), text = Words.Each("%d\n\nいるもの\n%in\n", "%d\n\nYou need:\n%in\n", "%d\n\n需要：\n%in\n"),
                 ingredientText = Words.Each("%i %n　（手持ち%a）", "%i %n   (you have %a)", "%i %n　（有%a个）"),
                 useIngNotAvail = true, ingNotAvailText = Words.Each("%i %n　（手持ちなし）", "%i %n   (you have none)", "%i %n　（没有）"),
             },

@@ -10,7 +10,7 @@ internal sealed class Errands : SectionContent<QuestsSettings>
     {
         [QuestID.Mugwort] = Make(QuestID.Mugwort,
             ("よもぎ摘み", "宿の女将が草餅をつくりたいが、よもぎを摘みに出る暇がない。"),
-            ("Mugwort for the inn", "The innkeeper would like to make mugwort cakes, but has no time to pick any mugwort."),
+            ("Mugwort for the inn", "The innkeeper would like to make mugwort cakes, but has no time to go picking."),
             ("采艾草", "客栈老板娘想做艾草糕，却没空去采艾草。")),
         [QuestID.Robbers] = Make(QuestID.Robbers,
             ("北の原の賊", "人足が北の原で荷を奪われた。賊を懲らしめてほしいという。"),
