@@ -157,7 +157,7 @@ internal static class BookBoxes
         (box.inputFieldSpacing, box.lineSpacing, box.heightAdjustment) = (28, 24, BoxHeightAdjustment.None);
         // A leaf lies before the line that the keys change.
         box.boxPadding.X += 70;
-        (box.ownChoiceIcon, box.choiceIcon) = (true, new() { icon = Assets.Load<Texture>("Pictures/leaf.png"), anchor = TextAnchor.MiddleRight, offset = new(-8, 0) });
+        (box.ownChoiceIcon, box.choiceIcon) = (true, new() { icon = Assets.Load<Texture>("Pictures/leaf-green.png"), anchor = TextAnchor.MiddleRight, offset = new(-8, 0) });
         (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-220, "決める", "Apply", "确定"), cancel = Seal(-460, "やめる", "Cancel", "取消") });
         return box;
     }
