@@ -41,7 +41,7 @@ internal static class BoardRules
         var move = grid.moveCommand;
         (move.moveRange, move.useOnlyOnce, move.allowCancel, move.useShortestPath, move.moveOverAllies) = (new(4), true, true, true, true);
         (move.animate, move.battleEvent) = (true, [new() { evt = Events.Get<BoardMoveEvent, TarvBattleEvent>() }]);
-        (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで。自分のマスで戻る。", "%cn: up to %m steps, once a turn. Your own square leads back.", "%cn　每回合一次，最多%m步。选自己的格子可返回。"));
+        (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで。自分のマスなら留まる。", "%cn: up to %m steps, once a turn. Choose your own square to stay.", "%cn　每回合一次，最多%m步。选自己的格子则留在原地。"));
 
         (grid.orientationSelection.showInfo, grid.orientationSelection.info) = (true, Tell("向きを選ぶ。", "Choose which way to face.", "选择朝向。"));
         var examine = grid.examine;
