@@ -16,6 +16,7 @@ public partial class Battle : ISaveData
     private BattleOutcome waitForLastActionOutcome;
     private int maxPlayerBattleGroupSize;
     private int realTimeAreaCount;
+    private bool sidesHaveChanged;
 
     // Registered first, since what it sets up already asks for it.
     private Battle() => instance.Value = this;
@@ -84,7 +85,12 @@ public partial class Battle : ISaveData
         // The system's own frame can have ended it.
         if (!IsBattleRunning)
             return;
-        if (WaitForLastAction && (CanEnd(System) || Actions.CanEndBattle()))
+        if (sidesHaveChanged)
+        {
+            sidesHaveChanged = false;
+            CheckBattleEnd();
+        }
+        else if (WaitForLastAction && (CanEnd(System) || Actions.CanEndBattle()))
         {
             BattleEnd = true;
             End(waitForLastActionOutcome);
@@ -183,6 +189,7 @@ public partial class Battle : ISaveData
     {
         CheckStart();
         waitForLastActionOutcome = BattleOutcome.None;
+        sidesHaveChanged = false;
         Turn = 0;
         left.Clear();
         if (BattleArena.IsAlive())
@@ -285,6 +292,9 @@ public partial class Battle : ISaveData
         // Only now, when he counts no longer.
         CheckBattleEnd();
     }
+
+    /// <summary>The last enemy may be a friend now. The next frame asks, when all have come to their new groups.</summary>
+    internal void SidesChanged() => sidesHaveChanged = true;
 
     /// <summary>Decides victory or defeat.</summary>
     public void CheckBattleEnd()

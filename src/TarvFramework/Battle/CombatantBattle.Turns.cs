@@ -34,9 +34,11 @@ public partial class CombatantBattle
     }
 
     /// <param name="canPerform">Otherwise the turn only passes.</param>
-    /// <returns>False when the combatant died at the start of its turn.</returns>
+    /// <returns>False when the combatant died at the start of its turn, or the battle is over and no more turns begin.</returns>
     public bool InitNewTurn(bool canPerform = true)
     {
+        if (Tarv.Battle.BattleEnd)
+            return false;
         // The action with which the last one should have ended was broken off.
         if (EndsWithAction)
             owner.Status.CheckEffectsTurn(false);

@@ -105,8 +105,10 @@ public class FactionHandler : ISaveData
         var wereEnemies = IsEnemy(factionID, factionID2);
         Change(factionID, factionID2, change, op);
         Change(factionID2, factionID, change, op);
-        if (wereEnemies && !IsEnemy(factionID, factionID2))
-            MoveAIComponent.MadePeace(factionID, factionID2);
+        if (!wereEnemies || IsEnemy(factionID, factionID2))
+            return;
+        MoveAIComponent.MadePeace(factionID, factionID2);
+        Tarv.Battle.SidesChanged();
     }
 
     private void Change(int factionID, int factionID2, float change, SimpleOperator op)

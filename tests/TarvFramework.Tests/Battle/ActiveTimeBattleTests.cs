@@ -77,6 +77,19 @@ public class ActiveTimeBattleTests
         Assert.Equal((1, multiChoice ? 80 : 90), (fight.Hero.Battle.Turn, ArenaFight.HealthOf(fight.Enemies[0])));
     }
 
+    /// <summary>His bar stands still until he has used all that he has chosen.</summary>
+    [Fact]
+    public void WhoPressesOnWhileHeUsesAllThatHeHasChosenGoesOnFighting()
+    {
+        using var fight = Make(time => (time.multiChoice, time.useAllActions, time.maxTimebar) = (true, true, 2000)).Begin(100, [], 1);
+        fight.StepUntil(() =>
+        {
+            fight.Hero.Abilities.GetCurrentBaseAttack()!.AutoUse(fight.Hero);
+            return false;
+        }, 20);
+        Assert.InRange(ArenaFight.HealthOf(fight.Enemies[0]), 0, 50);
+    }
+
     /// <summary>His bar stands still before it has paid for what he chose.</summary>
     [Fact]
     public void WhoIsHeldAfterAnEarlyChoiceMissesHisTurnsToo()

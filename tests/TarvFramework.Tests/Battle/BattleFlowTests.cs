@@ -233,21 +233,26 @@ public class BattleFlowTests
         Assert.Equal((null, false, true), (Tarv.Battle.System, fight.Player.Dead, ArenaFight.HealthOf(fight.Player) < 95));
     }
 
-    [Fact]
-    public void NobodyDiesOfABlowThatEndsAfterHisVictory()
+    /// <summary>Nor does what the player presses meanwhile begin a turn.</summary>
+    [Theory]
+    [InlineData(StatusConditionSetOn.TurnEnd), InlineData(StatusConditionSetOn.TurnStart)]
+    public void NobodyDiesOfABlowThatEndsAfterHisVictory(StatusConditionSetOn setOn)
     {
-        var bite = new StatusConditionSetting { statusID = ArenaFight.Health, value = new(-100), setter = ValueSetter.Value, setOn = StatusConditionSetOn.TurnEnd };
+        var bite = new StatusConditionSetting { statusID = ArenaFight.Health, value = new(-100), setter = ValueSetter.Value, setOn = setOn };
         using var fight = new ArenaFight(project => project.With<StatusEffectsSettings>(section => section.data = [new("Poison") { condition = [bite] }]));
         ShowVictory(fight.Arena, 5);
         Tarv.BattleSystem.realTime.endImmediately = true;
         var enemy = fight.Begin()[0];
         TakeHalfASecond();
-        fight.Player.Status.AddEffect(0, fight.Player);
         fight.Player.Actions.Add(Cut(fight.Player, enemy));
+        fight.Player.Status.AddEffect(0, fight.Player);
         fight.World.Step(0.02f);
         ArenaFight.Kill(enemy, by: fight.Player);
         for (var i = 0; i < 40; i++)
+        {
             fight.World.Step(0.02f);
+            fight.Player.Abilities.GetCurrentBaseAttack()!.AutoUse(fight.Player);
+        }
         Assert.Equal((true, 100), (Tarv.Battle.BattleEnd, ArenaFight.HealthOf(fight.Player)));
     }
 

@@ -88,6 +88,25 @@ public class PacedBattleTests
         Assert.False(Tarv.Battle.MenuActive || fight.Hero.Actions.IsChoosing);
     }
 
+    /// <summary>The last enemy becomes a friend, or the two factions make peace, while the player's menu is open.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.ActiveTime, true), InlineData(BattleSystemType.Phase, true)]
+    [InlineData(BattleSystemType.RealTime, true), InlineData(BattleSystemType.RealTime, false)]
+    public void ABattleIsOverWhenNobodyIsAnEnemyAnyMore(BattleSystemType type, bool joins)
+    {
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false,
+            fighters: fighter => (fighter.aiControlledPlayer, fighter.aiStartBlocked) = (false, true)).Begin(90, [], 10);
+        if (type == BattleSystemType.RealTime)
+            fight.Hero.Actions.CallMenu();
+        Assert.True(fight.StepUntil(() => Tarv.Battle.MenuActive, 5));
+        if (joins)
+            fight.Hero.Group.Join(fight.Enemies[0]);
+        else
+            Tarv.Game.Faction.ChangeSympathy(0, 1, 5, SimpleOperator.Set);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 3));
+        Assert.False(Tarv.Battle.MenuActive || fight.Hero.Actions.IsChoosing);
+    }
+
     /// <summary>His death is shown for a while, and in that time he may even fall once more.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]

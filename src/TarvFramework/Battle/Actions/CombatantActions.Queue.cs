@@ -124,6 +124,9 @@ public partial class CombatantActions
         var (battle, state) = (Tarv.Battle, owner.Battle);
         if (owner.Dead || battle.System == null)
             return true;
+        // His bar stands still until he has used all that he has chosen, and could never pay for more.
+        if (FinishAttackQueue)
+            return false;
         (action as AbilityAction)?.ChooseCounter();
         if (battle.IsRealTime)
             return true;
@@ -218,6 +221,7 @@ public partial class CombatantActions
         foreach (var action in actionQueue)
             if (action is TargetedAction)
                 action.CheckCanTarget();
+        Tarv.Battle.SidesChanged();
         Tarv.Battle.Actions.ChangeSides(owner);
         Tarv.Battle.Actions.RemoveTarget(owner);
     }
