@@ -52,7 +52,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     /// <summary>He catches his breath afterwards.</summary>
     private static StatusEffectSetting SideStep()
     {
-        var effect = Timed("Side step", 0.7f);
+        var effect = Timed("Side step", 0.85f);
         effect.endCast = [new() { effectID = (int)StatusEffectID.Winded, effectCast = EffectCast.Add }];
         return effect;
     }

@@ -71,15 +71,17 @@ public class CNCameraRelativeSetup : Script
         animator.MovesObject = true;
     }
 
-    /// <summary>Seconds of walking to a side after which it is no step aside any more.</summary>
+    /// <summary>Seconds of walking to a side or back after which it is no answer to a blow any more.</summary>
     private const float LongWalk = 1;
 
-    private float circles;
+    /// <summary>Seconds that he has walked so. Standing takes them off more slowly: who cuts between his steps goes on.</summary>
+    private float evades;
 
     private void NoticeCircling(Vector3 way)
     {
-        circles = MathF.Abs(Vector3.Dot(way, Transform.Right)) > 0.5f ? circles + Clock.Delta : 0;
-        if (circles > LongWalk && ComponentHelper.GetCombatant(WorldObject) is { } fighter)
+        var isEvading = MathF.Abs(Vector3.Dot(way, Transform.Right)) > 0.5f || Vector3.Dot(way, Transform.Forward) < -0.5f;
+        evades = Math.Clamp(evades + (isEvading ? Clock.Delta : -Clock.Delta / 2), 0, LongWalk * 1.5f);
+        if (isEvading && evades > LongWalk && ComponentHelper.GetCombatant(WorldObject) is { } fighter)
             fighter.Status.AddEffect((int)StatusEffectID.Circling, fighter);
     }
 

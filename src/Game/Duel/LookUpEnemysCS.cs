@@ -22,7 +22,7 @@ public class LookUpEnemysCS : Script
     /// <summary>He turns also while he strikes, and steps in as far as he can.</summary>
     [NotStored] public bool hunts;
 
-    /// <summary>The other stood still when the blow began: a step aside is his answer to it, and he isn't followed.</summary>
+    /// <summary>The other didn't leap about when the blow began: a leap aside is his answer to it, and he isn't followed.</summary>
     private bool isFair;
 
     private Combatant? nearest;
@@ -62,7 +62,7 @@ public class LookUpEnemysCS : Script
     }
 
     public void Hunt(bool isOn) =>
-        (hunts, isFair) = (isOn, !Has(StatusEffectID.SideStep) && !Has(StatusEffectID.Winded) && !Has(StatusEffectID.Circling));
+        (hunts, isFair) = (isOn, !Has(StatusEffectID.SideStep) && !Has(StatusEffectID.Winded));
 
     private bool Has(StatusEffectID effect) => enemyCombatant?.Status.IsEffectSet((int)effect) == true;
 

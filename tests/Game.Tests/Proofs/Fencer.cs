@@ -110,6 +110,27 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
+    /// <summary>Walks about between the blows, as most people do, and stands still when he sees one.</summary>
+    public IEnumerator<int> Stroll(IEnumerator<int> way)
+    {
+        Key[] keys = [Key.A, Key.D, Key.S, Key.W];
+        Key? held = null;
+        for (var left = 0f; way.MoveNext(); left -= Frame)
+        {
+            var raises = Sights.Any(sight => sight.Raises);
+            if (raises || left <= 0)
+            {
+                if (held is { } before)
+                    World.Current.Release(before);
+                held = raises ? null : keys[chance.Next(keys.Length)];
+                if (held is { } next)
+                    World.Current.Press(next);
+                left = raises ? 0 : Between(0.3f, 1);
+            }
+            yield return 0;
+        }
+    }
+
     private static bool Avoids(Sight sight) => sight.Kicks || sight.Name is "Giant" or "Spearman";
 
     private IEnumerable<int> HoldGuard()
@@ -177,6 +198,29 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     {
         World.Current.Press(Key.A);
         return Again(() => Stroke(Anywhere()).Concat(Rest(0.1f)));
+    }
+
+    public IEnumerator<int> CutUpwards() => Again(() => Stroke(new(0, 270)).Concat(Rest(0.25f)));
+
+    public IEnumerator<int> BackOffAndCut() => Again(() => Walk(Key.S, 0.5f).Concat(Stroke(Anywhere())).Concat(Rest(0.2f)));
+
+    /// <summary>Guards no longer than a blow takes, and answers to the left and to the right by turns.</summary>
+    public IEnumerator<int> AnswerByTurns() => Again(() => Touch(0.35f).Concat(Stroke(new(-270, 0))).Concat(Touch(0.35f)).Concat(Stroke(new(270, 0))));
+
+    /// <summary>In a narrow ring, with a cut in passing.</summary>
+    public IEnumerator<int> RunRound()
+    {
+        World.Current.Press(Key.D);
+        return Again(() => Walk(Key.W, 0.4f).Concat(Stroke(Anywhere())).Concat(Rest(0.5f)));
+    }
+
+    private static IEnumerable<int> Walk(Key key, float seconds)
+    {
+        World.Current.Press(key);
+        foreach (var frame in Rest(seconds))
+            yield return frame;
+        World.Current.Release(key);
+        yield return 0;
     }
 
     private static IEnumerator<int> Again(Func<IEnumerable<int>> way)

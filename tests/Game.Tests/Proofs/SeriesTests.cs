@@ -37,6 +37,10 @@ public class SeriesTests
     [InlineData("level4", "flails", 0, 0)]
     [InlineData("level4", "beginner", 4, 8)]
     [InlineData("level4", "able", 17, 20)]
+    [InlineData("level1", "strolls", 17, 20)]
+    [InlineData("level2", "strolls", 17, 20)]
+    [InlineData("level3", "strolls", 16, 20)]
+    [InlineData("level4", "strolls", 17, 20)]
     public void OfTwentyFights(string stage, string who, int least, int most)
     {
         var fights = Enumerable.Range(0, 20).Select(seed => Fight(stage, who, seed)).ToList();
@@ -48,16 +52,20 @@ public class SeriesTests
     /// <summary>Neither eyes nor thought: a first duel or a second one may forgive that now and then.</summary>
     [Theory(Explicit = true)]
     [InlineData("runs in", 2, 0)]
-    // He flails as well, and that may win the first one.
+    // They flail as well, and that may win the first one.
     [InlineData("charges", 6, 1)]
+    [InlineData("by turns", 5, 0)]
     [InlineData("flicks", 2, 0)]
     [InlineData("lifts", 2, 0)]
     [InlineData("guards", 2, 0)]
     [InlineData("scribbles", 2, 0)]
+    [InlineData("cuts upwards", 2, 0)]
+    [InlineData("backs off", 2, 1)]
+    [InlineData("runs round", 2, 0)]
     public void NoDuelIsWonAsleep(string how, int first, int later)
     {
         var won = Enumerable.Range(1, 4).Select(stage => Enumerable.Range(0, 10).Count(seed => Fight($"level{stage}", how, seed).Won)).ToArray();
-        Console.WriteLine($"{how,-9}: {string.Join(", ", won)} of 10 won");
+        Console.WriteLine($"{how,-12}: {string.Join(", ", won)} of 10 won");
         Assert.InRange(won[0], 0, first);
         Assert.InRange(won[1], 0, 2);
         Assert.All(won[2..], count => Assert.InRange(count, 0, later));
@@ -77,12 +85,17 @@ public class SeriesTests
     {
         "flails" => fencer.Flail(),
         "beginner" => fencer.DoAsTold(slips: 0.3f, pause: 0.8f),
+        "strolls" => fencer.Stroll(fencer.DoAsTold()),
         "runs in" => fencer.RunIn(),
         "charges" => fencer.Charge(),
         "flicks" => fencer.FlickAndCut(),
         "lifts" => fencer.GuardAndLift(),
         "guards" => fencer.GuardAndCut(),
         "scribbles" => fencer.CircleAndScribble(),
+        "cuts upwards" => fencer.CutUpwards(),
+        "backs off" => fencer.BackOffAndCut(),
+        "by turns" => fencer.AnswerByTurns(),
+        "runs round" => fencer.RunRound(),
         _ => fencer.DoAsTold(),
     };
 }

@@ -143,6 +143,50 @@ public class SightTests
         Assert.Equal(100, Health(Hero));
     }
 
+    /// <summary>He has walked on before he saw it, and his leap takes him back to where it will fall.</summary>
+    [Fact]
+    public void ALeapAtTheSightOfAHeavyBlowSavesAlsoWhomItTakesBack()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var giant = Fencer.Opponents.First();
+        Fencer.Opponents.Last().AI.Blocked = true;
+        Assert.True(Within(10, () => Animator(giant).IsInState("Raise")));
+        var aside = Fencer.Aside("Giant");
+        var away = aside.X > 0 ? Key.A : Key.D;
+        World.Current.Press(away);
+        Within(0.25f, () => false);
+        World.Current.Release(away);
+        World.Current.Touch(1, new(90, 300));
+        World.Current.Step(Frame);
+        World.Current.Touch(1, new Vector2(90, 300) + aside);
+        World.Current.Lift(1);
+        Within(1.6f, () => false);
+        Assert.Equal(100, Health(Hero));
+    }
+
+    /// <summary>One step is an answer to a blow; on and on, with cuts between, it is none.</summary>
+    [Fact]
+    public void WhoBacksAwayAgainAndAgainIsFollowed()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        bool IsFollowed() => Hero.Status.IsEffectSet((int)StatusEffectID.Circling);
+        void BackAway()
+        {
+            World.Current.Press(Key.S);
+            Within(0.5f, () => false);
+            World.Current.Release(Key.S);
+            Within(0.3f, () => false);
+        }
+        BackAway();
+        Assert.False(IsFollowed());
+        BackAway();
+        BackAway();
+        Assert.True(IsFollowed());
+    }
+
     /// <summary>Two blades that are seen to pass through her cost her twice.</summary>
     [Fact]
     public void EachOfTheTwinCutsHurts()
