@@ -96,7 +96,7 @@ public enum StatusEffectID
     /// <summary>Who cuts into a blow has nothing before himself.</summary>
     Reaching,
 
-    /// <summary>He has walked round his opponent for a while.</summary>
+    /// <summary>He has walked round his opponent, or away from him, for a while.</summary>
     Circling,
 }
 
