@@ -47,8 +47,8 @@ def distant(made, model, first):
 
 
 def is_slim(shapes):
-    """Posts and trunks: nobody disappears behind them."""
-    return all(max(s["size"][0], s["size"][2]) <= 1 if s["shape"] == "box" else s["radius"] <= 0.5 for s in shapes)
+    """Single posts and trunks. A gate's pillars hide whoever stands behind them."""
+    return len(shapes) == 1 and all(max(s["size"][0], s["size"][2]) <= 1 if s["shape"] == "box" else s["radius"] <= 0.5 for s in shapes)
 
 
 def template(place, pieces):
