@@ -146,7 +146,7 @@ internal static class BookBoxes
         (box.ownSkins, box.skins) = (true, new() { skin = Assets.Load<GuiSkin>("Skins/ink-solid.skin"), okSkin = seal, nameSkin = seal, contentBoxPrefab = Menus.Box("ink"), nameBoxPrefab = Menus.Box("seal") });
         (box.skins.button.prefab, box.skins.okButton.prefab) = (Menus.Box("button"), Menus.Box("next"));
         (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-280, "決める", "Agreed", "成交"), cancel = Seal(-560, "やめる", "Not now", "算了") });
-        (box.buttons.ok.bounds, box.buttons.cancel.bounds) = (new(-260, -92, 220, 64), new(-580, -92, 220, 64));
+        (box.buttons.ok.bounds, box.buttons.cancel.bounds) = (new(-260, -92, 220, 64), new(-560, -92, 220, 64));
         return box;
     }
 
