@@ -108,6 +108,7 @@ public class FactionHandler : ISaveData
         if (!wereEnemies || IsEnemy(factionID, factionID2))
             return;
         MoveAIComponent.MadePeace(factionID, factionID2);
+        Tarv.Battle.Actions.MadePeace(factionID, factionID2);
         Tarv.Battle.SidesChanged();
     }
 

@@ -94,6 +94,21 @@ public class TurnBasedBattleTests
         Assert.Equal(70, ArenaFight.HealthOf(fight.Enemies[1]));
     }
 
+    /// <summary>All have chosen already: the hero and his enemy each other, the third one the enemy.</summary>
+    [Fact]
+    public void PeaceSparesNewFriendsButNoCommonEnemy()
+    {
+        using var fight = Make(TurnBasedMode.Classic).Begin(50, [], 40, 30);
+        var (hero, enemy, third) = (fight.Hero, fight.Enemies[0], fight.Enemies[1]);
+        Tarv.Game.Faction.ChangeSympathy(0, 2, -5, SimpleOperator.Set);
+        new Group(2).Join(third);
+        third.SpawnedObject!.Transform.Position = new(0, 0, 9);
+        fight.StepUntil(() => fight.Turns.Count == 3);
+        Tarv.Game.Faction.ChangeSympathy(0, 1, 5, SimpleOperator.Set);
+        fight.StepUntil(() => Tarv.Battle.Turn == 2, 3);
+        Assert.Equal((190, 80), (ArenaFight.HealthOf(hero) + ArenaFight.HealthOf(enemy), ArenaFight.HealthOf(third)));
+    }
+
     [Fact]
     public void WhatIsLeftOfATurnIsLostWhenItBuysNothing()
     {

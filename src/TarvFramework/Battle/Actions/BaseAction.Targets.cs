@@ -139,6 +139,13 @@ public abstract partial class BaseAction
         gone == null && !ChecksSides ? targets
         : targets.FindAll(combatant => gone?.Contains(combatant) != true && !(ChecksSides && !CanTarget(combatant)));
 
+    /// <summary>It isn't aimed at that faction any more, unless it does its friends good.</summary>
+    internal void Spare(int factionID)
+    {
+        target?.RemoveAll(combatant => combatant.Group.FactionID == factionID && !CanTarget(combatant));
+        outOfRange?.RemoveAll(combatant => combatant.Group.FactionID == factionID && !CanTarget(combatant));
+    }
+
     public void CheckCanTarget()
     {
         target?.RemoveAll(combatant => !CanTarget(combatant));

@@ -367,6 +367,23 @@ public class BattleActionHandler
                 RemoveAt(i);
     }
 
+    /// <summary>What was chosen against new friends finds other targets, and what runs already hits none of them.</summary>
+    internal void MadePeace(int factionID, int factionID2)
+    {
+        foreach (var user in Tarv.Game.Combatants.GetAll())
+        {
+            var faction = user.Group.FactionID;
+            if (!user.Battle.InBattle || faction != factionID && faction != factionID2)
+                continue;
+            var friends = faction == factionID ? factionID2 : factionID;
+            ChangeSides(user);
+            user.Actions.Spare(friends);
+            foreach (var action in actionList)
+                if (action.User == user && action is TargetedAction)
+                    action.Spare(friends);
+        }
+    }
+
     /// <summary>Moves the combatant's actions by so many places.</summary>
     public void ChangeOrderFromUser(Combatant combatant, int change)
     {

@@ -226,6 +226,17 @@ public partial class CombatantActions
         Tarv.Battle.Actions.RemoveTarget(owner);
     }
 
+    /// <summary>Its faction has made peace with that one.</summary>
+    internal void Spare(int factionID)
+    {
+        foreach (var action in (BaseAction[])[.. actionQueue, .. nextAction])
+            if (action is TargetedAction)
+                action.Spare(factionID);
+        if (owner.AI.RealTimeCounterTarget?.Group.FactionID == factionID)
+            owner.AI.RealTimeCounterTarget = null;
+        owner.Battle.LastTargets.RemoveAll(target => target.Group.FactionID == factionID);
+    }
+
     private void DropQueue()
     {
         while (actionQueue.TryDequeue(out var action))
