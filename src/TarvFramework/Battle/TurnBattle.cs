@@ -121,8 +121,8 @@ public abstract class TurnBattle : PacedBattle
         base.Tick();
         if (!IsRunning)
             return;
-        // Poison can take the last enemy while somebody chooses, who has nobody left to strike.
-        if (asked != null && Queue.Contains(ActionType.Death))
+        // Poison can take the last enemy while somebody chooses, or the player is asked who shall: there is nobody left to strike.
+        if ((asked != null || !Queue.HasActive()) && Queue.Contains(ActionType.Death))
             Tarv.Battle.CheckBattleEnd();
         if (Tarv.Battle.WaitForLastAction)
             LetDecidedBattleEnd();

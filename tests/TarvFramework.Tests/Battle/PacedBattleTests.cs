@@ -75,14 +75,14 @@ public class PacedBattleTests
         Assert.Equal((true, true, true), (fight.Enemies.TrueForAll(enemy => enemy.Dead), fight.Enemies.TrueForAll(enemy => !enemy.SpawnedObject.IsAlive()), Tarv.Battle.HasGains));
     }
 
-    /// <summary>The player's menu is open, and there is nobody left whom he could strike.</summary>
+    /// <summary>The player's menu is open, or he is asked who shall act, and there is nobody left whom he could strike.</summary>
     [Theory]
-    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
-    public void PoisonThatTakesTheLastEnemyWhileThePlayerChoosesWinsTheBattle(BattleSystemType type)
+    [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.Phase, true)]
+    public void PoisonThatTakesTheLastEnemyWhileThePlayerChoosesWinsTheBattle(BattleSystemType type, bool choosesWho = false)
     {
-        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false,
+        using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = choosesWho,
             fighters: fighter => (fighter.aiControlledPlayer, fighter.aiStartBlocked) = (false, true)).Begin(90, [], 10);
-        Assert.True(fight.StepUntil(() => Tarv.Battle.MenuActive, 5));
+        Assert.Equal(!choosesWho, fight.StepUntil(() => Tarv.Battle.MenuActive, 5));
         PacedFight.SetHealth(fight.Enemies[0], 0);
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 3));
         Assert.False(Tarv.Battle.MenuActive || fight.Hero.Actions.IsChoosing);
