@@ -82,21 +82,14 @@ def ring():
     return sheet
 
 
-def maple(radius):
-    """Seven fingers, with the stalk's end below."""
-    fingers = (0.36, 0.94, 0.4, 0.88, 0.36, 0.96, 0.4, 1, 0.4, 0.96, 0.36, 0.88, 0.4, 0.94)
-    return [(0.5 + radius * r * math.cos(a), 0.49 + radius * r * math.sin(a)) for k, r in enumerate(fingers) for a in (math.radians(114 + 24 * k),)]
-
-
 def star(won):
     """A maple leaf in a ring."""
     sheet = Sheet(256, seed=11)
     circle(sheet, "ink" if won else "ash", 0.75 if won else 1.05)
     if won:
-        sheet.stroke([(0.5, 0.5), (0.52, 0.77)], 0.03, "vermilion_deep", 0)
-        sheet.shape(maple(0.31), "vermilion", 0.008, 0.08)
+        maple(sheet, 0.72)
     else:
-        sheet.shape(maple(0.26), "paper_shade", 0.008, 0.2)
+        maple(sheet, 0.62, "paper_shade", "ash")
     return sheet
 
 
@@ -195,13 +188,17 @@ def bamboo_leaf():
     return sheet
 
 
-def leaf():
-    """A maple's, large, since it is also the sign of the great cut."""
-    sheet = Sheet(256, seed=73)
-    middle, outline, ribs = (0.50, 0.60), [], []
+def maple(sheet, size=1, colour="vermilion", vein="vermilion_deep"):
+    """A leaf about the sheet's middle: the longest lobe up, the stalk free between the two short ones."""
+    outline, ribs = [], []
+
+    def scaled(x, y):
+        return 0.5 + size * (x - 0.5), 0.5 + size * (y - 0.5)
+
+    middle = (0.50, 0.60)
 
     def at(degrees, reach):
-        return middle[0] + reach * math.sin(math.radians(degrees)), middle[1] - reach * math.cos(math.radians(degrees))
+        return scaled(middle[0] + reach * math.sin(math.radians(degrees)), middle[1] - reach * math.cos(math.radians(degrees)))
 
     # Each lobe's direction and length, and where the next notch lies.
     lobes = ((-122, 0.25, -104), (-80, 0.40, -62), (-40, 0.50, -21), (4, 0.55, 27), (46, 0.50, 68), (86, 0.40, 110), (128, 0.25, 180))
@@ -210,12 +207,18 @@ def leaf():
         deep = 0.215 if abs(after) < 180 else 0.03
         start = 0.03 if before == -180 else 0.215
         outline += [*bent(at(before, start), at(way - 14, reach * 0.60), at(way, reach), count=16), *bent(at(way, reach), at(way + 14, reach * 0.60), at(after, deep), count=16)]
-        ribs.append((at(way * 0.98, reach * 0.84), reach))
+        ribs.append(at(way * 0.98, reach * 0.84))
         before = after
-    sheet.shape(outline, "vermilion", 0.004)
-    for tip, reach in ribs:
-        sheet.stroke([middle, tip], 0.016, "vermilion_deep", 0.2, lambda t: 1 - 0.75 * t)
-    sheet.stroke(bent(middle, (0.485, 0.78), (0.44, 0.95)), 0.034, "vermilion_deep", 0.1, lambda t: 0.7 + 0.5 * t)
+    sheet.shape(outline, colour, 0.004)
+    for tip in ribs:
+        sheet.stroke([scaled(*middle), tip], 0.016 * size, vein, 0.2, lambda t: 1 - 0.75 * t)
+    sheet.stroke(bent(scaled(*middle), scaled(0.485, 0.78), scaled(0.44, 0.95)), 0.034 * size, vein, 0.1, lambda t: 0.7 + 0.5 * t)
+
+
+def leaf():
+    """Large, since it is also the sign of the great cut."""
+    sheet = Sheet(256, seed=73)
+    maple(sheet)
     return sheet
 
 
