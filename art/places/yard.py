@@ -179,7 +179,7 @@ def pieces():
     result += [put("yard-gate", 0, -0.3, 180), put("master-seat", 0, 38.4), put("drum", -3.6, 35.2, 20), put("lantern", 4.0, 35.0)]
     for name, (x, z) in ARENAS.items():
         inwards = 1 if x < 0 else -1
-        result += [put(f"sign-{name}", x + inwards * (ROOM + 0.9), z - ROOM + 0.6), put("weapon-rack", x - inwards * (ROOM + 2.6), z, -inwards * 90)]
+        result += [put(f"sign-{name}", x + inwards * (ROOM + 0.9), z - ROOM - 0.4), put("weapon-rack", x - inwards * (ROOM + 2.6), z, -inwards * 90)]
     (x, z), r = ARENAS["real"], ROOM + 1.1
     for k, degrees in enumerate((200, 235, 270, 305, 340)):
         a = math.radians(degrees)
