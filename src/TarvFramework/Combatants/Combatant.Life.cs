@@ -200,8 +200,10 @@ public partial class Combatant
 
     private void LeaveOnDeath(Group fallenFrom)
     {
-        if (Setting.leaveOnDeath)
-            fallenFrom.Remove(this, setGroup: true, !Setting.deathKeepPrefab, showNotification: true, showConsole: true);
+        if (!Setting.leaveOnDeath)
+            return;
+        fallenFrom.Remove(this, setGroup: true, !Setting.deathKeepPrefab, showNotification: true, showConsole: true);
+        fallenFrom.DiedOut = fallenFrom.Size == 0;
     }
 
     /// <summary>Whom the player's side has fought yields its gains.</summary>

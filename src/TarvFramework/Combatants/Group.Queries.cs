@@ -21,6 +21,9 @@ public partial class Group
 
     public int Size => members.Count;
 
+    /// <summary>The last member has left by dying. An event that takes the last one out goes on to bring another.</summary>
+    internal bool DiedOut { get; set; }
+
     public int BattleSize => battleMembers.Count;
 
     public int NonBattleSize => members.Count - battleMembers.Count;

@@ -120,6 +120,7 @@ public partial class Group : ISaveData
     {
         inactiveMembers.Remove(combatant);
         members.Add(combatant);
+        DiedOut = false;
         combatant.SetGroup(this);
     }
 

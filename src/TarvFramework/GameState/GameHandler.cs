@@ -44,8 +44,8 @@ public partial class GameHandler : ISaveData
     /// <summary>It is over, or will be once the last death has been shown.</summary>
     internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle();
 
-    /// <summary>Nobody is left to go on. Who leaves his group by dying isn't in it any more.</summary>
-    internal bool HasFallen => ActiveGroup.Size == 0 || ActiveGroup.AllDeadBattle();
+    /// <summary>Nobody is left to go on.</summary>
+    internal bool HasFallen => ActiveGroup.DiedOut || ActiveGroup.AllDeadBattle();
 
     public PlayerHandler PlayerHandler => PlayerHandler.Instance;
 
@@ -334,7 +334,7 @@ public partial class GameHandler : ISaveData
     public void CheckGameOver()
     {
         var settings = Tarv.GameSettings.gameOver;
-        if (Running && settings.fieldAuto && (settings.autoGroupDead ? HasFallen : ActiveGroup.Leader?.Dead != false))
+        if (Running && settings.fieldAuto && (settings.autoGroupDead ? HasFallen : ActiveGroup.Leader?.Dead ?? ActiveGroup.DiedOut))
             GameOver();
     }
 

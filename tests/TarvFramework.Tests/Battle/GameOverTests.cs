@@ -148,6 +148,21 @@ public class GameOverTests
         Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
     }
 
+    /// <summary>The victor goes home, and his heir is still to come.</summary>
+    [Fact]
+    public void TheGameGoesOnWhereAnEventTakesTheLastOneOut()
+    {
+        using var files = new ContentFiles();
+        using var fight = Start(files);
+        (fight.Arena.useDefaultEnd, fight.Arena.victoryEventAsset) = (false, new());
+        fight.Arena.victoryEventAsset.SetData(new BattleEndEvent().With(new LeaveActiveGroupStep { id = ArenaFight.Hero }).GetData().GetDataFile("event", false));
+        var enemy = fight.Begin()[0];
+        Wait(1);
+        ArenaFight.Kill(enemy, by: fight.Player);
+        Wait();
+        Assert.Equal((BattleOutcome.Victory, false, "field", 0), (fight.Arena.Outcome, Tarv.Battle.InBattle, Scenes.Active.Name, Tarv.Game.ActiveGroup.Size));
+    }
+
     /// <summary>The event that led into the fight brings the fallen back a moment later, or nobody does.</summary>
     [Theory]
     [InlineData(true)]
