@@ -93,11 +93,11 @@ public partial class EquipShortcut : InventoryStack
 
     protected override InventoryStack MakeEmpty() => new EquipShortcut();
 
-    /// <summary>The attributes' bonuses don't count, nor how much the piece could endure at most.</summary>
+    /// <summary>How much the piece could endure at most doesn't count.</summary>
     public override bool IsEqual(IShortcut? shortcut) =>
         shortcut is EquipShortcut other && (id, Type, Level, LevelPoints, Durability) == (other.id, other.Type, other.Level, other.LevelPoints, other.Durability)
         && abilityLearnPoints.AsSpan().SequenceEqual(other.abilityLearnPoints) && statusValue.AsSpan().SequenceEqual(other.statusValue)
-        && HasSameVariables(other);
+        && AttributeChange.AreEqual(atkAttr, other.atkAttr) && AttributeChange.AreEqual(defAttr, other.defAttr) && HasSameVariables(other);
 
     #region Use
 

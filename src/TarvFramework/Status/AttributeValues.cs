@@ -272,6 +272,17 @@ public class AttributeChange : ISaveData
         return changes;
     }
 
+    /// <summary>None at all is the same as ones that add nothing.</summary>
+    public static bool AreEqual(AttributeChange[]? one, AttributeChange[]? other)
+    {
+        if (one == null || other == null)
+            return !Array.Exists(one ?? other ?? [], static change => change.HasBonus());
+        for (var i = 0; i < one.Length; i++)
+            if (!one[i].bonus.AsSpan().SequenceEqual(other[i].bonus))
+                return false;
+        return true;
+    }
+
     public bool HasBonus() => Array.Exists(bonus, static value => value != 0);
 
     public DataObject SaveGame()

@@ -487,4 +487,24 @@ public class EquipmentTests
             sword.ChangeDurability(hero, 50, SimpleOperator.Sub);
         }
     }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void PiecesOfOneKindStackOnlyWithTheSameLuck(bool isAttack)
+    {
+        using var world = Start(inventory: settings => settings.weaponAddType = InventoryAddType.AutoStack);
+        var (hero, level) = (Make(), Tarv.Weapons.Get(Sword).level[0]);
+        Give(hero, EquipSet.Weapon, Sword);
+        foreach (var bonus in new float[] { 0, 5, 5, 9 })
+        {
+            if (isAttack)
+                level.randomAtkAttrBonus = [new() { bonus = new() { min = bonus, max = bonus } }];
+            else
+                level.randomDefAttrBonus = [new() { bonus = new() { min = bonus, max = bonus } }];
+            Give(hero, EquipSet.Weapon, Sword);
+        }
+        var bag = new List<IShortcut>();
+        hero.Inventory.Weapons.GetContent(-1, false, bag);
+        Assert.Equal([2, 2, 1], bag.Select(piece => piece.Quantity));
+    }
 }
