@@ -47,9 +47,10 @@ public abstract class DevelopmentLeaf : BaseData
 
     public void ConsumeCosts(Combatant combatant)
     {
-        finishVariables.SetVariables(finishVariableOrigin, combatant);
+        // A price can depend on what changes here, and the one that was shown is asked.
         foreach (var cost in learnCost)
             cost.Consume(combatant);
+        finishVariables.SetVariables(finishVariableOrigin, combatant);
     }
 
     public string GetCostString(Combatant combatant) => learnCost.GetText(combatant);

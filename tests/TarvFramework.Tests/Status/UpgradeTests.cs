@@ -51,4 +51,17 @@ public class UpgradeTests
         hero.Status.ResetStatus(true);
         Assert.Equal(60, hero.Status[Strength].GetValue());
     }
+
+    [Fact]
+    public void AnUpgradeThatMakesTheNextOneDearerCostsWhatWasShown()
+    {
+        using var world = new Fighters().Start();
+        var (hero, upgrade) = (Make(), Upgrade(0));
+        upgrade.learnCost[0].costValue = new() { type = NumberValueType.GameVariable, name = "price" };
+        upgrade.finishVariables.gameVariable = [new() { key = new("price"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(5) }];
+        Tarv.Game.Variables.Set("price", 5f);
+        hero.Status[Experience].InitValue(20);
+        upgrade.Learn(hero);
+        Assert.Equal((15, 10), (hero.Status[Experience].GetValue(), Tarv.Game.Variables.GetFloat("price")));
+    }
 }
