@@ -47,7 +47,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The first steps run within the start.</summary>
     private bool isStarting;
 
-    /// <summary>Calls within calls since one of the callers last waited.</summary>
+    /// <summary>Within whose start this one starts.</summary>
+    private BaseEvent? outer;
+
+    /// <summary>Starts within starts since one of these events last waited.</summary>
     private int callDepth;
 
     private const int MostCalls = 100;
@@ -87,7 +90,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Every start begins with this: false when the event can't start, which the starter hears at once.</summary>
     protected bool Begin(IEventStarter? starter)
     {
-        if (step.Length == 0 || Executing)
+        if (step.Length == 0 || Executing || IsInCircle())
         {
             starter.Alive()?.EventEnded();
             return false;
@@ -95,6 +98,26 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         Starter = starter;
         foreach (var slot in Prefabs)
             slot.Clear();
+        return true;
+    }
+
+    /// <summary>
+    /// Events that lead to each other without a wait, as by a call or by a quest that begins again, would end the game with a
+    /// full stack. All of them are broken off, since each could have further steps that lead into the circle.
+    /// </summary>
+    private bool IsInCircle()
+    {
+        outer = Tarv.Core.RunningEvent is { isStarting: true } running && running != this ? running : null;
+        // Who goes on after one that has ended adds nothing.
+        callDepth = outer == null ? 0 : outer.callDepth + (outer.Executing ? 1 : 0);
+        if (callDepth <= MostCalls)
+            return false;
+        var circle = new List<BaseEvent>();
+        for (var one = outer; one != null; one = one.outer)
+            circle.Add(one);
+        EngineLog.Error($"{circle[^1].Place}: What begins here calls itself without end, by the event \"{Lender.Alive()?.Name}\".");
+        for (var i = circle.Count - 1; i >= 0; i--)
+            circle[i].BreakOff();
         return true;
     }
 
@@ -112,6 +135,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         isStarting = true;
         ExecuteNextStep();
         isStarting = false;
+        outer = null;
     }
 
     private void RememberCamera()
@@ -386,13 +410,6 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // A circle of calls without a wait would end the game with a full stack.
-        called.callDepth = isStarting ? callDepth + 1 : 0;
-        if (called.callDepth > MostCalls)
-        {
-            FirstCaller.Fail(new InvalidOperationException($"The event {asset.Name} calls itself without end."));
-            return;
-        }
         // The place to go on is set already: the called event may end within its start.
         asset.Lend(called);
         if (shareVariables)
@@ -404,8 +421,6 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         calledEvent = called;
         called.StartEvent(this, startingObject);
     }
-
-    private BaseEvent FirstCaller => Starter is BaseEvent caller ? caller.FirstCaller : this;
 
     // What steps share
 

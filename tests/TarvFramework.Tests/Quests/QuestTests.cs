@@ -339,4 +339,26 @@ public sealed class QuestTests : IDisposable
         notification.Show(new(Hunt));
         Assert.Equal("Hunt: Help. (Side)", ((DialogueContent)Tarv.GUI.QuestNotification!.Content!).Text);
     }
+
+    /// <summary>Its task is fulfilled at once, so each end is followed by the next one.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AQuestThatBringsItselfAgainEndsItsEventsNotTheGame(bool waits)
+    {
+        BaseEventStep[] again = [new RemoveQuestStep { id = Errand }, new AddQuestStep { id = Errand }];
+        BaseEventStep count = new ChangeGameVariableStep
+        {
+            change = new() { gameVariable = [new() { key = new("rounds"), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }] },
+        };
+        Tarv.QuestTasks.data[Deliver].finishRequirements = new();
+        Tarv.QuestTasks.data[Deliver].finishGameEvent = new GameEvent { blockPlayer = true }
+            .With(waits ? [count, new WaitStep { time = new(0.01f) }, .. again] : [count, .. again, .. again]).ToAsset();
+        Log.AddQuest(Errand);
+        for (var i = 0; i < 10; i++)
+            world.Step(0.02f);
+        if (waits)
+            Assert.Empty(EngineLog.Lines);
+        else
+            Assert.Equal((101, false, true), (Tarv.Game.Variables.GetFloat("rounds"), Tarv.Control.Blocked, Assert.Single(EngineLog.Lines).Text.Contains("calls itself")));
+    }
 }
