@@ -256,8 +256,8 @@ public abstract class BaseInteraction : BaseConditionComponent
             AutoStart();
     }
 
-    /// <summary>Deactivates the object, or makes ready for the next run.</summary>
-    protected void FinishRun(bool deactivates, bool repeats)
+    /// <summary>Deactivates the object, or makes ready for the next run, which its conditions may now forbid.</summary>
+    protected void FinishRun(bool deactivates = false, bool repeats = false)
     {
         EventStarted = false;
         if (deactivates)

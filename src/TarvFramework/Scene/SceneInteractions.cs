@@ -10,10 +10,13 @@ public class SavePoint : BaseInteraction, IEventStarter
 {
     public SavePointType savePointType;
 
-    /// <summary>The save point disappears when it was used once.</summary>
+    /// <summary>The save point disappears once the game was saved there.</summary>
     public bool destroyAfter;
 
     private Held? block;
+
+    /// <summary>How often the game had been saved when it started.</summary>
+    private int saveCount;
 
     public override InteractionType Type => InteractionType.SavePoint;
 
@@ -21,10 +24,11 @@ public class SavePoint : BaseInteraction, IEventStarter
 
     public override void StartEvent(WorldObject? startingObject)
     {
-        StopAutoDestroy();
         if (EventStarted || IsBlocked)
             return;
+        StopAutoDestroy();
         EventStarted = true;
+        saveCount = Tarv.SaveGame.SaveCount;
         if (savePointType == SavePointType.SavePoint)
         {
             OpenMenu();
@@ -56,10 +60,14 @@ public class SavePoint : BaseInteraction, IEventStarter
 
     public void EventEnded()
     {
-        EventStarted = false;
         block?.GiveBack();
-        if (destroyAfter)
+        if (destroyAfter && Tarv.SaveGame.SaveCount != saveCount)
+        {
+            EventStarted = false;
             HaldenWrapper.Destroy(WorldObject);
+        }
+        else
+            FinishRun();
     }
 
     /// <summary>The menu has closed without a word.</summary>
@@ -108,7 +116,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
     {
         shopScreen = null;
         SetVariables();
-        EventStarted = false;
+        FinishRun();
     }
 
     /// <summary>The shop has closed without a word.</summary>
@@ -137,6 +145,7 @@ public class MusicPlayer : BaseInteraction
         StopAutoDestroy();
         new PlayMusic { channel = channel, type = playType, id = musicID, fade = fadeTime, interpolation = interpolate }.Play();
         SetVariables();
+        FinishRun();
     }
 }
 

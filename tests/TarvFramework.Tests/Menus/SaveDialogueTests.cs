@@ -239,4 +239,34 @@ public sealed class SaveDialogueTests : IDisposable
         Pass();
         Assert.Equal((true, false, false), (Tarv.SaveGame.FileExists(slot), Tarv.Control.Blocked, point.IsAlive()));
     }
+
+    [Fact]
+    public void WhoOnlyLookedAtASavePointForOneUseFindsItAgain()
+    {
+        var point = Start(menu => menu.showSPChoice = false);
+        point.destroyAfter = true;
+        point.Interact();
+        Pass();
+        Press(Key.RightControl);
+        Assert.True(point.IsAlive() && point.Interact());
+        Pass();
+        Press(Key.Return, Key.Return, Key.Return);
+        Assert.Equal((true, false), (Tarv.SaveGame.FileExists(0), point.IsAlive()));
+    }
+
+    /// <summary>It is there by day only.</summary>
+    [Fact]
+    public void AVisitedSavePointStillLeavesAtNight()
+    {
+        var point = Start();
+        point.repeatDestroy = true;
+        point.variableCondition.gameVariable = [new() { key = new("night"), type = GameVariableType.Bool, isValid = false }];
+        Assert.False(point.CheckAutoDestroy());
+        point.Interact();
+        Pass();
+        Press(Key.RightControl);
+        Tarv.Game.Variables.Set("night", true);
+        Pass();
+        Assert.False(point.IsAlive());
+    }
 }

@@ -44,6 +44,28 @@ public class ShopKeeperTests
         Assert.Empty(EngineLog.Lines);
     }
 
+    /// <summary>They are there by day only.</summary>
+    [Fact]
+    public void AVisitedKeeperAndHisMusicStillLeaveAtNight()
+    {
+        using var visit = new ShopVisit();
+        Tarv.Control.ControlledPlayer = Put(default);
+        BaseInteraction[] all = [Put(default).Add<ShopInteraction>(), Put(default).Add<MusicPlayer>()];
+        foreach (var one in all)
+        {
+            (one.repeatDestroy, one.destroyCheckTime) = (true, 0.1f);
+            one.variableCondition.gameVariable = [new() { key = new("night"), type = GameVariableType.Bool, isValid = false }];
+            ShopVisit.Pass();
+            one.StartEvent(null);
+        }
+        ShopVisit.Pass();
+        visit.Press(Key.RightControl);
+        Assert.All(all, one => Assert.True(one.IsAlive()));
+        Tarv.Game.Variables.Set("night", true);
+        ShopVisit.Pass();
+        Assert.All(all, one => Assert.False(one.IsAlive()));
+    }
+
     [Theory]
     [InlineData(true, "bought")]
     [InlineData(false, "looked")]
