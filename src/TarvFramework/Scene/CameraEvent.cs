@@ -53,6 +53,9 @@ public class CameraEvent : Script
     /// <summary>How the camera was before.</summary>
     private (Vector3 Position, Quaternion Rotation, float FieldOfView)? initial;
 
+    // Of those that overlap, the last one to start has the camera.
+    private CameraEvent? earlier, later;
+
     private bool IsActive => block is { IsHeld: true };
 
     private bool Reacts => inBlockedControls || !Tarv.Control.Blocked;
@@ -89,7 +92,7 @@ public class CameraEvent : Script
         // Who leaves while something else has the camera ends it afterwards.
         if (hasLeft)
             EndEvent();
-        else if (updatePosition)
+        else if (updatePosition && !later.IsAlive())
             UseCamPos();
     }
 
@@ -97,10 +100,16 @@ public class CameraEvent : Script
     {
         if (IsActive)
             return;
-        block ??= new(static on => Tarv.Control.SetBlockCamera(on ? 1 : -1), this);
+        block ??= new(on =>
+        {
+            Tarv.Control.SetBlockCamera(on ? 1 : -1);
+            if (!on)
+                HandOver();
+        }, this);
         block.Raise();
         if (GetCamera() is not { } camera)
             return;
+        TakeOver(camera);
         initial = resetPosition ? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) : null;
         // From now on each frame places it anyway.
         if (updatePosition)
@@ -109,6 +118,24 @@ public class CameraEvent : Script
             Glide(camera.Transform);
         else
             UseCamPos();
+    }
+
+    private void TakeOver(Camera camera)
+    {
+        earlier = World.Current.FindAll<CameraEvent>().Find(one => one != this && one.IsActive && !one.later.IsAlive() && one.foundCamera == camera);
+        if (!earlier.IsAlive())
+            return;
+        earlier.later = this;
+        earlier.StopGliding();
+    }
+
+    private void HandOver()
+    {
+        if (earlier.IsAlive())
+            earlier.later = later;
+        if (later.IsAlive())
+            later.earlier = earlier;
+        earlier = later = null;
     }
 
     /// <summary>The camera found once is kept until it is destroyed.</summary>
@@ -149,13 +176,18 @@ public class CameraEvent : Script
     {
         if (!IsActive)
             return;
-        WorldObject.Get<CameraEventMover>().Alive()?.Stop();
-        if (initial is { } before && foundCamera.IsAlive())
+        StopGliding();
+        if (initial is { } before && !later.IsAlive() && foundCamera.IsAlive())
         {
             foundCamera.Transform.SetPlace(before.Position, before.Rotation);
             foundCamera.FieldOfView = before.FieldOfView;
         }
+        // What that one remembers is only the view that ends here.
+        else if (later.IsAlive() && later.initial != null)
+            later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);
         block!.GiveBack();
     }
+
+    private void StopGliding() => WorldObject.Get<CameraEventMover>().Alive()?.Stop();
 }

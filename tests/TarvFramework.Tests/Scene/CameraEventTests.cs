@@ -108,4 +108,26 @@ public sealed class CameraEventTests : IDisposable
         Pass();
         Assert.False(Tarv.Control.CameraBlocked);
     }
+
+    /// <summary>The player walks through the tower's trigger and, before he has left it, into that of the bridge.</summary>
+    [Theory]
+    [InlineData(true, false, 4), InlineData(true, true, 4), InlineData(false, false, 4), InlineData(true, false, 1.1f)]
+    public void WhereViewsOverlapTheLaterOneStaysAndTheFirstComesBack(bool resets, bool follows, float step)
+    {
+        (tower.WorldObject.Get<SphereCollider>()!.Radius, tower.updatePosition) = (2, follows);
+        var place = world.Add("Trigger");
+        place.Transform.Position = new(0, 0, 3);
+        (place.Add<SphereCollider>().IsTrigger, place.Get<SphereCollider>()!.Radius) = (true, 2);
+        var bridge = place.Add<CameraEvent>();
+        (bridge.onObject, bridge.placementObject, bridge.resetPosition, bridge.foV) = (true, world.Add("Bridge"), resets, 50);
+        bridge.placementObject.Transform.Position = new(0, 1, 0);
+        Go(-1);
+        Assert.Equal((new(0, 9, 0), 30, true), Seen);
+        for (var z = -1f; z < 4; z += step)
+            Go(z);
+        Go(4);
+        Assert.Equal((new(0, 1, 0), 50, true), Seen);
+        Go(50);
+        Assert.Equal(resets ? (Vector3.Zero, 60, false) : (new(0, 1, 0), 50, false), Seen);
+    }
 }
