@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Halden;
 
@@ -41,21 +42,30 @@ public partial class Group
     public void SpawnGroup(Combatant? leader, bool onlyBattle, bool onlyNonCreated)
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
-        if (onlyNonCreated)
-            list.RemoveAll(static member => member!.HasBody);
+        var anchor = FindAnchor(leader);
+        // Whoever comes after others gets the place of his own number, not that of the first of them.
+        if (onlyNonCreated && list.Exists(member => member != anchor && member!.HasBody))
+            list = list.ConvertAll(static member => member!.HasBody ? null : member);
+        else if (onlyNonCreated)
+            list.Remove(anchor);
         SpawnGroup(leader, list);
     }
+
+    private Combatant? FindAnchor(Combatant? leader) =>
+        IsSpawned(leader) ? leader : IsSpawned(Leader) ? Leader : IsSpawned(BattleLeader) ? BattleLeader : FieldLeader;
 
     /// <summary>Fans them out behind the leader. Gaps in the list leave gaps in the scene.</summary>
     private void SpawnGroup(Combatant? leader, List<Combatant?> list)
     {
-        var anchor = IsSpawned(leader) ? leader : IsSpawned(Leader) ? Leader : IsSpawned(BattleLeader) ? BattleLeader : FieldLeader;
+        var anchor = FindAnchor(leader);
         if (!IsSpawned(anchor))
             return;
         var (place, distance, isFlat) = (anchor!.SpawnedObject!.Transform, Tarv.GameSettings.spawnDistance,
             Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY);
         // From a little above, so that a slope swallows nobody.
         var point = place.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
+        var axis = isFlat ? Vector3.UnitZ : Vector3.UnitY;
+        var standing = members.FindAll(member => member != anchor && IsSpawned(member) && !list.Contains(member));
         for (var i = 0; i < list.Count; i++)
         {
             if (list[i] is not { } member || member == anchor || member.Dead && !IsPlayerControlled())
@@ -69,8 +79,27 @@ public partial class Group
             member.RespawnFlag = false;
             var own = member.SpawnedObject!.Transform;
             if (list.Count > 1)
-                own.CircleAround(place.Position, isFlat ? Vector3.UnitZ : Vector3.UnitY, AngleBehind(i, list.Count));
+                own.CircleAround(place.Position, axis, standing.Count == 0 ? AngleBehind(i, list.Count) : FindAngle(i, own.Position));
             own.Rotation = place.Rotation;
+            if (standing.Count > 0)
+                standing.Add(member);
+        }
+
+        // Who came while the group was smaller can stand where now another one's place is.
+        float FindAngle(int index, Vector3 from)
+        {
+            var best = AngleBehind(index, list.Count);
+            if (GetSpace(from, best) < distance / 4)
+                for (var i = 1; i < list.Count; i++)
+                    if (AngleBehind(i, list.Count) is var other && GetSpace(from, other) > GetSpace(from, best))
+                        best = other;
+            return best;
+        }
+
+        float GetSpace(Vector3 from, float angle)
+        {
+            var spot = place.Position + Vector3.Transform(from - place.Position, Maths.AngleAxis(angle, axis));
+            return standing.Min(other => VectorHelper.Distance(spot, other.SpawnedObject!.Transform.Position, true));
         }
     }
 
@@ -87,7 +116,8 @@ public partial class Group
         {
             2 => 45 - 90 * index,
             <= 6 => (isOdd ? -index : index) * 180f / count,
-            _ => (isOdd ? -index : index - 1) * 300f / (count + 1),
+            // The leader has the first place. Two by two they stand ever further round, and never before him.
+            _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
         };
     }
 

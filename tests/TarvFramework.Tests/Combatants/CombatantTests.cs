@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Halden;
+using System.Collections.Generic;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -198,6 +199,36 @@ public class CombatantTests
         float Side(Combatant member) => Maths.DeltaAngle(
             180, Maths.ToEuler(VectorHelper.LookAt(leader.SpawnedObject.Transform.Position, member.SpawnedObject!.Transform.Position with { Y = 0 })).Y);
     }
+
+    [Theory]
+    [InlineData(7), InlineData(8), InlineData(11)]
+    public void ALargeBandStandsRoundItsLeaderWithSpaceForEach(int size)
+    {
+        using var world = Start();
+        var group = new Group(1);
+        var leader = Spawn(0, group);
+        var others = Enumerable.Range(1, size - 1).Select(_ => Make(1, group)).ToArray();
+        group.SpawnGroup(onlyBattle: true, onlyNonCreated: false);
+        Assert.InRange(Narrowest([leader, .. others]), 2 * 3 * MathF.Sin(MathF.PI * 150 / 180 / (size + 1)) - 0.01f, 3);
+    }
+
+    /// <summary>Wolves called one by one, none of which has moved yet.</summary>
+    [Fact]
+    public void WhoComesLaterStandsBesideTheOthers()
+    {
+        using var world = Start();
+        var group = new Group(1);
+        List<Combatant> pack = [Spawn(0, group)];
+        while (pack.Count < 12)
+        {
+            pack.Add(Make(1, group));
+            group.SpawnGroup(onlyBattle: true, onlyNonCreated: true);
+            Assert.True(Narrowest(pack) > 0.7f, $"the {pack.Count}th stands {Narrowest(pack)} from another");
+        }
+    }
+
+    private static float Narrowest(List<Combatant> band) => band.SelectMany((one, i) => band.Skip(i + 1).Select(other =>
+        Vector3.Distance(one.SpawnedObject!.Transform.Position with { Y = 0 }, other.SpawnedObject!.Transform.Position with { Y = 0 }))).Min();
 
     [Theory]
     [InlineData(1, true)]
