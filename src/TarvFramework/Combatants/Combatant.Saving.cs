@@ -153,7 +153,7 @@ public partial class Combatant
         if (!IsLoading)
             return;
         IsLoading = false;
-        BeginEffects();
+        BeginEffects(isNew: false);
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();

@@ -141,7 +141,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Status.SetConsumableStartValues();
         if (!IsInitialized)
             AI.Init();
-        BeginEffects();
+        BeginEffects(isNew: true);
         Shortcuts.CheckAutoAdd();
         group?.Shortcuts.CheckAutoAdd();
         if (useInitEvent)
@@ -166,11 +166,13 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>From now on its parts follow each other's changes.</summary>
-    private void BeginEffects()
+    /// <param name="isNew">Otherwise the effects that come by themselves have come already, and some have ended since.</param>
+    private void BeginEffects(bool isNew)
     {
         // First, since one that comes can be what another waits for.
         Tarv.StatusEffects.RegisterStatusChanges(this);
-        Tarv.StatusEffects.CheckAuto(this);
+        if (isNew)
+            Tarv.StatusEffects.CheckAuto(this);
         Shortcuts.RegisterChanges();
         IsInitialized = true;
         SetStartEffects();

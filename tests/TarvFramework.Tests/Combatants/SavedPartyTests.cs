@@ -164,4 +164,16 @@ public class SavedPartyTests
         Reload();
         Assert.Equal((false, 30), (Hero.Dead, Hero.Status[Health].GetValue()));
     }
+
+    [Fact]
+    public void AnEffectThatCameByItselfAndHasEndedDoesNotComeBackByLoading()
+    {
+        using var world = new Fighters { Effects = () => [new("Fresh") { autoApply = true }, new("Brave") { autoApply = true }] }.Start();
+        Make(Party).Status.RemoveEffect(0);
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Equal([1], Hero.Status.Effects.ConvertAll(effect => effect.ID));
+            Reload();
+        }
+    }
 }
