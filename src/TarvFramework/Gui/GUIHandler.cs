@@ -331,11 +331,21 @@ public partial class GUIHandler
             huds = Tarv.HUDs.Create();
     }
 
-    /// <summary>An image with the same id there makes way.</summary>
+    /// <summary>It takes the place of an image with the same id there, before and behind the same others.</summary>
     public void AddImage(int layer, int id, ImageFader fader)
     {
-        RemoveImage(layer, id);
-        LevelOf(layer).Images.Add(id, fader);
+        GetImage(layer, id)?.ClearObject();
+        LevelOf(layer).Images[id] = fader;
+    }
+
+    /// <summary>Where the image belongs among those on the canvas: behind the next one of the layer.</summary>
+    internal int GetSiblingIndex(int layer, int id)
+    {
+        var images = LevelOf(layer).Images;
+        for (var i = images.IndexOf(id) + 1; i < images.Count; i++)
+            if (images.GetAt(i).Value.SiblingIndex is { } next)
+                return next;
+        return int.MaxValue;
     }
 
     public ImageFader? GetImage(int layer, int id) => LevelOf(layer).Images.GetValueOrDefault(id);

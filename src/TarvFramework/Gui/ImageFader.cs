@@ -81,9 +81,15 @@ public class ImageFader
     {
         element = image.Create(bounds)?.CreateObject(parent);
         if (element.IsAlive())
+        {
             element.WorldObject.Name = $"Image {ID}";
+            element.Transform.SiblingIndex = Tarv.GUI.GetSiblingIndex(layer.RealID, ID);
+        }
         UpdateObject();
     }
+
+    /// <summary>None when it doesn't stand on the canvas.</summary>
+    internal int? SiblingIndex => element.Alive()?.Transform.SiblingIndex;
 
     private void UpdateObject()
     {

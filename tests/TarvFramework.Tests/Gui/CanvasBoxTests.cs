@@ -174,6 +174,16 @@ public class CanvasBoxTests
         Assert.NotNull(world.Find("Image 3"));
     }
 
+    [Fact]
+    public void ANewBackgroundStaysBehindTheFigures()
+    {
+        using var world = Start();
+        foreach (var id in new[] { 1, 2, 3, 1, 2 })
+            new MoveEvent { startIndex = 0, step = [new ShowImageStep { id = id }] }.StartEvent(null, null);
+        world.Step(0.02f);
+        Assert.Equal(["Image 1", "Image 2", "Image 3"], NamesBelow(Tarv.GUI.GetLayerImageObject(0)!));
+    }
+
     /// <summary>Each fade changes the alpha alone.</summary>
     [Fact]
     public void AFadedScreenKeepsItsColour()
