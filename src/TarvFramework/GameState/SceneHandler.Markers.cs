@@ -66,7 +66,7 @@ public partial class SceneHandler
         // Also those of other types, since the mark that something has changed ends here.
         void Check(NavigationMarker marker)
         {
-            marker.Check(scene, MarkersChanged);
+            marker.Check(scene, MarkersChanged || marker.HasLost);
             if (marker.markerType == markerType && marker.Found)
                 found.Add(marker);
         }

@@ -75,4 +75,19 @@ public class NavigationTests
         world.Step(0.02f);
         Assert.Equal([1], Shown());
     }
+
+    [Fact]
+    public void AHerbThatWasPickedHasNoMarkAnyMore()
+    {
+        using var files = new ContentFiles();
+        using var world = Start(files, SceneConnectionSearch.One);
+        for (var x = 1; x <= 3; x++)
+            world.Add("Herb").Transform.Position = new(x, 0, 0);
+        Tarv.Game.Scene.SetNavigationMarker(
+            "m", new() { markerType = "goal", sceneName = "A", isFindObject = true, findObject = new() { name = "Herb", multiple = true } });
+        Assert.Equal([1, 2, 3], Shown());
+        EngineObject.Destroy(world.Find("Herb")!);
+        world.Step(0.02f);
+        Assert.Equal([2, 3], Shown());
+    }
 }

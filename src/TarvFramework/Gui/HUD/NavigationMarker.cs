@@ -46,6 +46,9 @@ public class NavigationMarker : BaseData, ISaveData
 
     public void AddPosition(Vector3 pos) => foundPositions.Add(pos);
 
+    /// <summary>An object is gone for which it stands.</summary>
+    internal bool HasLost => foundObjects?.Exists(static one => !one.IsAlive()) == true;
+
     public bool Found => Count > 0;
 
     public int Count => foundObjects?.Count ?? foundPositions.Count;
