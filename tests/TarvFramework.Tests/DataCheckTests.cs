@@ -114,4 +114,15 @@ public sealed class DataCheckTests : IDisposable
         Assert.Equal([1, 2, -1, -1], steps.SelectMany(step => Enumerable.Range(0, step.GetNextCount()).Select(step.GetNext)));
         Assert.Contains("bad lock", Assert.Throws<ArgumentException>(() => InOrder(new WaitStep { next = To("luck") }, At("bad lock", new WaitStep()))).Message);
     }
+
+    /// <summary>The number is the place among the attribute's kinds, not among the attributes.</summary>
+    [Fact]
+    public void WhoseSkinIsTheAttributesSecondKindIsNoFault()
+    {
+        new ProjectBuilder()
+            .With<DefenceAttributesSettings>(section => section.data[0].attribute = [new(), new()])
+            .With<CombatantsSettings>(section => section.data = [new("Turtle") { defenceAttributeID = [1] }])
+            .Start(world);
+        Assert.Empty(DataCheck.Run());
+    }
 }

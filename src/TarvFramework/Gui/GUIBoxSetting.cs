@@ -494,8 +494,9 @@ public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSet
     public override string[] GetTypedNames(bool addIndex)
     {
         var names = GetNames(addIndex);
-        for (var i = 0; i < names.Length; i++)
-            names[i] = $"{Tarv.GUILayers.GetName(data[i].layerID)}/{names[i]}";
+        if (addIndex)
+            for (var i = 0; i < names.Length; i++)
+                names[i] = $"{Tarv.GUILayers.GetName(data[i].layerID)}/{names[i]}";
         return names;
     }
 

@@ -42,7 +42,7 @@ public class PreviewSettings : BaseData
 
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
-    // Texts for where nothing changes: of status values, attack and defence attributes; of the value ("%") and of its change ("%c").
+    // Texts for where nothing changes: of status values, attack and defence attributes; of the value and of its change. "%" is the number.
 
     /// <summary>Where a preview leaves a status value as it is, <see cref="svNoChangeValueText"/> stands in its place.</summary>
     public bool svUseNoChangeValueText;
@@ -53,7 +53,7 @@ public class PreviewSettings : BaseData
     /// <summary>Where a preview leaves a status value as it is, <see cref="svNoChangeChangeText"/> stands for the change.</summary>
     public bool svUseNoChangeChangeText;
 
-    /// <summary>What stands for a change that is none, in each language; "%c" is the change.</summary>
+    /// <summary>What stands for a change that is none, in each language; "%" is the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
 
     /// <summary>Where a preview leaves an attack attribute as it is, <see cref="atkAttrNoChangeValueText"/> stands in its place.</summary>

@@ -316,4 +316,12 @@ public class BoxTests
         world.Step(0.02f);
         Assert.True(box.Controlable);
     }
+
+    [Theory]
+    [InlineData(true, "High/0: Info"), InlineData(false, "Info")]
+    public void TemplatesAreGroupedByLayerWhereTheyHaveNumbers(bool addIndex, string expected)
+    {
+        using var world = Start(() => new GUIBoxSetting("Info") { layerID = 1 });
+        Assert.Equal([expected], Tarv.GUIBoxes.GetTypedNames(addIndex));
+    }
 }

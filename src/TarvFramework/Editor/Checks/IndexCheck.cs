@@ -21,7 +21,8 @@ internal sealed class IndexCheck : DataCheck
     /// <summary>None where the index names only a part of a definition.</summary>
     private static TarvDataType KindOf(FieldInfo field, object thing)
     {
-        if (field.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault() is not { idFieldName: "" } mark)
+        if (field.GetCustomAttribute<TarvEditorInfoAttribute>() is not { idFieldName: "" } mark
+            || field.GetCustomAttribute<TarvEditorArrayAttribute>() is { isDataArray: true })
             return TarvDataType.None;
         var beside = mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)?.GetValue(thing);
         // Kinds of things are called as the lists that hold them.

@@ -211,7 +211,7 @@ public class FadeObjectStep : PerObjectStep
 
     public bool setProp;
 
-    /// <summary>The name of the material's property that changes, as "_Color"; empty means its colour.</summary>
+    /// <summary>The name of the material's property that changes, as "_Color".</summary>
     public string prop = "";
 
     /// <summary>The property is a number, not a colour; it takes the alpha of the step's colours.</summary>
