@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using Halden;
@@ -22,9 +23,9 @@ public static class Program
         KeyFile.DrawMissing(folder);
         var begun = DateTime.UtcNow.AddSeconds(-1);
         using var world = World.Create(new WorldSettings { Editor = true, ContentFolder = Path.GetFullPath(folder) });
-        world.Log.Written += line => Console.Error.WriteLine(line);
-        var project = Project.Make();
-        if (HasFaults() || world.Log.Lines.Any(line => line.Level == LogLevel.Error))
+        // A missing asset is a warning while one plays. Here it is a slip that players would see.
+        world.Log.Written += line => Tell(line.Level == LogLevel.Message ? null : "error", line.Text);
+        if (Make() is not { } project || HasFaults() || world.Log.Lines.Any(line => line.Level != LogLevel.Message))
             return 1;
         // Last, and only without faults: by this file the build knows that nothing is left to do.
         Assets.Store(project, "Project/TarvProject.asset");
@@ -35,12 +36,30 @@ public static class Program
         return 0;
     }
 
-    /// <summary>Tells them in the form in which a build takes them for its own.</summary>
+    private static TarvProjectAsset? Make()
+    {
+        try
+        {
+            return Project.Make();
+        }
+        catch (Exception slip)
+        {
+            // Sought from where it happened outwards: the first line that is the project's own.
+            var line = new StackTrace(slip.GetBaseException(), fNeedFileInfo: true).GetFrames()
+                .FirstOrDefault(frame => frame.GetMethod()?.Module.Assembly == typeof(Program).Assembly);
+            Tell("error", $"{slip.Message} ({Path.GetFileName(line?.GetFileName())}, line {line?.GetFileLineNumber()})");
+            return null;
+        }
+    }
+
     private static bool HasFaults()
     {
         var faults = DataCheck.Run(Events.All.Select(DataPart.Of));
         foreach (var fault in faults)
-            Console.Error.WriteLine($"Content : {(fault.IsDoubt ? "warning" : "error")} : {fault}");
+            Tell(fault.IsDoubt ? "warning" : "error", fault.ToString());
         return faults.Exists(static fault => !fault.IsDoubt);
     }
+
+    /// <param name="kind">Makes it the build's own error or warning; none for what is only worth a line.</param>
+    private static void Tell(string? kind, string text) => Console.Error.WriteLine(kind == null ? text : $"Content : {kind} : {text}");
 }

@@ -23,7 +23,7 @@ internal static class Project
         foreach (var section in Tarv.Sections)
             if (contents.TryGetValue(section, out var content))
             {
-                content.Add(project);
+                Slip.Within(section.Name, () => content.Add(project));
                 // What definitions hold for each language or status value is sized by the sections before them.
                 TarvCore.Data!.LoadData();
             }
@@ -37,4 +37,20 @@ internal static class Project
         .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract)
         .OrderBy(type => type.FullName, StringComparer.Ordinal)
         .Select(type => (T)Activator.CreateInstance(type)!);
+}
+
+/// <summary>Something went wrong while the project was made: says in which section or event.</summary>
+internal sealed class Slip(string place, Exception cause) : Exception($"{place}: {cause.GetBaseException().Message}", cause)
+{
+    public static void Within(string place, Action make)
+    {
+        try
+        {
+            make();
+        }
+        catch (Exception cause) when (cause is not Slip)
+        {
+            throw new Slip(place, cause);
+        }
+    }
 }

@@ -30,7 +30,7 @@ public sealed class DataCheckTests : IDisposable
             .With<ItemsSettings>(section => section.data = [new("Herb") { languageInfo = [new("Herb"), new("")] }]),
         ["talk.step[0] (Wait: 1s), exit \"Next\": it leads to step 5, and there are only 1"] = Talk(() => [new WaitStep { time = new(1), next = 5 }]),
         ["? talk.step[1] (Wait: 2s): no other step leads here"] = Talk(() => [new WaitStep { time = new(1) }, new WaitStep { time = new(2) }]),
-        ["talk.step[1]: its class isn't found: it must be public, and stand in the namespace TarvFramework.Events.Steps"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),
+        ["talk.step[1]: its class isn't found: it must be public, stand in the namespace TarvFramework.Events.Steps, and be built into the program that plays it"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),
         ["? talk.step[0] (Add To Inventory: Actor 0: Default Item 1).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new AddToInventoryStep()]),
         ["? talk.step[0] (Regenerate).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new RegenerateStep()]),
         ["? talk.step[0] (Change Position: Set to position).moveObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new ChangePositionStep()]),

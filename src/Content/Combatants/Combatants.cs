@@ -10,21 +10,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         var people = Everybody();
         foreach (var (who, setting) in people)
-            Describe(who, setting);
+            People.Introduce(who, setting);
         section.data = ById(people);
-    }
-
-    private static void Describe(CombatantID who, CombatantSetting setting)
-    {
-        var (japanese, english, chinese) = People.Describe(who);
-        if (setting.languageInfo is { } words)
-            Words.Describe(words, Words.Each(japanese, english, chinese));
-        setting.typeID = (int)(who switch
-        {
-            CombatantID.Pupil or CombatantID.PupilWithTwoBlades or CombatantID.SparringPartner or CombatantID.BoardPupil or CombatantID.BoardLancer => CombatantTypeID.School,
-            CombatantID.Highwayman or CombatantID.Runaway or CombatantID.FireThrower => CombatantTypeID.Robbers,
-            _ => CombatantTypeID.Others,
-        });
     }
 
     private static Dictionary<CombatantID, CombatantSetting> Everybody() => new()
@@ -34,24 +21,24 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
         [CombatantID.Giant] = Giant(),
-        [CombatantID.Twinblade] = OfPair("Twinblade", "twinblade", health: 97, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
+        [CombatantID.Twinblade] = OfPair("twinblade", health: 97, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
         [CombatantID.Master] = Master(),
-        [CombatantID.Pupil] = Pupil("Pupil", "pupil", health: 48),
-        [CombatantID.PupilWithTwoBlades] = Pupil("Elder pupil", "elder", health: 60),
+        [CombatantID.Pupil] = Pupil("pupil", health: 48),
+        [CombatantID.PupilWithTwoBlades] = Pupil("elder", health: 60),
         [CombatantID.SparringPartner] = SparringPartner(),
-        [CombatantID.BoardPupil] = OnBoard("pupil", AbilityID.PupilStrike, ("門弟", ""), ("Pupil", ""), ("弟子", "")),
-        [CombatantID.BoardLancer] = OnBoard("lancer", AbilityID.Lunge, ("槍の門弟", ""), ("Pupil with a spear", ""), ("长枪弟子", "")),
-        [CombatantID.Highwayman] = OfMeadow("highwayman", health: 60, MoveAIID.Hunter, money: 15, "追いはぎ", "Highwayman", "拦路强盗"),
-        [CombatantID.Runaway] = OfMeadow("runaway", health: 30, MoveAIID.Coward, money: 40, "臆病な大男", "Timid giant", "胆小的巨汉"),
+        [CombatantID.BoardPupil] = OnBoard("pupil", AbilityID.PupilStrike),
+        [CombatantID.BoardLancer] = OnBoard("lancer", AbilityID.Lunge),
+        [CombatantID.Highwayman] = OfMeadow("highwayman", health: 60, MoveAIID.Hunter, money: 15),
+        [CombatantID.Runaway] = OfMeadow("runaway", health: 30, MoveAIID.Coward, money: 40),
         [CombatantID.FireThrower] = FireThrower(),
-        [CombatantID.Watchman] = OfMeadow("watchman", health: 60, MoveAIID.Patrol, money: 0, "見回り", "Watchman", "巡夜人"),
-        [CombatantID.WatchBoy] = OfMeadow("apprentice", health: 40, MoveAIID.Follower, money: 0, "見習い", "Apprentice", "学徒"),
+        [CombatantID.Watchman] = OfMeadow("watchman", health: 60, MoveAIID.Patrol, money: 0),
+        [CombatantID.WatchBoy] = OfMeadow("apprentice", health: 40, MoveAIID.Follower, money: 0),
         [CombatantID.Companion] = Companion(),
     };
 
     private static CombatantSetting Swordsman()
     {
-        var setting = Make("Swordsman", "swordsman", health: 100);
+        var setting = Make("swordsman", health: 100);
         setting.controlMap = [(int)ControlMapID.Swordsman, (int)ControlMapID.Traveller];
         setting.aiControlled = false;
         // He came with his father's sword, and walks with any.
@@ -77,7 +64,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>He teaches when to cut: while he stands ready nothing gets past his blade.</summary>
     private static CombatantSetting Ronin()
     {
-        var setting = Opponent("Ronin", "ronin", health: 165, AbilityID.Blow);
+        var setting = Opponent("ronin", health: 165, AbilityID.Blow);
         setting.blockChance = new(100);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick), Learns(AbilityID.HuntingCut), Learns(AbilityID.SlowBlow)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Ronin }];
@@ -87,22 +74,22 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("Spearman", "spearman", health: 138, AbilityID.Thrust, MoveAIID.Spearman);
+        var setting = Opponent("spearman", health: 138, AbilityID.Thrust, MoveAIID.Spearman);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep), Learns(AbilityID.LowSweep), Learns(AbilityID.HuntingThrust)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
         return setting;
     }
 
-    private static CombatantSetting OfPair(string name, string template, int health, AbilityID attack, MoveAIID moves, float pause)
+    private static CombatantSetting OfPair(string template, int health, AbilityID attack, MoveAIID moves, float pause)
     {
-        var setting = Opponent(name, template, health, attack, moves, pause);
+        var setting = Opponent(template, health, attack, moves, pause);
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Pair }];
         return setting;
     }
 
     private static CombatantSetting Giant()
     {
-        var setting = OfPair("Giant", "giant", health: 144, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f);
+        var setting = OfPair("giant", health: 144, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.HuntingBlow)];
         setting.aiBehaviour = [.. setting.aiBehaviour, new() { battleAI = (int)BattleAIID.Giant }];
         return setting;
@@ -110,7 +97,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("Master", "master", health: 264, AbilityID.MasterBlow, pause: 0.8f);
+        var setting = Opponent("master", health: 264, AbilityID.MasterBlow, pause: 0.8f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
@@ -118,9 +105,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     /// <summary>Of the practice yard: he waits for his turn, and gives up instead of falling for good.</summary>
-    private static CombatantSetting Pupil(string name, string template, int health)
+    private static CombatantSetting Pupil(string template, int health)
     {
-        var setting = Make(name, template, health);
+        var setting = Make(template, health);
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)AbilityID.PupilCut }];
         setting.autoStartBattles = false;
@@ -135,10 +122,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     /// <summary>Walks about by himself; whom he meets he fights by turns.</summary>
-    private static CombatantSetting OfMeadow(string template, int health, MoveAIID moves, int money, string japanese, string english, string chinese)
+    private static CombatantSetting OfMeadow(string template, int health, MoveAIID moves, int money)
     {
-        var setting = Pupil("", template, health);
-        setting.languageInfo = Words.Named((japanese, ""), (english, ""), (chinese, ""));
+        var setting = Pupil(template, health);
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
         (setting.autoStartBattles, setting.battleStartRange) = (true, new(0.9f));
         setting.money[(int)CurrencyID.Mon] = money;
@@ -148,8 +134,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Fights beside the player as his scrolls say, which the player chooses.</summary>
     private static CombatantSetting Companion()
     {
-        var setting = Make("", "companion", health: 80);
-        setting.languageInfo = Words.Named(("甚八", ""), ("Jinpachi", ""), ("甚八", ""));
+        var setting = Make("companion", health: 80);
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)AbilityID.LongCut }];
         setting.autoStartBattles = false;
@@ -162,7 +147,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting FireThrower()
     {
-        var setting = OfMeadow("firethrower", health: 45, MoveAIID.Cautious, money: 25, "火術使い", "Fire thrower", "火术师");
+        var setting = OfMeadow("firethrower", health: 45, MoveAIID.Cautious, money: 25);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.FirePot)];
         setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Firework }];
         setting.aiRulesetSlot = [new() { aiRulesetID = (int)AIRulesetID.NoBlade }];
@@ -172,7 +157,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Fights as the ronin does, for the length of a bout.</summary>
     private static CombatantSetting SparringPartner()
     {
-        var setting = Opponent("Sparring partner", "pupil", health: 90, AbilityID.Blow);
+        var setting = Opponent("pupil", health: 90, AbilityID.Blow);
         (setting.autoStartBattles, setting.deathKeepPrefab, setting.variables) = (false, false, new());
         setting.money[(int)CurrencyID.Mon] = 10;
         // As much as the two of the other rings.
@@ -180,9 +165,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     /// <param name="pause">Seconds between two blows, in which there is time to answer.</param>
-    private static CombatantSetting Opponent(string name, string template, int health, AbilityID attack, MoveAIID moves = MoveAIID.Duellist, float pause = 1.2f)
+    private static CombatantSetting Opponent(string template, int health, AbilityID attack, MoveAIID moves = MoveAIID.Duellist, float pause = 1.2f)
     {
-        var setting = Make(name, template, health);
+        var setting = Make(template, health);
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)attack }];
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
@@ -200,11 +185,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     }
 
     /// <summary>On the board he needs reach, and walks up to whom he can't hit.</summary>
-    private static CombatantSetting OnBoard(string template, AbilityID attack, params (string Name, string Description)[] names)
+    private static CombatantSetting OnBoard(string template, AbilityID attack)
     {
         // A fire pot and a strike, or two strikes.
-        var setting = Pupil("", template, health: 36);
-        setting.languageInfo = Words.Named(names);
+        var setting = Pupil(template, health: 36);
         setting.baseAttack = [new() { id = (int)attack }];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.BoardPupil }];
         setting.aiNearestTarget = true;
@@ -215,12 +199,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     internal static ChangeGameVariable Gain(string name, float by) =>
         new() { key = new(name), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(by) };
 
-    private static CombatantSetting Make(string name, string template, int health)
+    private static CombatantSetting Make(string template, int health)
     {
-        var (japanese, chinese) = Translate(name);
-        var setting = new CombatantSetting(name)
+        var setting = new CombatantSetting("")
         {
-            languageInfo = Words.Named((japanese, ""), (name, ""), (chinese, "")),
             prefab = Assets.Load<WorldObject>($"Templates/{template}.template"),
             portrait = People.Portrait(template),
             boxRadius = 0.4f,
@@ -240,18 +222,4 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.startValue[(int)StatusValueID.Defence] = 10;
         return setting;
     }
-
-    private static (string Japanese, string Chinese) Translate(string name) => name switch
-    {
-        "Swordsman" => ("剣士", "剑客"),
-        "Ronin" => ("浪人", "浪人"),
-        "Spearman" => ("槍使い", "长枪客"),
-        "Giant" => ("大男", "巨汉"),
-        "Twinblade" => ("二刀使い", "双刀客"),
-        "Master" => ("師範", "师父"),
-        "Pupil" => ("門弟", "弟子"),
-        "Elder pupil" => ("師範代", "大弟子"),
-        "Sparring partner" => ("稽古相手", "陪练"),
-        _ => (name, name),
-    };
 }

@@ -12,8 +12,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
     protected const int Opponent = 0, Swordsman = 1;
 
-    /// <summary>In the order of the languages.</summary>
-    protected abstract string[] OpponentsName { get; }
+    protected abstract CombatantID Who { get; }
 
     protected abstract string[] Warning { get; }
 
@@ -33,7 +32,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         blockMoveAI = true,
         clearBlocks = true,
         // The scene says who they are.
-        actor = [Called(OpponentsName), Called(Texts("剣士", "Swordsman", "剑客"))],
+        actor = [Called(Who), Called(CombatantID.Swordsman)],
         startIndex = 0,
         step = InOrder(
         [
@@ -60,7 +59,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
     /// <summary>What both do while the camera sees them again, before the swordsman answers.</summary>
     protected virtual BaseEventStep[] Shows() => [];
 
-    private static EventActor Called(string[] name) => new() { setName = true, actorName = name };
+    private static EventActor Called(CombatantID who) => new() { setName = true, actorName = People.Name(who) };
 
     private static ShowDialogueStep Says(int who, string[] text) => new()
     {
@@ -82,7 +81,7 @@ internal sealed class GateOpening : DuelOpening
 
     protected override bool WaitsForPlayer => true;
 
-    protected override string[] OpponentsName => Texts("浪人", "Ronin", "浪人");
+    protected override CombatantID Who => CombatantID.Ronin;
 
     protected override string[] Warning => Texts(
         "この門は通さぬ。……通りたくば、抜け。",
@@ -99,7 +98,7 @@ internal sealed class ShrineOpening : DuelOpening
 {
     protected override string Name => "shrine-opening";
 
-    protected override string[] OpponentsName => Texts("槍使い", "Spearman", "长枪客");
+    protected override CombatantID Who => CombatantID.Spearman;
 
     protected override string[] Warning => Texts(
         "槍は刀より先に届く。", "My point arrives before your edge.", "枪尖总比刀锋先到。");
@@ -116,7 +115,7 @@ internal sealed class YardOpening : DuelOpening
 {
     protected override string Name => "yard-opening";
 
-    protected override string[] OpponentsName => Texts("大男", "Giant", "巨汉");
+    protected override CombatantID Who => CombatantID.Giant;
 
     protected override string[] Warning => Texts(
         "わしの太刀は受けられぬ。こいつの刃は数えられぬ。", "You can't block my sword. And you can't count his.", "我的刀你挡不住，他的刀你数不清。");
@@ -149,7 +148,7 @@ internal sealed class SnowOpening : DuelOpening
 {
     protected override string Name => "snow-opening";
 
-    protected override string[] OpponentsName => Texts("師範", "Master", "师父");
+    protected override CombatantID Who => CombatantID.Master;
 
     protected override string[] Warning => Texts(
         "同じ太刀は二度と見せるな。", "Never show me the same cut twice.", "同样的一刀，别让我看见第二次。");

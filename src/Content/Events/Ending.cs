@@ -16,7 +16,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     protected override BaseEvent Make() => new GameEvent
     {
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true,
-        actor = [Called("師範", "Master", "师父"), new(ActorType.Player) { setName = true, actorName = Texts("剣士", "Swordsman", "剑客") }, new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
+        actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player) { setName = true, actorName = People.Name(CombatantID.Swordsman) }, new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
         startIndex = 0,
         step = InOrder(
         [
@@ -43,8 +43,6 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             new WaitStep { time = new(float.MaxValue) },
         ]),
     };
-
-    private static EventActor Called(string japanese, string english, string chinese) => new() { setName = true, actorName = Texts(japanese, english, chinese) };
 
     /// <summary>While the camera rises to the morning sky.</summary>
     private static BaseEventStep[] Fates() =>

@@ -7,7 +7,7 @@ namespace Content;
 /// <summary>A pupil beside each ring of the practice yard says how one fights there, before one stands in it.</summary>
 internal abstract class RingTalk : Talk
 {
-    protected sealed override string[] HostName => Texts("門弟", "Pupil", "弟子");
+    protected sealed override string[] HostName => People.Name(CombatantID.Pupil);
 
     protected abstract string[] Rules { get; }
 

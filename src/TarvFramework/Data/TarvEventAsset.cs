@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halden;
 using TarvFramework.Events.Steps;
@@ -51,7 +52,12 @@ public abstract class TarvEventAsset : DataAsset
         target.step = steps;
     }
 
-    internal void TakeBack(BaseEventStep[] steps) => idle.Push(steps);
+    internal void TakeBack(BaseEventStep[] steps)
+    {
+        // An event whose steps have gaps reads its data anew, and can say what is missing.
+        if (Array.IndexOf(steps, null) < 0)
+            idle.Push(steps);
+    }
 }
 
 /// <summary>Interactions, global events, menu screens, quest tasks, equipment, factions, zones and other general events.</summary>

@@ -18,6 +18,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The event's steps. They lead to each other by their places here; −1, or a place that doesn't exist, ends the event.</summary>
     public BaseEventStep[] step = [];
 
+    /// <summary>What the data calls the steps that have no class in this program, by their places; none when there are no such steps.</summary>
+    private string[]? strangers;
+
     private VariableHandler? variables;
     private SelectedDataHandler? selectedData;
     private readonly List<EventTimer> continueSteps = [];
@@ -76,6 +79,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public override int GetNext(int index) => startIndex;
 
     public override void SetNext(int index, int next) => startIndex = next;
+
+    public override void SetData(DataObject data)
+    {
+        base.SetData(data);
+        strangers = Array.IndexOf(step, null) < 0 ? null
+            : Array.ConvertAll(data.GetFileArray(nameof(step)) ?? [], static stored => stored?.Get(DataSerializer.TYPE, "") ?? "");
+    }
 
     public bool Executing { get; protected set; }
 
@@ -253,6 +263,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         deferred = false;
         if (Slot(step, currentStep) is not { } current)
         {
+            if (strangers != null && Slot(strangers, currentStep) is { } name)
+                EngineLog.Error($"{Place}{name}: the event ends here, since this program has no such class in the namespace TarvFramework.Events.Steps.");
             EndEvent();
             return;
         }

@@ -83,7 +83,6 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         FireChanged();
     }
 
-    /// <summary>Takes away the values of all kinds under a name.</summary>
     /// <summary>With all variables, also those that saved games leave out.</summary>
     public VariableHandler GetCopy()
     {
@@ -101,6 +100,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         }
     }
 
+    /// <summary>Takes away the values of all kinds under a name.</summary>
     public void Remove(string key)
     {
         stringVars.Remove(key);

@@ -143,4 +143,27 @@ public class EventJourneyTests
             ticked?.Tick(0.05f);
         }
     }
+
+    [Fact]
+    public void AnEventThatEndsAtAStepWithoutAClassSaysWhich()
+    {
+        using var world = World.Create();
+        new ProjectBuilder().Start(world);
+        var asset = new TarvGameEvent();
+        var stored = new GameEvent().With(Set("before"), Set("unknown"), Set("after")).GetData();
+        stored.GetFileArray("step")![1]!.Set(DataSerializer.TYPE, "FireworkStep");
+        asset.SetData(stored.GetDataFile("event", false));
+
+        // The second run gets the steps of the first.
+        for (var run = 1; run <= 2; run++)
+        {
+            var show = new GameEvent();
+            asset.Lend(show);
+            show.StartEvent(null, null);
+            Assert.False(show.Executing);
+            Assert.Equal(run, EngineLog.Lines.Count(line => line.Text.Contains("step 1, FireworkStep")));
+            world.Step(0.5f);
+        }
+        Assert.Equal((true, false), (Tarv.Game.Variables.GetBool("before"), Tarv.Game.Variables.GetBool("after")));
+    }
 }

@@ -29,7 +29,7 @@ internal sealed class WayCheck : DataCheck
                 }
         for (var place = 0; place < steps.Length; place++)
             if (steps[place] is not { } step)
-                yield return Fault(part, $"step[{place}]", $"its class isn't found: it must be public, and stand in the namespace {steps.GetType().GetElementType()!.Namespace}");
+                yield return Fault(part, $"step[{place}]", $"its class isn't found: it must be public, stand in the namespace {steps.GetType().GetElementType()!.Namespace}, and be built into the program that plays it");
             else if (!reached.Contains(place))
                 yield return Doubt(part, $"step[{place}] ({step})", "no other step leads here");
     }
