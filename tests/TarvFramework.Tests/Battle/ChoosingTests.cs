@@ -84,6 +84,32 @@ public class ChoosingTests
         Assert.Equal((false, "-", "-"), (Tarv.Battle.MenuActive, fight.List, MenuFight.ListOf(fight.Friend)));
     }
 
+    /// <summary>The battle would wait for him for ever: no key serves the menu of an enemy.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
+    [InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.ActiveTime, true)]
+    public void WhoIsWonOverWhileHeChoosesOrWaitsHandsTheMenuOn(BattleSystemType type, bool waits)
+    {
+        using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
+        {
+            (section.turnBased.mode, section.phase.activeCommand, section.phase.combatantChoice.useCombatantChoice) = (TurnBasedMode.Active, true, false);
+            (section.phase.sorter, section.phase.combatantSorter, section.activeTime.initialValueStart) = (new(TypeSorting.ID), new(TypeSorting.ID), 1000);
+            section.activeTime.initialValueTime = 100;
+        }), type: type);
+        fight.Step(0.3f);
+        if (type == BattleSystemType.RealTime)
+            fight.Friend.Actions.CallMenu();
+        else if (!waits)
+            fight.Hero.Actions.Add(new DefendAction(fight.Hero));
+        fight.Step(0.3f);
+        Assert.Equal(!waits, Tarv.Battle.GetMenuUser() == fight.Friend);
+        fight.Ronin.Group.Join(fight.Friend);
+        fight.Step(3);
+        if (type == BattleSystemType.RealTime)
+            fight.Open();
+        Assert.Equal(("[Attack] Spirit Sword Items Defend", 1), (fight.List, Tarv.Battle.MenuCount));
+    }
+
     /// <summary>Else he would have a menu that neither serves nor can be left, and time would stand with it.</summary>
     [Fact]
     public void WhoIsStunnedWhileHeChoosesOrWaitsHandsTheMenuOn()

@@ -79,6 +79,27 @@ public class GridTurnTests
         Assert.Equal(BattleMenuMode.List, user.BattleMenu.Mode);
     }
 
+    /// <summary>Be it that the menu would open by itself afterwards, or by a key.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoIsForcedToActStaysSoWhenHeDoesntMoveFirst(bool autoCallsMenu)
+    {
+        using var field = new GridField(system =>
+        {
+            (system.turnBased.mode, system.turnBased.playerAutoGridMove, system.turnBased.autoCallBattleMenu) = (TurnBasedMode.Active, AutoGridMoveType.Always, autoCallsMenu);
+            system.gridSettings.moveCommand.allowCancel = true;
+        }, type: BattleSystemType.TurnBased);
+        var user = field.Fight.Player;
+        var enemy = field.Put(field.Fight.Begin()[0], 3, 5);
+        field.Put(user, 3, 1);
+        user.Actions.AddNextAction(Duel.Cut(user, enemy), NextBattleActionChange.Set);
+        Step(field, 0.5f);
+        Assert.Equal((BattleMenuMode.GridMove, 100), (user.BattleMenu!.Mode, ArenaFight.HealthOf(enemy)));
+        Tarv.BattleSystem.gridSettings.moveCommand.Close(accepted: false);
+        Step(field, 0.2f);
+        Assert.Equal(90, ArenaFight.HealthOf(enemy));
+    }
+
     [Fact]
     public void ACellActsBeforeTheMenuOpensAndAfterTheTurn()
     {

@@ -12,6 +12,9 @@ public partial class CombatantActions
     /// <summary>The next choice is the first of its turn.</summary>
     private bool firstAction;
 
+    /// <summary>The player was asked for a move on the grid before anything else.</summary>
+    private bool beganWithMove;
+
     /// <summary>Events at the start of its turn run, also when it can't choose any more.</summary>
     private bool hasTurnEvents;
 
@@ -88,10 +91,12 @@ public partial class CombatantActions
     {
         if (Tarv.Battle.System is not { } system)
             return;
-        // Whoever has a menu, or waits for it, is the player's until it has chosen.
+        // Whoever has a menu, or waits for it, keeps it until it has chosen, unless it was won over to another group.
         if (Tarv.Battle.IsMenuUser(owner))
         {
-            if (owner.Status.StopMove)
+            if (!owner.IsPlayerControlled())
+                owner.EndBattleMenu(cancel: true);
+            else if (owner.Status.StopMove)
                 LoseChoice(system);
         }
         else if (owner.IsAIControlled() ? owner.AI.DecisionTime <= 0 : isAIAsked || system.CallsMenus)
@@ -173,13 +178,27 @@ public partial class CombatantActions
     private bool MovesOnGridFirst(bool isAI, bool autoCallMenu)
     {
         var isFirst = firstAction;
-        firstAction = false;
+        firstAction = beganWithMove = false;
         if (isAI || !Tarv.Battle.IsBattleRunning || !Tarv.Battle.Grid.IsAlive() || !owner.IsPlayerControlled()
             || Tarv.Battle.System!.playerAutoGridMove is var wanted && wanted != AutoGridMoveType.Always && !(wanted == AutoGridMoveType.FirstAction && isFirst)
             || owner.Battle.GridMoveRange <= 0 || owner.Status.StopMove || owner.Status.StopMovement
             || owner.Battle.GridMoveState != GridMoveState.Available || owner.BattleMenu is not { } menu)
             return false;
+        beganWithMove = true;
         menu.StartGridMoveSelection(null, autoCallMenu);
+        return true;
+    }
+
+    /// <summary>The player has left the choice of a move on the grid.</summary>
+    /// <returns>False where he may go on choosing; else the combatant does what it was forced to.</returns>
+    internal bool IsForcedAfterMove()
+    {
+        if (!beganWithMove)
+            return false;
+        beganWithMove = false;
+        if (GetForcedAction(isAI: false, Near(Consider.No, Consider.Yes), Near(Consider.Yes, Consider.Yes)) is not { } forced)
+            return false;
+        Add(forced);
         return true;
     }
 

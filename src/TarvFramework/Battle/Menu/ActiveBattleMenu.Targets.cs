@@ -345,7 +345,7 @@ public partial class ActiveBattleMenu
     /// <summary>An accepted move has added its action already.</summary>
     public void EndGridMoveSelection(bool accepted)
     {
-        if (accepted)
+        if (accepted || owner.Actions.IsForcedAfterMove())
             return;
         // No list has led here: his turn began with the move, and out of the menu he would be asked for it again.
         if (before.Count == 0)
@@ -356,7 +356,7 @@ public partial class ActiveBattleMenu
 
     public void EndGridMoveSelectionClose(bool accepted)
     {
-        if (!accepted)
+        if (!accepted && !owner.Actions.IsForcedAfterMove())
             IsOpen = false;
     }
 
