@@ -42,7 +42,8 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        joined.GridCell = cell;
+        // Where the old one was a guest, the cell stays its occupant's.
+        joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
         joined.Battle.TurnValue = old.Battle.TurnValue;

@@ -79,13 +79,23 @@ public partial class Group
         IsPlayerControlled() && FieldLeader == leaving ? battleMembers.Find(member => member != leaving) : null;
 
     /// <summary>Another one takes the place of a battle member.</summary>
-    public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant)
+    /// <param name="isEntering">He is in the battle only for this, and has no place of his own in it.</param>
+    public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
             || lockedBattleMembers.Contains(oldCombatant) || battleMembers.Contains(newCombatant))
             return;
         battleMembers[index] = newCombatant;
         Shortcuts.RemoveCombatant(oldCombatant);
+        if (newCombatant.Battle.InBattle && !isEntering)
+        {
+            // He fights where he stands, as a guest until now.
+            PlayerChangeCheck(oldCombatant);
+            oldCombatant.DestroyPrefab();
+            EndFight(oldCombatant, destroyObject: true);
+            FireChanged();
+            return;
+        }
         var isFighting = oldCombatant.Battle.InBattle;
         if (isFighting)
             Tarv.Battle.HandPlaceOn(oldCombatant, newCombatant);

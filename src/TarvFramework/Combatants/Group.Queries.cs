@@ -62,6 +62,9 @@ public partial class Group
         return list;
     }
 
+    /// <summary>The same without those who fight all the same, as guests beyond the largest battle group.</summary>
+    internal List<Combatant> GetReserve() => GetNonBattle().FindAll(static member => !member.Battle.InBattle);
+
     // Each adds what the caller's list does not hold yet.
     public void GetGroup(List<Combatant> list) => AddMissing(members, list);
     public void GetBattle(List<Combatant> list) => AddMissing(battleMembers, list);
@@ -112,7 +115,7 @@ public partial class Group
     // Each answers the first one for an index outside the list, and none only for an empty list.
     public Combatant? MemberAt(int index) => At(members, index);
     public Combatant? BattleMemberAt(int index) => At(battleMembers, index);
-    public Combatant? NonBattleMemberAt(int index) => At(GetNonBattle(), index);
+    public Combatant? NonBattleMemberAt(int index) => At(GetReserve(), index);
 
     private static Combatant? At(List<Combatant> list, int index) => list.ElementAtOrDefault(index) ?? list.FirstOrDefault();
 

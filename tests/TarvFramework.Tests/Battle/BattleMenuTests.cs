@@ -553,6 +553,33 @@ public class BattleMenuTests
         Assert.Equal((true, false), (reserve.Battle.InBattle, fight.Hero.Battle.InBattle));
     }
 
+    /// <summary>Who is locked in the battle group has no place to give, and who fights already, as a guest, needs none.</summary>
+    [Fact]
+    public void OnlyAnExchangeThatIsPossibleIsOffered()
+    {
+        using var fight = new MenuFight(menu => menu.item =
+            [new() { type = BMItemType.ChangeMember, settings = new ChangeMemberBattleMenuItem { button = PerLanguage.Info("Change") } }]);
+        var (group, guest) = (fight.Hero.Group, ArenaFight.Make(1, Tarv.Game.ActiveGroup));
+        Tarv.Battle.Join(guest);
+        fight.Open();
+        Assert.Equal("[Change]!", fight.List);
+        fight.Hero.Actions.Add(new ChangeMemberAction(fight.Hero, guest));
+        Assert.True(fight.Hero.Battle.InBattle && group.IsBattleMember(fight.Hero));
+
+        var reserve = ArenaFight.Make(2, group);
+        Assert.Equal(reserve, group.NonBattleMemberAt(0));
+        group.LockBattleMember(fight.Hero);
+        fight.Open();
+        Assert.Equal("[Change]!", fight.List);
+        group.UnlockBattleMember(fight.Hero);
+        fight.Press(Cancel);
+        fight.Open();
+        Assert.Equal("[Ronin]", fight.Press(Accept));
+        group.LockBattleMember(fight.Hero);
+        fight.Step(1);
+        Assert.Equal("[Ronin]!", fight.List);
+    }
+
     [Fact]
     public void AReserveTakesOnlyOnePlace()
     {

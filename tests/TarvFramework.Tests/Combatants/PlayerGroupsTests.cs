@@ -50,6 +50,37 @@ public class PlayerGroupsTests
         Assert.Equal((false, false, null), (outside.Battle.InBattle, outside.HasBody, outside.GridCell));
     }
 
+    /// <summary>By the group's menu or an event. He fights already.</summary>
+    [Fact]
+    public void AGuestWhoTakesSomebodysPlaceInTheGroupStaysWhereHeStands()
+    {
+        using var field = new GridField();
+        var (group, friend, guest) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
+        group.SetBattleGroup([field.Fight.Player, friend]);
+        field.Fight.Begin();
+        Tarv.Battle.Join(guest);
+        field.Put(friend, 3, 3);
+        field.Put(guest, 5, 5);
+        guest.SpawnedObject!.Transform.Position = field[5, 5].Transform.Position;
+        group.ChangeBattle(friend, guest);
+        field.Fight.World.Step(0.02f);
+        Assert.Equal((guest, null, false, false), (field[5, 5].Combatant, field[3, 3].Combatant, friend.Battle.InBattle, friend.HasBody));
+        Assert.Equal(field[5, 5].Transform.Position, guest.SpawnedObject.Transform.Position);
+    }
+
+    [Fact]
+    public void WhoComesInForAGuestOnACellLeavesItToItsOccupant()
+    {
+        using var field = new GridField();
+        var (group, friend, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
+        group.SetBattleGroup([field.Fight.Player, friend]);
+        field.Fight.Begin();
+        field.Put(field.Fight.Player, 3, 3);
+        friend.SetMoveCell(field[3, 3]);
+        group.ChangeBattle(friend, reserve);
+        Assert.Equal((field.Fight.Player, true, false), (field[3, 3].Combatant, field[3, 3].IsGuest(reserve), field[3, 3].IsGuest(friend)));
+    }
+
     [Theory]
     [InlineData("battle group"), InlineData("new"), InlineData("known"), InlineData("full")]
     public void WhoJoinsTheGroupInAFightFights(string who)

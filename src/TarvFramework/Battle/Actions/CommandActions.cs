@@ -233,11 +233,15 @@ public class ChangeMemberAction : CommandAction
 
     /// <summary>
     /// Another member may have been exchanged for the same one meanwhile, or this one have fallen on his way or left the group,
-    /// and who fights as a guest, beyond the largest battle group, has no place to hand on.
+    /// and who fights as a guest, beyond the largest battle group, has no place to hand on and needs none.
     /// </summary>
-    private static bool CanExchange(Combatant old, Combatant joined) =>
-        !joined.Dead && old.Group.IsBattleMember(old) && !old.Group.IsLockedBattleMember(old)
-        && old.Group.IsMember(joined) && !old.Group.IsBattleMember(joined);
+    private bool CanExchange(Combatant old, Combatant joined) =>
+        !joined.Dead && CanLeave(old) && old.Group.IsMember(joined) && !old.Group.IsBattleMember(joined)
+        && (!joined.Battle.InBattle || hasBroughtIn);
+
+    /// <summary>The combatant has a place in the battle group that it can hand on.</summary>
+    internal static bool CanLeave(Combatant combatant) =>
+        combatant.Group.IsBattleMember(combatant) && !combatant.Group.IsLockedBattleMember(combatant);
 
     private static bool CanMove(Combatant? combatant) => combatant is { Dead: false, Status.StopMove: false };
 
@@ -273,7 +277,7 @@ public class ChangeMemberAction : CommandAction
         BringIn();
         // Whoever began something else before his entrance has ended would never bring it to its end.
         (joined.Actions.ActionState, old.Actions.ActionState) = (old.Actions.ActionState, CombatantActionState.Available);
-        old.Group.ChangeBattle(old, joined);
+        old.Group.ChangeBattle(old, joined, isEntering: true);
         membersChanged = true;
         (User, NewUser) = (joined, old);
     }

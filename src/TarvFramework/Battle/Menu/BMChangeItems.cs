@@ -184,8 +184,8 @@ public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : 
             Content.portrait ??= combatant?.GetPortrait(settings.changePortraitTypeID);
     }
 
-    public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? !combatant.Dead
-        : owner.Group.NonBattleSize > 0 && owner.Battle.CanUse(Tarv.Battle.GetChangeMemberActionCost(owner)));
+    public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? new ChangeMemberAction(owner, combatant).CanUse()
+        : ChangeMemberAction.CanLeave(owner) && owner.Group.GetReserve().Count > 0 && owner.Battle.CanUse(Tarv.Battle.GetChangeMemberActionCost(owner)));
 
     public override void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.SelectTarget(combatant, null);
 
@@ -199,7 +199,7 @@ public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : 
             return true;
         }
         List<BMItem> list = [];
-        foreach (var member in owner.Group.GetNonBattle())
+        foreach (var member in owner.Group.GetReserve())
             if (member != owner)
                 list.Add(new ChangeMemberBMItem(menu.GetCombatantChoice(member), member));
         return Show(menu, list, BattleMenuMode.ChangeMember);
