@@ -339,19 +339,22 @@ public class PhaseBattle : TurnBattle, IEventStarter
         var (factionID, members) = phaseOrder[0];
         performedOrder.Clear();
         currentFaction = [.. members];
-        SortCurrentFaction();
+        SortCurrentFaction(isNew: true);
         afterEvent = Stage.Choosing;
         Run(Tarv.Factions.Get(factionID).phaseStartAsset, members);
     }
 
-    private void SortCurrentFaction()
+    /// <param name="isNew">Its phase begins.</param>
+    private void SortCurrentFaction(bool isNew)
     {
         if (currentFaction == null)
             return;
         currentFaction.RemoveAll(static member => member is { Dead: true } or { Battle.InBattle: false });
         if (!calculateCombatantOrder)
         {
-            combatantSorter.Sort(currentFaction);
+            // An order that is only turned round would be turned back by the next time.
+            if (isNew || combatantSorter.sorting != TypeSorting.None)
+                combatantSorter.Sort(currentFaction);
             return;
         }
         foreach (var member in currentFaction)
@@ -375,7 +378,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         if (phaseEvent != null || isPhaseOver)
             return;
         // Anew each time: values change, and members fall or leave while others act.
-        SortCurrentFaction();
+        SortCurrentFaction(isNew: false);
         if (phaseOrder.Count == 0)
             StartTurn();
         else if (SelectingCombatant is { Actions.CanChoose: true } current)

@@ -461,9 +461,12 @@ public class TurnBasedBattle : TurnBattle
         if (!invertTurnOrder)
             coming[0].Battle.TurnValueDummy = 0;
         HashSet<Combatant> missing = [.. coming[1..]];
+        // Each turn collects the fighters anew, and by that those are ranked whose values are equal.
+        List<Combatant> collected = [.. GetFighting(Consider.No), .. GetFighting(Consider.Yes)];
+        collected.RemoveAll(combatant => !coming.Contains(combatant));
         while (maximumLength < 0 ? missing.Count > 0 && order.Count < LongestForecast : order.Count < maximumLength)
         {
-            ForecastTurn(coming);
+            ForecastTurn(coming, collected);
             order.Add(coming[0]);
             missing.Remove(coming[0]);
             if (!invertTurnOrder)
@@ -471,7 +474,7 @@ public class TurnBasedBattle : TurnBattle
         }
     }
 
-    private void ForecastTurn(List<Combatant> coming)
+    private void ForecastTurn(List<Combatant> coming, List<Combatant> collected)
     {
         if (invertTurnOrder)
         {
@@ -484,6 +487,8 @@ public class TurnBasedBattle : TurnBattle
         else
             foreach (var combatant in coming)
                 combatant.Battle.TurnValueDummy += GetTurnCalculation(combatant);
+        coming.Clear();
+        coming.AddRange(collected);
         coming.Sort(new DummyTurnSorter(invertTurnOrder));
     }
 

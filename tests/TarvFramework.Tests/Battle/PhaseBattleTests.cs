@@ -35,6 +35,19 @@ public class PhaseBattleTests
         Assert.Equal(expected, string.Join(", ", fight.Turns.Take(6)));
     }
 
+    /// <summary>Also with several actions each, after every one of which the order is looked at again.</summary>
+    [Fact]
+    public void AnOrderThatIsTurnedRoundStaysSo()
+    {
+        using var fight = Make(phase =>
+        {
+            (phase.calculateCombatantOrder, phase.activeCommand) = (false, true);
+            phase.combatantSorter = new(TypeSorting.None) { invert = true };
+        }).Begin(90, [80, 70, 60], 20);
+        fight.StepUntil(() => fight.Turns.Count >= 4);
+        Assert.Equal("friend 2, friend 1, hero, enemy 1", string.Join(", ", fight.Turns.Take(4)));
+    }
+
     [Theory]
     [InlineData(false, "hero, friend 1, hit, hit, enemy 1, enemy 2, hit, hit")]
     [InlineData(true, "hero, hit, friend 1, hit, enemy 1, hit, enemy 2, hit")]

@@ -53,6 +53,17 @@ public class TurnBasedBattleTests
         Assert.Equal(forecast, fight.Turns.Skip(3).Take(8));
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheForecastAlsoRanksThoseWhoAreEquallyFast(bool isInverted)
+    {
+        using var fight = Make(TurnBasedMode.MultiTurns, turns => turns.invertTurnOrder = isInverted).Begin(30, [20], 30, 60, 20);
+        Assert.True(fight.StepUntil(() => fight.Turns.Count == 4));
+        var forecast = System.GetTurnOrder(12).Select(fight.NameOf).ToList();
+        fight.StepUntil(() => fight.Turns.Count >= 15);
+        Assert.Equal(forecast, fight.Turns.Skip(3).Take(12));
+    }
+
     [Fact]
     public void AForecastEndsThoughSomebodyWillNeverCome()
     {
