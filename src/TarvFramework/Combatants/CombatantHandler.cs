@@ -71,8 +71,11 @@ public class CombatantHandler
     /// <summary>Answers whether it was locked.</summary>
     public bool Unlock(Combatant combatant) => locked.Remove(combatant);
 
+    /// <summary>Nothing more happens to anybody once another game is on its way: who dies now would count in that one.</summary>
     public void Tick()
     {
+        if (Tarv.SaveGame.IsLoading)
+            return;
         var (time, battleTime) = (Tarv.Game.DeltaTime, Tarv.Game.DeltaBattleTime);
         ticked.Clear();
         ticked.AddRange(combatants);

@@ -73,6 +73,26 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((10, true, false), (Counted, Tarv.Control.CanInteract, counter.IsAlive()));
     }
 
+    /// <summary>As of a wound that he got before the screen grew dark. His faction would remember it in the loaded game.</summary>
+    [Fact]
+    public void NobodyDiesAnyMoreOnceAnotherGameIsBeingLoaded()
+    {
+        using var world = Start(menu => menu.loadMenu.useInfo = true);
+        Play();
+        Assert.True(Tarv.SaveGame.Save(0));
+        var enemy = Tarv.Combatants.Create(0, new Group(1))!;
+        enemy.Init();
+        enemy.Spawn(new(3, 0, 6));
+        enemy.Battle.SetAttackedBy(Tarv.Game.ActiveGroup.Leader!);
+        (enemy.Setting.sympathyChange, Tarv.StatusValues.Get(1).deathOn) = (-3, StatusValueDeathType.OnMinimum);
+        var sympathy = Tarv.Game.Faction.GetSympathy(1, 0);
+        Assert.True(Tarv.SaveGame.Load(0));
+        enemy.Status[1].SetValue(0);
+        enemy.MarkStatusBoundsCheck();
+        Wait();
+        Assert.Equal((false, sympathy), (enemy.Dead, Tarv.Game.Faction.GetSympathy(1, 0)));
+    }
+
     /// <summary>The change fades slower than the load.</summary>
     [Theory]
     [InlineData(1)]
