@@ -72,6 +72,18 @@ public class BattleEvent : BaseEvent
     /// <summary>The action that is being shown; none in an event that a game event has called.</summary>
     public BaseAction? Action { get; set; }
 
+    /// <summary>The action whose event runs a step right now, be it in an event that it has called.</summary>
+    internal static BaseAction? RunningAction
+    {
+        get
+        {
+            var running = Tarv.Core.RunningEvent;
+            while (running is not (null or BattleEvent { Action: not null }))
+                running = running.Starter as BaseEvent;
+            return (running as BattleEvent)?.Action;
+        }
+    }
+
     private static BattleCamera BattleCamera => Tarv.BattleSettings.camera;
 
     public override void StartEvent(IEventStarter? starter, object? startingObject)

@@ -347,7 +347,8 @@ public class StatusValueAttributeChange : BaseData
     /// <summary>Answers false where nothing is left by design.</summary>
     private static bool Scale(ref float change, float percent)
     {
-        change *= percent / 100;
+        // In this order: 53 percent of 100 would be a little less than 53, and lose a whole point.
+        change = change * percent / 100;
         return percent != 0;
     }
 }

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
+using Support;
+using TarvFramework.Events.Steps;
 using Xunit;
 
 namespace TarvFramework.Tests;
@@ -64,6 +66,28 @@ public class ActionTests
         var cut = Duel.Cut(duel.Hero, duel.Foe);
         cut.Calculate([duel.Foe], zone, animate: false);
         Assert.Equal((100 - taken, 1), (HealthOf(duel.Foe), cut.results!.hit));
+    }
+
+    /// <summary>0.53 has no exact number, and is a little less.</summary>
+    [Fact]
+    public void WhoDefendsLosesNoPointByRounding()
+    {
+        using var duel = new Duel(static cut => cut.level[0].active!.targetChange.consume[0].value = 100);
+        Tarv.BattleSettings.defendRate = new(53);
+        duel.Foe.Battle.Defending = true;
+        Duel.Cut(duel.Hero, duel.Foe).Calculate([duel.Foe], 1, animate: false);
+        Assert.Equal(47, HealthOf(duel.Foe));
+    }
+
+    /// <summary>But a blow that takes nothing is one.</summary>
+    [Theory]
+    [InlineData(SimpleOperator.Add, 10, false), InlineData(SimpleOperator.Sub, -10, false), InlineData(SimpleOperator.Set, 200, false)]
+    [InlineData(SimpleOperator.Add, 0, true), InlineData(SimpleOperator.Sub, 0, true), InlineData(SimpleOperator.Set, 100, true), InlineData(SimpleOperator.Sub, 1, true)]
+    public void HealingSomebodyInFullHealthIsNoAttack(SimpleOperator simpleOperator, int value, bool isAttack)
+    {
+        using var duel = new Duel(fighters: static fighter => (fighter.aggressionType, fighter.aiStartBlocked) = (AggressionType.OnDamage, true));
+        new ValueChange { statusID = Duel.Health, simpleOperator = simpleOperator, value = value }.ChangeValue(duel.Hero, duel.Foe);
+        Assert.Equal((isAttack, isAttack ? 1 : 0), (duel.Foe.IsAggressive, duel.Foe.Battle.GetAttackedBy().Count));
     }
 
     [Fact]
@@ -170,6 +194,32 @@ public class ActionTests
         duel.Hero.Group.Join(duel.Foe);
         duel.Step(3);
         Assert.Equal((100, casts ? 90 : 100), (HealthOf(duel.Hero), HealthOf(other)));
+    }
+
+    /// <summary>The spell itself goes on with whom it wins over; a blow that another one has begun spares him.</summary>
+    [Theory]
+    [InlineData("wins over"), InlineData("wins over in a called event"), InlineData("makes peace")]
+    public void ASpellThatWinsSomebodyOverStillBindsHim(string how)
+    {
+        var calledEvent = new GameEvent { actor = [new() { isFindObject = true, findObject = new() { name = "Foe" } }] }.With(new JoinActiveGroupStep { actor = true });
+        using var duel = new Duel(fighters: static fighter => fighter.aiStartBlocked = true, project: project =>
+            project.With<GlobalEventsSettings>(section => section.data = [new("Charm") { eventAsset = calledEvent.ToAsset() }]));
+        var friend = duel.Enter(0, duel.Hero.Group, new(0, 0, 1));
+        Tarv.Battle.Join([friend, duel.Enter(1, duel.Foe.Group, new(0, 0, 3))]);
+        Duel.Animate(0.5f);
+        Give(friend, Duel.Cut(friend, duel.Foe));
+        BaseEventStep join = how switch
+        {
+            "makes peace" => new ChangeFactionSympathyStep { factionID2 = 1, value = new(5), op = SimpleOperator.Set },
+            "wins over" => new JoinActiveGroupStep { actor = true, usedObject = new(1) },
+            _ => new CallGlobalEventStep(),
+        };
+        var charm = new TarvBattleEvent();
+        charm.SetData(new BattleEvent { calcNeeded = true }.With(join, new WaitStep { time = new(0.1f) }).GetData().GetDataFile("event", false));
+        Tarv.Abilities.Get(0).level[0].active!.animation = [new() { evt = charm }];
+        Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
+        duel.Step(1);
+        Assert.Equal((false, 90), (duel.Foe.IsEnemy(duel.Hero), HealthOf(duel.Foe)));
     }
 
     /// <summary>In real time each action is a turn, also one that is chosen by a key or click.</summary>

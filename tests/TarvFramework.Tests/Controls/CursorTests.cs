@@ -50,6 +50,17 @@ public class CursorTests : IDisposable
     }
 
     [Fact]
+    public void TheCursorOfActionsStaysUntilTheLastHasEnded()
+    {
+        BaseAction[] actions = [new NoneAction(Make(new Group(1))), new NoneAction(Make(new Group(1)))];
+        Array.ForEach(actions, Tarv.Battle.Actions.AddActive);
+        Tarv.Battle.Actions.RemoveActive(actions[0]);
+        Assert.Equal("inActionAlly", Shown);
+        Tarv.Battle.Actions.RemoveActive(actions[1]);
+        Assert.Equal("defaultCursor", Shown);
+    }
+
+    [Fact]
     public void ReasonsOfAnEarlierGameAreForgotten()
     {
         cursor.ShowCursor(CursorType.InActionPlayer);

@@ -151,6 +151,7 @@ public class StatusValueTests
     [Theory]
     [InlineData(150, 50, 75)]
     [InlineData(0, 50, 0)]
+    [InlineData(53, 100, 53)]
     public void AttributesOfTargetAndUserScaleAChange(float target, float user, float change)
     {
         using var world = new Fighters().Start();
@@ -159,7 +160,7 @@ public class StatusValueTests
         attacker.Status.GetDefenceAttribute(0).SetValue(0, user);
         var changed = 100f;
         new StatusValueAttributeChange { attackAttribute = [new() { setAttribute = true }] }.GetChange(ref changed, attacker, victim);
-        Assert.Equal(change, changed);
+        Assert.Equal((int)change, (int)changed);
     }
 
     private static BonusSettings Bonus(int statusID, int bonus = 0, float percent = 0) =>

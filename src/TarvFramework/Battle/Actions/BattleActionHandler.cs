@@ -132,7 +132,13 @@ public class BattleActionHandler
         if (!specialActions.Remove(action) && activeActions.Remove(action) && activeActions.Count == 0
             && !Tarv.BattleSettings.camera.IsNone)
             Tarv.BattleSettings.camera.SetLatestUser(null, null);
-        Tarv.Control.Cursor.RemoveInAction(action);
+        var cursor = Tarv.Control.Cursor;
+        cursor.RemoveInAction(action);
+        // One cursor stands for all actions of a side.
+        foreach (var other in activeActions)
+            cursor.ShowInAction(other);
+        foreach (var other in specialActions)
+            cursor.ShowInAction(other);
     }
 
     /// <summary>The player controls another member.</summary>
@@ -321,7 +327,8 @@ public class BattleActionHandler
     }
 
     /// <summary>An action that loses its last target looks for new ones when it is performed; a counter attack is dropped.</summary>
-    public void RemoveTarget(Combatant target)
+    /// <param name="except">It runs, and goes on with him.</param>
+    public void RemoveTarget(Combatant target, BaseAction? except = null)
     {
         if (!CanChange)
             return;
@@ -334,7 +341,8 @@ public class BattleActionHandler
         foreach (var action in castingActions)
             action.target?.Remove(target);
         foreach (var action in activeActions)
-            action.LeaveOut(target);
+            if (action != except)
+                action.LeaveOut(target);
         foreach (var other in Tarv.Game.Combatants.GetAll())
             other.Actions.RemoveTarget(target);
     }
@@ -352,11 +360,12 @@ public class BattleActionHandler
     }
 
     /// <summary>What the combatant does already goes on, but hits only those at whom he can still aim. New friends don't strike back at each other.</summary>
-    public void ChangeSides(Combatant user)
+    /// <param name="except">Goes on with its targets.</param>
+    public void ChangeSides(Combatant user, BaseAction? except = null)
     {
         foreach (var action in activeActions)
         {
-            action.ChecksSides |= action.User == user;
+            action.ChecksSides |= action.User == user && action != except;
             action.counter.RemoveAll(one => (one == user || action.User == user) && !one.IsEnemy(action.User));
         }
         foreach (var action in castingActions)
@@ -376,7 +385,8 @@ public class BattleActionHandler
             if (!user.Battle.InBattle || faction != factionID && faction != factionID2)
                 continue;
             var friends = faction == factionID ? factionID2 : factionID;
-            ChangeSides(user);
+            // A spell that makes peace may still have to do something to those whom it has calmed.
+            ChangeSides(user, except: BattleEvent.RunningAction);
             user.Actions.Spare(friends);
             foreach (var action in actionList)
                 if (action.User == user && action is TargetedAction)

@@ -223,7 +223,8 @@ public partial class CombatantActions
                 action.CheckCanTarget();
         Tarv.Battle.SidesChanged();
         Tarv.Battle.Actions.ChangeSides(owner);
-        Tarv.Battle.Actions.RemoveTarget(owner);
+        // A spell that wins somebody over may still have to hurt him, or to bind him by a status effect.
+        Tarv.Battle.Actions.RemoveTarget(owner, except: BattleEvent.RunningAction);
     }
 
     /// <summary>Its faction has made peace with that one.</summary>

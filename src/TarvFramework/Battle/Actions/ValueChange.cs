@@ -155,10 +155,10 @@ public class ValueChange : BaseData
         if (useAttributeChanges && Hurts(amount) && target.Status[statusID].IsConsumable())
             attributeChanges?.GetChange(ref amount, user, target, happens);
         if (!ignoreStatusChangeModifier && !IsSet && amount != 0)
-            amount *= (IsAdd == amount > 0
+            amount = amount * (IsAdd == amount > 0
                 ? target.Status.GetPositiveChangeModifier(statusID) : target.Status.GetNegativeChangeModifier(statusID)) / 100;
         if (!ignoreDefend && Hurts(amount) && target.Battle.Defending)
-            amount *= Tarv.BattleSettings.defendRate.GetValue(user, target) / 100;
+            amount = amount * Tarv.BattleSettings.defendRate.GetValue(user, target) / 100;
         return amount * efficiency * damageFactor * damageMultiplier;
     }
 
@@ -187,8 +187,8 @@ public class ValueChange : BaseData
         var before = status.GetValue();
         Apply(status, change, isCritical);
         target.MarkStatusBoundsCheck();
-        // A blow that takes nothing is an attack, too.
-        if (status.IsConsumable() && status.GetValue() <= before)
+        // A blow that takes nothing is an attack, too; who heals somebody in full health attacks nobody.
+        if (status.IsConsumable() && (status.GetValue() < before || status.GetValue() == before && !Raises(change, before)))
         {
             target.CheckAggressive(AggressionType.OnDamage, user);
             target.Battle.SetAttackedBy(user);
@@ -198,6 +198,8 @@ public class ValueChange : BaseData
         Absorb(user, change, isCritical);
         return change;
     }
+
+    private bool Raises(int change, int before) => IsSet ? change > before : IsSub ? change < 0 : change > 0;
 
     private void Apply(StatusValue status, int change, bool isCritical)
     {
