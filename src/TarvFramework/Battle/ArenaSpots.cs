@@ -79,7 +79,7 @@ internal sealed class ArenaSpots(string name)
     {
         var settings = Tarv.BattleSpots;
         // A ray that starts on the ground itself would pass through it.
-        if (RaycastHelper.Raycast(spot.Position + Lift, -Vector3.UnitY, out var ground, settings.distance + Lift.Y, settings.layerMask))
-            spot.Position = ground.point + settings.rayOffset.GetValue();
+        if (Ground.Below(spot.Position + Lift, settings.distance + Lift.Y, settings.layerMask) is { } ground)
+            spot.Position = ground + settings.rayOffset.GetValue();
     }
 }

@@ -87,11 +87,11 @@ public partial class Battle
         }
         var isScaled = Tarv.BattleSpots.useScale;
         if (!combatant.HasBody)
-            combatant.Spawn(spot.Position, setRotation: true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
+            combatant.Spawn(spot.Position, setRotation: true, Heading.Of(spot), isScaled, spot.LocalScale);
         else if (combatant.Setting.animateJoinBattle)
             return true;
         else if (spot != combatant.SpawnedObject.Transform)
-            combatant.PlaceAt(spot.Position, setRotation: true, spot.EulerAngles.Y, isScaled, spot.LocalScale);
+            combatant.PlaceAt(spot.Position, setRotation: true, Heading.Of(spot), isScaled, spot.LocalScale);
         return false;
     }
 

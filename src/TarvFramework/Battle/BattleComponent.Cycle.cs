@@ -389,7 +389,7 @@ public partial class BattleComponent
 
     public void PlaceSpotsOnGround()
     {
-        if (!Tarv.BattleSpots.onGround)
+        if (!Tarv.BattleSpots.onGround || Ground.NothingFalls)
             return;
         var height = WorldObject.Transform.Position.Y + 1;
         playerSpots.PlaceOnGround(height);

@@ -33,7 +33,7 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>Who comes in place of the beaten is drawn by lot as well.</summary>
     public bool respawnRandom;
 
-    /// <summary>How X and Z of the places are rounded at which they appear.</summary>
+    /// <summary>How X and Z of the places are rounded at which they appear; in flat games X and Y.</summary>
     public Rounding roundSpawnPosition;
 
     /// <summary>When the player enters the scene again, its combatants are where they were.</summary>
@@ -246,18 +246,18 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>In a frame, before the next one goes on.</summary>
     private const int MostFailures = 10;
 
-    private bool TrySpawn(int index)
+    private bool TrySpawn(int index) => !zone.IsAlive() ? Spawn(index, GetPoint())
+        : FindPlace(zone.Bounds) is { } place && !Tarv.Game.Scene.WithinNoSpawn(place) && Spawn(index, place);
+
+    private Vector3? FindPlace(Box zone)
     {
-        if (!zone.IsAlive())
-            return Spawn(index, GetPoint());
-        var bounds = zone.Bounds;
-        var half = bounds.Size / 2;
-        var from = bounds.Center + new Vector3(Chance.Float(-half.X, half.X), half.Y - 0.1f, Chance.Float(-half.Z, half.Z));
-        if (roundSpawnPosition != Rounding.None)
-            from = new(ValueHelper.GetRounded(from.X, roundSpawnPosition), from.Y, ValueHelper.GetRounded(from.Z, roundSpawnPosition));
-        return RaycastHelper.Cast(from, -Vector3.UnitY, out var ground, bounds.Size.Y, layerMask)
-            && !Tarv.Game.Scene.WithinNoSpawn(ground.Point) && Spawn(index, ground.Point);
+        var (middle, half) = (zone.Center, zone.Size / 2);
+        var x = Draw(middle.X, half.X);
+        return Ground.NothingFalls ? new(x, Draw(middle.Y, half.Y), middle.Z)
+            : Ground.Below(new(x, zone.Max.Y - 0.1f, Draw(middle.Z, half.Z)), zone.Size.Y, layerMask);
     }
+
+    private float Draw(float middle, float reach) => ValueHelper.GetRounded(middle + Chance.Float(-reach, reach), roundSpawnPosition);
 
     private Vector3 GetPoint()
     {
@@ -271,11 +271,21 @@ public class CombatantSpawner : BaseBattleComponent
             return false;
         spawned[index].Add(group);
         group.BattleType = battleType;
-        leader.Spawn(position, setRotation: true, randomRotation[index] ? Chance.Float(0, 360) : Transform.EulerAngles.Y, setScale[index], scale[index]);
+        leader.Spawn(position, setRotation: true, GetHeading(index), setScale[index], scale[index]);
         if (spawnAll[index])
             group.SpawnGroup(onlyBattle: true, onlyNonCreated: true);
         Instruct(group);
         return true;
+    }
+
+    private Heading GetHeading(int index)
+    {
+        var own = Heading.Of(Transform);
+        if (!randomRotation[index])
+            return own;
+        var angle = Chance.Float(0, 360);
+        // About y as about z he turns clockwise for who looks from above.
+        return own.Z == null ? angle : own with { Z = -angle };
     }
 
     internal void Instruct(Group group)

@@ -181,13 +181,13 @@ public partial class Combatant
     {
         if (data == null || !data.ContainsArray<float>("pos") || Dead && !IsPlayerControlled())
             return;
-        var (position, turn) = (Read(data, "pos"), Read(data, "rot").Y);
-        if (!float.IsFinite(position.LengthSquared() + turn))
+        var (position, turn) = (Read(data, "pos"), Heading.Of(Read(data, "rot")));
+        if (!float.IsFinite(position.LengthSquared() + turn.Y + (turn.Z ?? 0)))
         {
             EngineLog.Warning($"{GetName()} was saved nowhere, and appears at the scene's spawn point.");
             if (SpawnPoint.GetSpawnPoint(Tarv.SaveGameMenu.saveSpawnID).Alive()?.Transform is not { } place)
                 return;
-            (position, turn) = (place.Position, place.EulerAngles.Y);
+            (position, turn) = (place.Position, Heading.Of(place));
         }
         SpawnInPlaceOf(position, turn);
     }

@@ -164,44 +164,42 @@ public partial class Combatant
         watchedVariables.Clear();
     }
 
-    /// <param name="yRotation">Degrees.</param>
-    public WorldObject? Spawn(Vector3 position, bool setRotation = false, float yRotation = 0, bool setScale = false, Vector3 scale = default)
+    public WorldObject? Spawn(Vector3 position, bool setRotation = false, Heading heading = default, bool setScale = false, Vector3 scale = default)
     {
-        MakeObject(position, addOffset: true, setRotation ? yRotation : 0);
-        PlaceAt(position, setRotation, yRotation, setScale, scale);
+        MakeObject(position, addOffset: true, setRotation ? heading : default);
+        PlaceAt(position, setRotation, heading, setScale, scale);
         Setting.eventSettings.StartSpawn(this);
         return SpawnedObject;
     }
 
     /// <summary>Like <see cref="Spawn"/>, where an object stood already: the place has its offset.</summary>
-    internal WorldObject? SpawnInPlaceOf(Vector3 position, float yRotation, bool setScale = false, Vector3 scale = default)
+    internal WorldObject? SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {
-        MakeObject(position, addOffset: false, yRotation);
-        Place(position, setRotation: true, yRotation, setScale, scale);
+        MakeObject(position, addOffset: false, heading);
+        Place(position, setRotation: true, heading, setScale, scale);
         Setting.eventSettings.StartSpawn(this);
         return SpawnedObject;
     }
 
-    private void MakeObject(Vector3 position, bool addOffset, float yRotation)
+    private void MakeObject(Vector3 position, bool addOffset, Heading heading)
     {
         DestroyPrefab();
         var prefab = Setting.GetPrefab(this, ref prefabIndex);
         if (prefab.IsAlive())
             SpawnedObject = HaldenWrapper.Instantiate(
-                prefab, addOffset ? position + SpawnOffset : position, Maths.FromEuler(new(0, yRotation, 0)));
+                prefab, addOffset ? position + SpawnOffset : position, Maths.FromEuler(heading.ApplyTo(default)));
     }
 
-    /// <param name="yRotation">Degrees.</param>
-    public void PlaceAt(Vector3 position, bool setRotation = false, float yRotation = 0, bool setScale = false, Vector3 scale = default) =>
-        Place(position + SpawnOffset, setRotation, yRotation, setScale, scale);
+    public void PlaceAt(Vector3 position, bool setRotation = false, Heading heading = default, bool setScale = false, Vector3 scale = default) =>
+        Place(position + SpawnOffset, setRotation, heading, setScale, scale);
 
-    private void Place(Vector3 position, bool setRotation, float yRotation, bool setScale, Vector3 scale)
+    private void Place(Vector3 position, bool setRotation, Heading heading, bool setScale, Vector3 scale)
     {
         if (!SpawnedObject.IsAlive())
             return;
         var place = SpawnedObject.Transform;
         if (setRotation)
-            place.SetPlace(position, Maths.FromEuler(place.EulerAngles with { Y = yRotation }));
+            place.SetPlace(position, Maths.FromEuler(heading.ApplyTo(place.EulerAngles)));
         else
             place.Position = position;
         if (setScale)
@@ -222,7 +220,7 @@ public partial class Combatant
         isExchanging = true;
         try
         {
-            SpawnInPlaceOf(place.Position, place.EulerAngles.Y, due < 0 || Setting.conditionalPrefab[due].useSpawnedScale, place.LocalScale);
+            SpawnInPlaceOf(place.Position, Heading.Of(place), due < 0 || Setting.conditionalPrefab[due].useSpawnedScale, place.LocalScale);
         }
         finally
         {

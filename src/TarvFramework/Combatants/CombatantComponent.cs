@@ -148,7 +148,7 @@ public class CombatantComponent : Script
     {
         if (mover.IsAlive())
         {
-            InAir = !mover.IsGrounded;
+            InAir = !mover.IsGrounded && !Ground.NothingFalls;
             return mover.Velocity;
         }
         if (body.IsAlive())
@@ -158,9 +158,9 @@ public class CombatantComponent : Script
         return agent.IsAlive() ? agent.Velocity : null;
     }
 
-    /// <summary>Until the next measurement.</summary>
+    /// <summary>Until the next measurement. Seen from above, the vertical speed tells who walks up the screen from who walks down.</summary>
     public void SetVelocity(Vector3 velocity) =>
-        (VerticalSpeed, HorizontalSpeed) = (velocity.Y, new Vector2(velocity.X, velocity.Z).Length());
+        (VerticalSpeed, HorizontalSpeed) = (velocity.Y, new Vector2(velocity.X, Ground.NothingFalls ? velocity.Y : velocity.Z).Length());
 
     /// <summary>Answers whether something happened.</summary>
     /// <param name="drag">None for a click.</param>

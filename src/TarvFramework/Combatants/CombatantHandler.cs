@@ -100,7 +100,7 @@ public class CombatantHandler
                 || combatant.Dead && !combatant.IsPlayerControlled())
                 continue;
             var spot = combatant.BattleSpot.Transform;
-            combatant.Spawn(spot.Position, Tarv.BattleSpots.useYRotation, spot.EulerAngles.Y, Tarv.BattleSpots.useScale, spot.LocalScale);
+            combatant.Spawn(spot.Position, Tarv.BattleSpots.useYRotation, Heading.Of(spot), Tarv.BattleSpots.useScale, spot.LocalScale);
         }
     }
 

@@ -105,7 +105,7 @@ public partial class Group
         if (!isPlaceTaken && oldCombatant.SpawnedObject.IsAlive() && !newCombatant.HasBody)
         {
             var place = oldCombatant.SpawnedObject!.Transform;
-            var (position, rotation) = (place.Position, place.EulerAngles.Y);
+            var (position, rotation) = (place.Position, Heading.Of(place));
             oldCombatant.DestroyPrefab();
             newCombatant.SpawnInPlaceOf(position, rotation);
         }

@@ -63,7 +63,7 @@ public class PlayerHandler : ISaveData
             TakeOverFight(old, ActiveGroup, place);
         old.DestroyInstances();
         if (place.IsAlive() && !(isFighting && ActiveGroup.FieldLeader?.HasBody == true))
-            SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
+            SpawnInPlaceOf(place.Position, Heading.Of(place));
         else if (!isFighting)
             AfterBattleSpawn();
         Tell(ActiveGroup.FieldLeader, player);
@@ -75,7 +75,7 @@ public class PlayerHandler : ISaveData
         if (Tarv.Battle.BattleArena.IsAlive())
             Tarv.Battle.Join(next.GetBattle());
         else if (place.IsAlive())
-            SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
+            SpawnInPlaceOf(place.Position, Heading.Of(place));
         foreach (var member in old.GetEverybody())
             Group.EndFight(member, destroyObject: true);
         if (next.Leader?.HasBody == true)
@@ -183,7 +183,7 @@ public class PlayerHandler : ISaveData
             return;
         var place = old.SpawnedObject!.Transform;
         old.DestroyPrefab();
-        newPlayer.SpawnInPlaceOf(place.Position, place.EulerAngles.Y);
+        newPlayer.SpawnInPlaceOf(place.Position, Heading.Of(place));
     }
 
     /// <summary>Does nothing when no scene has such a spawn point.</summary>
@@ -192,23 +192,22 @@ public class PlayerHandler : ISaveData
         if (!(SpawnPoint.GetSpawnPoint(spawnID) is { } point && point.IsAlive()))
             return;
         var place = point.Transform;
-        SpawnPlayer(place.Position, point.useYRotation, place.EulerAngles.Y, point.useScale, place.LocalScale);
+        SpawnPlayer(place.Position, point.useYRotation, Heading.Of(place), point.useScale, place.LocalScale);
     }
 
-    /// <param name="yRotation">Degrees.</param>
-    public void SpawnPlayer(Vector3 position, bool setRotation = false, float yRotation = 0, bool setScale = false, Vector3 scale = default)
+    public void SpawnPlayer(Vector3 position, bool setRotation = false, Heading heading = default, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
             return;
-        player.Spawn(position, setRotation, yRotation, setScale, scale);
+        player.Spawn(position, setRotation, heading, setScale, scale);
         Spawned(player);
     }
 
-    private void SpawnInPlaceOf(Vector3 position, float yRotation, bool setScale = false, Vector3 scale = default)
+    private void SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {
         if (PlayerToSpawn() is not { } player)
             return;
-        player.SpawnInPlaceOf(position, yRotation, setScale, scale);
+        player.SpawnInPlaceOf(position, heading, setScale, scale);
         Spawned(player);
     }
 
@@ -295,7 +294,7 @@ public class PlayerHandler : ISaveData
         {
             var body = other.SpawnedObject!.Transform;
             other.DestroyPrefab();
-            SpawnInPlaceOf(body.Position, body.EulerAngles.Y, setScale: true, body.LocalScale);
+            SpawnInPlaceOf(body.Position, Heading.Of(body), setScale: true, body.LocalScale);
         }
         else if (empty is { } place)
             SpawnInPlaceOf(place.Position, place.Rotation);

@@ -49,7 +49,7 @@ public class ButtonPlayerController : BasePlayerControl
 
     protected override void WhenStarted()
     {
-        moveDirection = Transform.Forward;
+        moveDirection = Ahead;
         combatant = ComponentHelper.GetCombatant(Transform.Root.WorldObject);
         if (combatant != null && useEnergy)
             combatant.SprintEnergy = combatant.SprintEnergyMax = maxEnergy.GetValue(combatant, combatant);
@@ -71,7 +71,21 @@ public class ButtonPlayerController : BasePlayerControl
         mover.Move((move + new Vector3(0, verticalSpeed, 0)) * delta);
         lastMoveSpeed = moveSpeed;
         if (useCamDirection && !firstPerson)
-            Transform.Rotation = Maths.LookRotation(moveDirection, Vector3.UnitY);
+            Transform.Rotation = IsFromAbove ? GetFlatRotation() : Maths.LookRotation(moveDirection, Vector3.UnitY);
+    }
+
+    /// <summary>One that was placed by hand can jump whatever the project's settings say.</summary>
+    private bool IsFromAbove => !useJump && Ground.NothingFalls;
+
+    private Vector3 Ahead => IsFromAbove ? Transform.Up : Transform.Forward;
+
+    private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
+
+    /// <summary>A picture that shows its back side goes on doing so.</summary>
+    private Quaternion GetFlatRotation()
+    {
+        var facing = VectorHelper.Facing(Vector3.Zero, moveDirection);
+        return Transform.Forward.Z < 0 ? facing * Maths.AngleAxis(180, Vector3.UnitY) : facing;
     }
 
     private void Steer(CharacterMover mover, float delta)
@@ -82,11 +96,11 @@ public class ButtonPlayerController : BasePlayerControl
             (horizontal, vertical) = (Tarv.InputKeys.Get(horizontalAxis).GetAxis(), Tarv.InputKeys.Get(verticalAxis).GetAxis());
             if (useCharacterSpeed && combatant != null)
                 runSpeed = combatant.GetMoveSpeed(MoveSpeedType.Run);
-            if (!isJumping && useJump && mover.IsGrounded && Tarv.InputKeys.Get(jumpKey).GetButton())
+            if (!isJumping && useJump && IsGrounded(mover) && Tarv.InputKeys.Get(jumpKey).GetButton())
                 Jump();
             if (combatant != null)
             {
-                var wanted = useSprint && mover.IsGrounded && Tarv.InputKeys.Get(sprintKey).GetButton();
+                var wanted = useSprint && IsGrounded(mover) && Tarv.InputKeys.Get(sprintKey).GetButton();
                 factor = HasEnergy(combatant, wanted, delta) && wanted ? sprintFactor : 1;
             }
         }
@@ -94,27 +108,35 @@ public class ButtonPlayerController : BasePlayerControl
         if (useCamDirection || firstPerson)
         {
             var view = useCamDirection && !firstPerson && Camera.Main is { } camera ? camera.Transform : Transform;
-            targetDirection = InputHelper.GetDirectionJoystick(horizontal, vertical, view, HorizontalPlaneType.XZ, camDirectionOffset);
+            targetDirection = InputHelper.GetDirectionJoystick(horizontal, vertical, view, IsFromAbove ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ, camDirectionOffset);
         }
         else
         {
-            Transform.Rotation *= Maths.AngleAxis(horizontal * rotateSpeed * delta, Vector3.UnitY);
-            targetDirection = Transform.Forward * vertical;
+            var turn = horizontal * rotateSpeed * delta;
+            Transform.Rotation = IsFromAbove ? Maths.AngleAxis(-turn, Vector3.UnitZ) * Transform.Rotation
+                : Transform.Rotation * Maths.AngleAxis(turn, Vector3.UnitY);
+            targetDirection = Ahead * vertical;
         }
-        if (!mover.IsGrounded)
+        if (!IsGrounded(mover))
             targetDirection *= inAirModifier;
 
         if (targetDirection == Vector3.Zero)
-            moveDirection = Transform.Forward;
+            moveDirection = Ahead;
         // Whoever is slow turns on the spot; at a run he takes a curve.
         else if (moveSpeed < runSpeed * 0.45f)
             moveDirection = Maths.Normalize(targetDirection);
         else if (!firstPerson)
-            moveDirection = Maths.Normalize(Maths.RotateTowards(moveDirection, targetDirection, rotateSpeed * delta, 1000));
+            moveDirection = Maths.Normalize(TurnTowards(moveDirection, targetDirection, rotateSpeed * delta));
         var length = Math.Min(targetDirection.Length(), 1);
         // A stick at rest is seldom quite in its middle.
         moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
     }
+
+    /// <summary>Who turns right round does so about the upright axis, which is y for the engine.</summary>
+    private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
+        ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);
+
+    private static Vector3 Upright(Vector3 way) => new(way.X, way.Z, way.Y);
 
     /// <summary>Only from ground that is flat enough.</summary>
     private void Jump()
@@ -130,7 +152,7 @@ public class ButtonPlayerController : BasePlayerControl
     private void Fall(float delta)
     {
         verticalSpeed = isJumping && jumpTimeout <= 0 && jumpEase != null
-            ? Interpolate.Ease(jumpEase, jumpSpeed, 0.1f - jumpSpeed, jumpTime, jumpDuration) : gravity;
+            ? Interpolate.Ease(jumpEase, jumpSpeed, 0.1f - jumpSpeed, jumpTime, jumpDuration) : IsFromAbove ? 0 : gravity;
         if (jumpTimeout > 0)
             jumpTimeout -= delta;
     }

@@ -7,7 +7,7 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Controls/Camera Border")]
 public class CameraBorder : Script
 {
-    /// <summary>The camera can't rise above the zone's top.</summary>
+    /// <summary>The camera can't rise above the zone's top; only with a 3D collider.</summary>
     public bool useBorderHeight;
 
     /// <summary>The camera looks in a certain direction within this zone, and the player can't turn it.</summary>
@@ -25,7 +25,7 @@ public class CameraBorder : Script
     public Vector4 positionPadding;
 
     /// <summary>None without a collider.</summary>
-    private Box? Zone => WorldObject.Get<Collider>().Alive()?.Bounds;
+    private Box? Zone => (WorldObject.Get<Collider>().Alive() ?? (ColliderBase?)WorldObject.Get<Collider2D>()).Alive()?.Bounds;
 
     /// <summary>0 inside, endless without a collider.</summary>
     public float DistanceToCameraTarget(Vector3 position) =>
@@ -52,7 +52,7 @@ public class CameraBorder : Script
     /// <param name="canZoom">The top is a ceiling; otherwise the camera stays right there.</param>
     public void UpdateCameraHeight(ref Vector3 position, HorizontalPlaneType horizontalPlane, bool canZoom)
     {
-        if (!useBorderHeight || Zone is not { } zone)
+        if (!useBorderHeight || WorldObject.Get<Collider>().Alive()?.Bounds is not { } zone)
             return;
         if (horizontalPlane == HorizontalPlaneType.XY)
             position.Z = canZoom && position.Z <= zone.Max.Z ? position.Z : zone.Max.Z;

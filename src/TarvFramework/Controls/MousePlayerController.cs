@@ -33,6 +33,9 @@ public class MousePlayerController : BasePlayerControl
     private CharacterMover? body;
     private NavigationAgent? agent;
     private ActorEventMover? mover;
+
+    /// <summary>The number of the mover's move that the last click began.</summary>
+    private int clickedMove;
     private Combatant? combatant;
     private WorldObject? targetCursor;
     private Vector3 targetPosition, moveDirection;
@@ -65,7 +68,7 @@ public class MousePlayerController : BasePlayerControl
             if (useCharacterSpeed && combatant != null)
                 runSpeed = combatant.GetMoveSpeed(MoveSpeedType.Run);
             if (mouseTouch.Interacted(out var point) && Camera.Main is { } camera)
-                Click(camera.ScreenPointToRay(new(point.X, point.Y)), delta);
+                Click(RaycastHelper.FromScreen(camera, new(point.X, point.Y)), delta);
             if (moveToTarget && !HasArrived())
             {
                 Walk(delta);
@@ -75,7 +78,7 @@ public class MousePlayerController : BasePlayerControl
                 EndWalk();
         }
         // Who has walked off a ledge must not hang in the air.
-        if (body.IsAlive() && !body.IsGrounded)
+        if (body.IsAlive() && !body.IsGrounded && !Ground.NothingFalls)
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
 
@@ -111,6 +114,7 @@ public class MousePlayerController : BasePlayerControl
             mover = WorldObject.GetOrAdd<ActorEventMover>();
             mover.MoveToPosition(Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,
                 point, EaseType.Linear, Vector3.Distance(Transform.Position, point) / runSpeed);
+            clickedMove = mover.LatestMove;
             return;
         }
         combatant?.Component.Alive()?.LastMoveTime = Clock.Now;
@@ -152,7 +156,7 @@ public class MousePlayerController : BasePlayerControl
             SpeedUp(delta);
             // Even a long frame leads no further than to the target; beyond it he would turn round.
             var way = MathF.Min(moveSpeed * delta, VectorHelper.Distance(Transform.Position, targetPosition, ignoreHeightDistance: true));
-            body.Move(moveDirection * way + new Vector3(0, gravity * delta, 0));
+            body.Move(moveDirection * way + new Vector3(0, Ground.NothingFalls ? 0 : gravity * delta, 0));
         }
     }
 
@@ -219,6 +223,9 @@ public class MousePlayerController : BasePlayerControl
         if (autoRemoveCursor)
             RemoveCursor();
         mouseTouch.Clear();
+        // An event may lead him by the same mover while he can't steer.
+        if (mover.IsAlive() && mover.LatestMove == clickedMove)
+            mover.StopMoving();
         StandStill();
     }
 }

@@ -49,13 +49,19 @@ public class SimpleMove : Script
         Transform.Rotation = smooth ? Maths.Slerp(Transform.Rotation, look, delta * rotationDamping) : look;
         moveSpeed = smooth ? Maths.Lerp(moveSpeed, maxSpeed, delta * speedSmoothing) : maxSpeed;
         var ahead = VectorHelper.Ahead(Transform);
-        var way = ahead * moveSpeed;
-        // Near the point it turns before it goes on; else it would run in circles around it for ever.
-        if (smooth && Vector3.Distance(place, aim) * rotationDamping < moveSpeed)
-            way *= MathF.Max(0, Vector3.Dot(ahead, Maths.Normalize(aim - place)));
+        var step = ahead * moveSpeed * delta;
+        if (smooth)
+        {
+            var distance = Vector3.Distance(place, aim);
+            // Near the point it turns before it goes on; else it would run in circles around it for ever.
+            if (distance * rotationDamping < moveSpeed)
+                step *= MathF.Max(0, Vector3.Dot(ahead, Maths.Normalize(aim - place)));
+            // Two who are after each other would both step past the other, and run off side by side.
+            step = Maths.MoveTowards(Vector3.Zero, step, distance);
+        }
         if (mover.IsAlive())
-            mover.Move((way + Physics.Gravity) * delta);
+            mover.Move(step + Ground.Gravity * delta);
         else
-            Transform.Position += way * delta;
+            Transform.Position += step;
     }
 }

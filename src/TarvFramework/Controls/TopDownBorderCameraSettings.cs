@@ -22,7 +22,10 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>How far from its target the camera stands at first, along the ground, in units; zooming changes it.</summary>
     public float distance = 15;
 
-    /// <summary>How high above its target the camera stands at first, in units; zooming changes it.</summary>
+    /// <summary>
+    /// How high above its target the camera stands at first, in units; zooming changes it. In flat games a negative height shows
+    /// the picture the right way round.
+    /// </summary>
     public float height = 15;
 
     /// <summary>How quickly the camera follows the target's height: higher is quicker, 0 is at once.</summary>

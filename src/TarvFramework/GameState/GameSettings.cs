@@ -7,7 +7,10 @@ namespace TarvFramework;
 /// <summary>What holds for the whole game.</summary>
 public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The ground on which the game takes place: X and Z in 3D, X and Y in a flat game.</summary>
+    /// <summary>
+    /// The ground on which the game takes place: X and Z in 3D, X and Y in a flat game. That is seen from above, and nothing falls
+    /// in it, unless its player walks by keys and can jump.
+    /// </summary>
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>The width and height of the screen for which all GUI boxes are laid out, in pixels.</summary>

@@ -78,14 +78,14 @@ public class SceneTarget : BaseData, ISaveData
             Put(obj, place, type == SceneTargetType.ScenePosition ? turn ?? 0 : turn);
         }
         else if (spawnID >= 0 && SpawnPoint.GetSpawnPoint(spawnID).Alive() is { } point)
-            Put(obj, point.Transform.Position, point.Transform.EulerAngles.Y);
+            Put(obj, point.Transform.Position, Heading.Of(point.Transform));
     }
 
-    private static void Put(WorldObject obj, Vector3 place, float? turn)
+    private static void Put(WorldObject obj, Vector3 place, Heading? heading)
     {
         obj.Transform.Position = place;
-        if (turn is { } yaw)
-            obj.Transform.EulerAngles = obj.Transform.EulerAngles with { Y = yaw };
+        if (heading is { } turned)
+            obj.Transform.EulerAngles = turned.ApplyTo(obj.Transform.EulerAngles);
     }
 
     public SceneTarget GetCopy()

@@ -165,7 +165,7 @@ public class DragHandler
     {
         if (Tarv.GUI.CheckClick(Pointer) || Camera.Main is not { } camera)
             return;
-        var ray = camera.ScreenPointToRay(Input.MousePosition);
+        var ray = RaycastHelper.FromScreen(camera, Input.MousePosition);
         foreach (var hit in RaycastHelper.RaycastAll(ray.Origin, ray.Direction, float.PositiveInfinity, Layers.All))
         {
             if (!hit.transform.IsAlive())
@@ -272,7 +272,7 @@ public class DragHandler
         dropPosition = point;
         if (Camera.Main is not { } camera)
             return false;
-        var ray = camera.ScreenPointToRay(new(point.X, point.Y));
+        var ray = RaycastHelper.FromScreen(camera, new(point.X, point.Y));
         if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, distance, mask))
             return false;
         dropPosition = hit.Point;
@@ -339,7 +339,7 @@ public class DragHandler
         var (settings, grid) = (Tarv.BattleSettings, Tarv.BattleSystem.gridSettings);
         if (Camera.Main is not { } camera)
             return default;
-        var ray = camera.ScreenPointToRay(screenPoint);
+        var ray = RaycastHelper.FromScreen(camera, screenPoint);
         if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.targetRayDistance, settings.targetLayerMask))
             return default;
         if (hit.Transform.Root.WorldObject.InChildren<CombatantComponent>() is { } carrier)

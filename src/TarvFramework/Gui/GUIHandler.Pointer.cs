@@ -26,7 +26,7 @@ public partial class GUIHandler
             ClearCursor();
             return;
         }
-        var ray = camera.ScreenPointToRay(Input.MousePosition);
+        var ray = RaycastHelper.FromScreen(camera, Input.MousePosition);
         if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, Tarv.MenuSettings.hudDistance, Tarv.MenuSettings.hudMask))
             ClearCursor();
         else if (hit.Transform != CursorTransform)

@@ -62,6 +62,19 @@ public static class RaycastHelper
         };
     }
 
+    /// <summary>
+    /// To what somebody points at on the screen. Rays in the plane of a flat game know no z, so one that leans, as those of a
+    /// camera in perspective do, would run across the picture: a straight one goes through the same point of the ground.
+    /// </summary>
+    public static Ray FromScreen(Camera camera, Vector2 point)
+    {
+        var ray = camera.ScreenPointToRay(point);
+        if (Tarv.GameSettings is not { horizontalPlane: HorizontalPlaneType.XY, raycastType: RaycastType.Only2D })
+            return ray;
+        var way = -ray.Origin.Z / ray.Direction.Z;
+        return way >= 0 && float.IsFinite(way) ? new(ray.At(way) with { Z = ray.Origin.Z }, new(0, 0, ray.Direction.Z)) : ray;
+    }
+
     /// <summary>The nearest first.</summary>
     public static List<RaycastOutput> RaycastAll(Vector3 origin, Vector3 direction, float distance, Layers layerMask)
     {

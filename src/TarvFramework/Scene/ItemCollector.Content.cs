@@ -94,8 +94,8 @@ public partial class ItemCollector
 
     private void PlaceOnGround()
     {
-        if (onGround && RaycastHelper.Raycast(Transform.Position, -Vector3.UnitY, out var ground, distance, layerMask))
-            Transform.Position = ground.point;
+        if (onGround && Ground.Below(Transform.Position, distance, layerMask) is { } ground)
+            Transform.Position = ground;
     }
 
     /// <summary>Now it can be seen and used, or it begins by itself, or there is nothing for which to stay.</summary>

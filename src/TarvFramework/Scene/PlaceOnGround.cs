@@ -18,8 +18,8 @@ public class PlaceOnGround : Script
 
     public void Place()
     {
-        if (RaycastHelper.Raycast(Transform.Position, -Vector3.UnitY, out var ground, distance, layerMask))
-            Transform.Position = ground.point + offset;
+        if (Ground.Below(Transform.Position, distance, layerMask) is { } ground)
+            Transform.Position = ground + offset;
     }
 }
 

@@ -52,7 +52,7 @@ public class SpawnPoint : SceneID
         if (isPlaced)
             return;
         isPlaced = true;
-        if (onGround && RaycastHelper.Raycast(Transform.Position, -Vector3.UnitY, out var ground, distance, layerMask))
-            Transform.Position = ground.point + offset;
+        if (onGround && Ground.Below(Transform.Position, distance, layerMask) is { } ground)
+            Transform.Position = ground + offset;
     }
 }

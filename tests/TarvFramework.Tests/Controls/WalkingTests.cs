@@ -193,6 +193,40 @@ public class WalkingTests : IDisposable
         }
     }
 
+    /// <summary>An event may have taken over his mover since, and its move isn't the click's.</summary>
+    [Theory]
+    [InlineData(MouseControlMoveType.CharacterBody, false, false)]
+    [InlineData(MouseControlMoveType.EventMover, false, false)]
+    [InlineData(MouseControlMoveType.EventMover, true, true)]
+    public void AnOpenMenuStopsTheWalkThatAClickBegan(MouseControlMoveType type, bool isLedByEvent, bool walksOn)
+    {
+        Start(control => control.mouseMoveType = type);
+        Click(8, 0);
+        Step(0.2f);
+        if (isLedByEvent)
+            hero.Get<ActorEventMover>()!.MoveToPosition(hero.Transform, true, true, true, true, new(0, 0, 8), EaseType.Linear, 1);
+        Tarv.Control.SetMenuBlock(1);
+        var start = hero.Transform.Position;
+        Step(0.5f);
+        Assert.Equal(walksOn, Vector3.Distance(start, hero.Transform.Position) > 1);
+    }
+
+    /// <summary>Nothing solid keeps them apart, as in flat games.</summary>
+    [Fact]
+    public void TwoWhoHuntEachOtherStayWhereTheyMeet()
+    {
+        Start();
+        var (wolf, dog) = (world.Add("Wolf").Add<SimpleMove>(), world.Add("Dog").Add<SimpleMove>());
+        dog.Transform.Position = new(0, 0, 0.3f);
+        for (var i = 0; i < 500; i++)
+        {
+            wolf.MoveTo(5, dog.Transform.Position);
+            dog.MoveTo(5, wolf.Transform.Position);
+            world.Step(0.02f);
+        }
+        Assert.InRange(wolf.Transform.Position.Length(), 0, 1);
+    }
+
     [Theory]
     [InlineData(0f, 0f, true)]
     [InlineData(0.3f, 0f, true)]

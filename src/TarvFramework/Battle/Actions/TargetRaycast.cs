@@ -202,7 +202,7 @@ public class TargetRaycast : BaseData
     {
         if (Camera.Main is not { } camera)
             return Vector3.Zero;
-        var ray = camera.ScreenPointToRay(new(screenPoint.X, screenPoint.Y));
+        var ray = RaycastHelper.FromScreen(camera, new(screenPoint.X, screenPoint.Y));
         return RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, distance, layerMask) ? hit.Point : ray.At(distance);
     }
 
@@ -220,7 +220,7 @@ public class TargetRaycast : BaseData
     private Ray? GetRay(WorldObject user, Vector3 target)
     {
         if (rayOrigin == TargetRayOrigin.Screen)
-            return Camera.Main?.ScreenPointToRay(new(target.X + offset.X, target.Y + offset.Y));
+            return Camera.Main is { } camera ? RaycastHelper.FromScreen(camera, new(target.X + offset.X, target.Y + offset.Y)) : null;
         var origin = TransformHelper.GetChild(pathToChild, user.Transform)!.Position + offset;
         return new(origin, mouseTouch.Active() ? target - origin : user.Transform.DirectionToWorld(rayDirection));
     }

@@ -130,7 +130,10 @@ public class TargetSelection : BaseData
 
     private Combatant? GetClicked(Combatant user, Vector3 point)
     {
-        if (Camera.Main?.ScreenPointToRay(new(point.X, point.Y)) is not { } ray || !RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit))
+        if (Camera.Main is not { } camera)
+            return null;
+        var ray = RaycastHelper.FromScreen(camera, new(point.X, point.Y));
+        if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit))
             return null;
         var combatant = ComponentHelper.GetCombatant(hit.transform.Alive()?.Root.WorldObject);
         return combatant != null && selectEnemies.Fits(combatant.IsEnemy(user)) ? combatant : null;

@@ -92,8 +92,10 @@ public class GridCellSelectionSettings : BaseData
     private BattleGridCellComponent? FindCell(Vector2 point, BattleGridCellComponent? startCell, bool neighbourMode)
     {
         var settings = BattleGridHelper.Settings;
-        if (!Tarv.Battle.Grid.IsAlive() || Camera.Main?.ScreenPointToRay(point) is not { } ray
-            || !RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.rayDistance, settings.rayLayerMask))
+        if (!Tarv.Battle.Grid.IsAlive() || Camera.Main is not { } camera)
+            return null;
+        var ray = RaycastHelper.FromScreen(camera, point);
+        if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.rayDistance, settings.rayLayerMask))
             return null;
         var range = mouseLimitSelectionRange ? mouseSelectionRange : float.PositiveInfinity;
         // Whoever points at somebody means where he stands: his head is far from the ground.

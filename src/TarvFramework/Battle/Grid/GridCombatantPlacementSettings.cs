@@ -50,7 +50,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     private readonly List<BattleGridCellComponent> availableCells = [];
 
     /// <summary>Where they stood in the scene before.</summary>
-    private readonly List<(Combatant Combatant, Vector3 Position, float Rotation)> stood = [];
+    private readonly List<(Combatant Combatant, Vector3 Position, Heading Heading)> stood = [];
     private Combatant? selectedCombatant;
     private NotifyBool? finished;
     private bool isPlacing;
@@ -83,7 +83,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         stood.Clear();
         foreach (var member in group.GetGroup())
             if (member is { HasBody: true, SpawnedObject.Transform: var place })
-                stood.Add((member, place.Position, place.EulerAngles.Y));
+                stood.Add((member, place.Position, Heading.Of(place)));
         if (selectBattleGroup)
             AddCombatants(group.GetLockedBattle());
         // Where some have a fixed place in the battle group, they alone make it up.
@@ -334,9 +334,9 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             reserve.GridCell = null;
             reserve.DestroyPrefab();
         }
-        foreach (var (combatant, position, rotation) in stood)
+        foreach (var (combatant, position, heading) in stood)
             if (!combatant.HasBody && !combatant.GridCell.IsAlive())
-                combatant.SpawnInPlaceOf(position, rotation);
+                combatant.SpawnInPlaceOf(position, heading);
     }
 }
 

@@ -27,6 +27,9 @@ public class ActorEventMover : TimedMotion
     private Vector3 lastPosition;
     private float lastMoveTime;
 
+    /// <summary>Counts its moves, so that who began one knows whether it is still his.</summary>
+    internal int LatestMove { get; private set; }
+
     /// <summary>Follows the target until it is reached, touched or gone.</summary>
     /// <param name="useController">Moves through the actor's character controller, if it has one.</param>
     /// <param name="speed">Units a second.</param>
@@ -65,7 +68,7 @@ public class ActorEventMover : TimedMotion
         var start = actor.Position;
         if (Interpolate.Ease(interpolation) is { } ease)
             Start(actor, useController, time, _ => Move(actor,
-                Interpolate.Ease(ease, start, position - start, Elapsed, time) - actor.Position, applyGravity ? Physics.Gravity : default));
+                Interpolate.Ease(ease, start, position - start, Elapsed, time) - actor.Position, applyGravity ? Ground.Gravity : default));
     }
 
     /// <param name="direction">In the world; a downward part acts as gravity.</param>
@@ -101,6 +104,7 @@ public class ActorEventMover : TimedMotion
     {
         var (replaced, replacedNext) = (this.callback, this.next);
         (this.callback, this.next, followed) = (callback, next, null);
+        LatestMove++;
         controller = useController ? actor.WorldObject.Get<CharacterMover>() : null;
         Begin(time, delta =>
         {
@@ -129,7 +133,7 @@ public class ActorEventMover : TimedMotion
             Face(actor, goal, false);
         var direction = course.Faces && controller.IsAlive() ? VectorHelper.Ahead(actor) : goal - actor.Position;
         if (controller.IsAlive())
-            Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Physics.Gravity * delta : default);
+            Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Ground.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
         // Who is fast would run to and fro past his goal for ever.

@@ -23,7 +23,7 @@ public class SpawnCombatantsStep : BaseEventStep
 
     private static void Spawn(Combatant combatant, Transform spot)
     {
-        var (setRotation, rotation) = (Tarv.BattleSpots.useYRotation, spot.EulerAngles.Y);
+        var (setRotation, rotation) = (Tarv.BattleSpots.useYRotation, Heading.Of(spot));
         if (Tarv.Battle.Grid.Alive() is { } grid
             && (grid.GetNearestDeploymentCell(combatant).Alive() ?? grid.GetNearestFreeCell(combatant)) is { } cell)
         {
@@ -57,7 +57,7 @@ public class PlaceAtSpotsStep : BaseEventStep
         int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)
-                combatant.PlaceAt(spot.Position, Tarv.BattleSpots.useYRotation, spot.EulerAngles.Y, Tarv.BattleSpots.useScale, spot.LocalScale);
+                combatant.PlaceAt(spot.Position, Tarv.BattleSpots.useYRotation, Heading.Of(spot), Tarv.BattleSpots.useScale, spot.LocalScale);
         baseEvent.StepFinished(next);
     }
 }

@@ -45,7 +45,7 @@ internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse,
     }
 
     private static Ray GetCameraRay(BaseEvent baseEvent, Vector3 point) =>
-        (baseEvent.Lens ?? Camera.Main)?.ScreenPointToRay(new(point.X, point.Y)) ?? new(Vector3.Zero, Vector3.UnitZ);
+        (baseEvent.Lens ?? Camera.Main) is { } camera ? RaycastHelper.FromScreen(camera, new(point.X, point.Y)) : new(Vector3.Zero, Vector3.UnitZ);
 
     /// <summary>What the camera sees there; where it sees nothing, the end of the ray.</summary>
     private Vector3 GetPointBehind(BaseEvent baseEvent, Vector3 point)

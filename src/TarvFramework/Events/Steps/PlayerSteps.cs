@@ -58,27 +58,27 @@ public class SpawnPlayerStep : BaseEventStep
         var member = !useMember ? null : onlyBattle ? group.BattleMemberAt(memberIndex) : group.MemberAt(memberIndex);
         if (!useMember && target == PlayerSpawnTarget.SpawnPoint)
             Tarv.Game.PlayerHandler.SpawnPlayer(id);
-        else if (FindPlace(baseEvent) is var (place, turns, yaw, scales, size))
+        else if (FindPlace(baseEvent) is var (place, turns, heading, scales, size))
         {
             if (useMember)
-                member?.Spawn(place, turns, yaw, scales, size);
+                member?.Spawn(place, turns, heading, scales, size);
             else
-                Tarv.Game.PlayerHandler.SpawnPlayer(place, turns, yaw, scales, size);
+                Tarv.Game.PlayerHandler.SpawnPlayer(place, turns, heading, scales, size);
         }
         baseEvent.StepFinished(next);
     }
 
     /// <summary>None where there is no such place.</summary>
-    private (Vector3 Position, bool SetRotation, float Yaw, bool SetScale, Vector3 Scale)? FindPlace(BaseEvent baseEvent)
+    private (Vector3 Position, bool SetRotation, Heading Heading, bool SetScale, Vector3 Scale)? FindPlace(BaseEvent baseEvent)
     {
         switch (target)
         {
             case PlayerSpawnTarget.Position:
                 return (position?.GetValue(baseEvent) ?? default, setYRotation, yRotation, setScale, scale);
             case PlayerSpawnTarget.Object when useObject?.GetObject(baseEvent) is { Count: > 0 } objects:
-                return (TransformHelper.GetCenterPosition(objects), true, TransformHelper.GetAverageEulerAngles(objects).Y, false, Vector3.One);
+                return (TransformHelper.GetCenterPosition(objects), true, Heading.Of(TransformHelper.GetAverageEulerAngles(objects)), false, Vector3.One);
             case PlayerSpawnTarget.SpawnPoint when SpawnPoint.GetSpawnPoint(id) is { } point:
-                return (point.Transform.Position, point.useYRotation, point.Transform.EulerAngles.Y, point.useScale, point.Transform.LocalScale);
+                return (point.Transform.Position, point.useYRotation, Heading.Of(point.Transform), point.useScale, point.Transform.LocalScale);
             default:
                 return null;
         }

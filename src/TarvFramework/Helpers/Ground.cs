@@ -1,0 +1,21 @@
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>What things fall on, in games in which they fall.</summary>
+public static class Ground
+{
+    /// <summary>
+    /// A flat game that is seen from above: there y leads to the north, not up. One in which the player can jump is seen from the
+    /// side, and everything falls as in 3D.
+    /// </summary>
+    public static bool NothingFalls => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
+        && Tarv.GameControls.playerControl is not { type: PlayerControlType.Button, useJump: true };
+
+    public static Vector3 Gravity => NothingFalls ? Vector3.Zero : Physics.Gravity;
+
+    /// <summary>Where something lands; none where it stays.</summary>
+    public static Vector3? Below(Vector3 position, float distance, Layers layerMask) =>
+        !NothingFalls && RaycastHelper.Cast(position, -Vector3.UnitY, out var hit, distance, layerMask) ? hit.Point : null;
+}

@@ -1,0 +1,171 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using Support;
+using TarvFramework.Events.Steps;
+
+namespace TarvFramework.Tests.FlatGames;
+
+/// <summary>Somebody as a map shows him: his place, and where he looks, in degrees clockwise from north.</summary>
+internal readonly record struct Sight(string Who, float East, float North, float Height, float Look, float Speed, bool InAir)
+{
+    public override string ToString() => FormattableString.Invariant(
+        $"{Who} at {East:0.00}, {North:0.00}, height {Height:0.00}, looks to {Look:0}, speed {Speed:0.0}{(InAir ? ", in the air" : "")}");
+
+    public bool IsLike(Sight other) => Who == other.Who && InAir == other.InAir && MathF.Abs(Speed - other.Speed) < 0.1f
+        && Vector3.Distance(new(East, North, Height), new(other.East, other.North, other.Height)) < 0.1f
+        && MathF.Abs(Maths.DeltaAngle(Look, other.Look)) < 1;
+}
+
+/// <summary>
+/// A small game that looks the same from above in 3D and flat. Whoever plays it says where things are on the map, and it puts
+/// them there. The ground reaches 20 units to each side of the middle, and a wall stands on it in the south.
+/// </summary>
+internal sealed class MapGame(bool isFlat) : IDisposable
+{
+    public const int Hero = 0, Friend = 1, Wolf = 2;
+    public const int East = 1, North = 2, Sprint = 3;
+
+    private readonly World world = World.Create(new WorldSettings { Width = 1000, Height = 1000 });
+    private readonly List<WorldObject> watched = [];
+
+    /// <summary>How each waiting ended.</summary>
+    public List<Sight> Seen { get; } = [];
+
+    public HorizontalPlaneType Plane => isFlat ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ;
+
+    public Combatant Player => Tarv.Game.ActiveGroup.Leader!;
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Heights rise towards who looks from above.</summary>
+    public Vector3 At(float east, float north, float height = 0) => isFlat ? new(east, north, -height) : new(east, height, north);
+
+    /// <summary>As an author types it.</summary>
+    public Vector3 Look(float degrees) => isFlat ? new(0, 0, -degrees) : new(0, degrees, 0);
+
+    /// <param name="hasBody">Figures bump into things, and fall in 3D; the others are only pictures.</param>
+    public MapGame Start(Action<ProjectBuilder>? fill = null, Action<PlayerControlSettings>? control = null, bool hasBody = true,
+        Action<CombatantSetting>? fighters = null)
+    {
+        var body = world.Add("Body");
+        body.Transform.Position = new(1000, 0, 0);
+        if (hasBody)
+            body.Add<CharacterMover>().Center = new(0, 1, 0);
+        var project = new ProjectBuilder()
+            .With<GameSettings>(settings => (settings.horizontalPlane, settings.raycastType) =
+                (Plane, isFlat ? RaycastType.Only2D : RaycastType.Only3D))
+            .With<InputKeysSettings>(section => section.data = [new("None"), new("East"), new("North"), new("Sprint")])
+            .With<GameControlsSettings>(section =>
+            {
+                section.cameraControl.type = CameraControlType.None;
+                section.playerControl.type = PlayerControlType.None;
+                control?.Invoke(section.playerControl);
+            })
+            .With<StatusValuesSettings>(section => section.data = ArenaFight.StatusValues())
+            .With<CombatantsSettings>(section => section.data = [.. new[] { "Hero", "Friend", "Wolf" }.Select(name =>
+            {
+                var fighter = new CombatantSetting(name) { prefab = body, noStatusDevelopment = true, startValue = [100, 100, 0], aiStartBlocked = true, setObjectName = true };
+                fighters?.Invoke(fighter);
+                return fighter;
+            })]);
+        fill?.Invoke(project);
+        project.Start(world);
+        Tarv.Game.Running = true;
+        Build();
+        Join(Hero);
+        return this;
+    }
+
+    private void Build()
+    {
+        var (ground, wall) = (world.Add("Ground"), world.Add("Wall"));
+        Shape(ground, 40, 40);
+        Shape(wall, 40, 1);
+        (ground.Transform.Position, wall.Transform.Position) = (isFlat ? new(0, 0, 0.5f) : new(0, -0.5f, 0), At(0, -18, isFlat ? 0 : 0.5f));
+        var camera = world.Add("Camera");
+        camera.Tag = "MainCamera";
+        var lens = camera.Add<Camera>();
+        (lens.Orthographic, lens.OrthographicSize) = (true, 20);
+        camera.Transform.SetPlace(isFlat ? new(0, 0, -50) : new(0, 50, 0), Maths.FromEuler(isFlat ? default : new(90, 0, 0)));
+    }
+
+    /// <summary>A member of the player's group, who isn't in the scene yet.</summary>
+    public Combatant Join(int id) => ArenaFight.Make(id, Tarv.Game.ActiveGroup);
+
+    public Combatant Enter(int id, float east, float north, float look = 0, Group? group = null)
+    {
+        var combatant = id == Hero ? Player : ArenaFight.Make(id, group ?? new(1));
+        combatant.Spawn(At(east, north));
+        combatant.SpawnedObject!.Transform.EulerAngles = Look(look);
+        return combatant;
+    }
+
+    /// <summary>A thing with a component that starts in the next frame.</summary>
+    public T Put<T>(float east, float north, float look = 0, Action<T>? fill = null) where T : Component, new()
+    {
+        var thing = world.Add(typeof(T).Name);
+        thing.Active = false;
+        thing.Transform.SetPlace(At(east, north), Maths.FromEuler(Look(look)));
+        var made = thing.Add<T>();
+        fill?.Invoke(made);
+        thing.Active = true;
+        return made;
+    }
+
+    /// <summary>Gives a thing the shape of a box that reaches as far to the east and north.</summary>
+    public ColliderBase Shape(WorldObject thing, float east, float north)
+    {
+        if (isFlat)
+        {
+            var flat = thing.Add<BoxCollider2D>();
+            flat.Size = new(east, north);
+            return flat;
+        }
+        var box = thing.Add<BoxCollider>();
+        box.Size = new(east, 1, north);
+        return box;
+    }
+
+    /// <summary>Things are seen, too, not only combatants.</summary>
+    public void Watch(Component thing) => watched.Add(thing.WorldObject);
+
+    public void Wait(float seconds = 0.1f)
+    {
+        for (var i = 0; i < seconds * 50; i++)
+            world.Step(0.02f);
+        Look();
+    }
+
+    private void Look()
+    {
+        foreach (var thing in Tarv.Game.Combatants.GetAll().Select(combatant => combatant.SpawnedObject).Concat(watched))
+            if (thing.IsAlive())
+                Seen.Add(See(thing.Transform, thing.Get<CombatantComponent>()));
+    }
+
+    private Sight See(Transform thing, CombatantComponent? motion)
+    {
+        var (at, way) = (thing.Position, isFlat ? thing.Up : thing.Forward);
+        return new(thing.Name, at.X, isFlat ? at.Y : at.Z, isFlat ? -at.Z : at.Y, MathF.Atan2(way.X, isFlat ? way.Y : way.Z) * Maths.ToDegrees,
+            motion?.HorizontalSpeed ?? 0, motion?.InAir ?? false);
+    }
+
+    /// <summary>An event whose actor is this thing.</summary>
+    public static void Play(WorldObject actor, params BaseEventStep[] steps) => Tarv.Core.RootObject!.Add<GameEventTicker>()
+        .StartEvent(new GameEvent { actor = [new(ActorType.StartingObject)] }.With(steps).ToAsset(), null, actor, null, inPause: false);
+
+    public void Click(float east, float north)
+    {
+        var point = Camera.Main!.WorldToScreen(At(east, north));
+        world.Move(new(point.X, point.Y));
+        world.PressMouse(0);
+        world.Step(0.02f);
+        world.ReleaseMouse(0);
+        world.Step(0.02f);
+    }
+
+    public static void Hold(int key, float axis) => Tarv.InputKeys.Get(key).SetAxis(axis);
+}
