@@ -383,6 +383,8 @@ PICTURES = {
 def main():
     for name in sys.argv[1:] or PICTURES:
         PICTURES[name][0]().save(OUT / f"{name}.png")
+    # The program's sign in folders and lists.
+    Image.open(OUT / "emblem.png").save(OUT.parents[1] / "src/Game/emblem.ico", sizes=[(n, n) for n in (16, 24, 32, 48, 64, 256)])
     lines = ["# Pictures", "", "Drawn by `art/pictures/build.py` in the game's palette.", "", "| File | Shows |", "|---|---|"]
     (OUT / "README.md").write_text("\n".join(lines + [f"| {name}.png | {use} |" for name, (_, use) in PICTURES.items()] + [
         "| portrait-*.jpg | people in the journey's book; taken from the game by `art/pictures/portraits.sh` |",

@@ -15,13 +15,14 @@ public static class Program
         }
         if (!StartOptions.TryRead(arguments, out var options))
             return 2;
+        var content = ContentFolder();
         using var world = World.Create(new WorldSettings
         {
             Width = options.Width,
             Height = options.Height,
             // Counted frames are for pictures and measurements, which should repeat.
             Seed = options.Frames > 0 ? 1 : Random.Shared.Next(),
-            ContentFolder = ContentFolder(),
+            ContentFolder = content,
             DataFolder = options.Frames > 0 ? null : Path.Combine(
                 Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Halden"),
         });
@@ -36,7 +37,11 @@ public static class Program
         // The title reads them while one looks at it; any other place needs them at once.
         if (options.Scene != null)
             Assets.Prepare("Models/motion.glb");
-        var window = new WindowOptions { Title = "One Stroke", Width = options.Width, Height = options.Height, Frames = options.Frames, Shot = options.Shot };
+        var window = new WindowOptions
+        {
+            Title = "One Stroke", Icon = content == null ? null : Path.Combine(content, "Pictures/emblem.png"),
+            Width = options.Width, Height = options.Height, KeepsSize = options.HasSize, Frames = options.Frames, Shot = options.Shot,
+        };
         return GameWindow.Run(world, window) ? 0 : 1;
     }
 

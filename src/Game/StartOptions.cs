@@ -7,6 +7,9 @@ public sealed record StartOptions(string? Scene, int Frames, string? Shot)
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
+    /// <summary>The size was asked for.</summary>
+    public bool HasSize { get; init; }
+
     public const string Help = """
         play                    starts the game
           --scene NAME          starts in that scene
@@ -28,7 +31,7 @@ public sealed record StartOptions(string? Scene, int Frames, string? Shot)
                     options = options with { Scene = value };
                     break;
                 case "--size" when value?.Split('x') is [var across, var down] && TryReadCount(across, out var width) && TryReadCount(down, out var height):
-                    options = options with { Width = width, Height = height };
+                    options = options with { Width = width, Height = height, HasSize = true };
                     break;
                 case "--frames" when TryReadCount(value, out var frames):
                     options = options with { Frames = frames };

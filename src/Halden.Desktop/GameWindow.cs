@@ -2,8 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text;
 using System.Threading.Tasks;
 using Raylib_cs;
 
@@ -14,6 +16,9 @@ public sealed class GameWindow : IDisposable
 {
     /// <summary>Slow frames pass at most this much game time, or bodies would fly through walls.</summary>
     private const float LongestStep = 0.1f;
+
+    /// <summary>A blade has one pose in a frame of the world: in longer ones it would pass through whom it cuts.</summary>
+    private const float LongestFrame = 0.04f;
 
     private readonly World world;
     private readonly WindowOptions options;
@@ -26,6 +31,7 @@ public sealed class GameWindow : IDisposable
     private readonly Sharpness sharpness;
     private readonly PosixSignalRegistration[] signals;
     private int frameRate = -1, refreshRate = 60;
+    private float loading;
     private volatile bool mustEnd;
 
     private GameWindow(World world, WindowOptions options, Task firstScene)
@@ -80,16 +86,17 @@ public sealed class GameWindow : IDisposable
 
     private void Play(Action<bool> tellShot)
     {
+        watch.Restart();
         for (var frame = 1; ; frame++)
         {
             input.Read();
             // Loading is no time of the game, or the fade that follows would be over before anybody sees it.
-            var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - world.LoadingTime);
+            var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - loading);
             watch.Restart();
             // Runs of counted frames give the same pictures on every machine.
             if (options.Frames == 0)
                 Judge(passed);
-            world.Step(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
+            Pass(options.Frames > 0 ? 1f / 60 : passed);
             KeepPace();
             var isLast = frame == options.Frames || world.HasQuit || mustEnd || Raylib.WindowShouldClose();
             if (isLast)
@@ -102,9 +109,21 @@ public sealed class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Lets a picture's time pass: on slow machines in several equal frames, of which only the last is drawn.</summary>
+    private void Pass(float seconds)
+    {
+        var frames = Math.Max(1, (int)MathF.Ceiling(Math.Min(seconds, LongestStep) / LongestFrame));
+        loading = 0;
+        for (var i = 0; i < frames; i++)
+        {
+            world.Step(seconds / frames, LongestStep / frames, hasInput: i == 0);
+            loading += world.LoadingTime;
+        }
+    }
+
     private void Judge(float seconds)
     {
-        if (world.LoadingTime > 0)
+        if (loading > 0)
             sharpness.Settle();
         sharpness.Judge(seconds, 1f / Math.Min(world.TargetFrameRate > 0 ? world.TargetFrameRate : 60, refreshRate));
     }
@@ -130,11 +149,35 @@ public sealed class GameWindow : IDisposable
     private static bool Save(string file)
     {
         var picture = Raylib.LoadImageFromScreen();
-        bool isSaved = Raylib.ExportImage(picture, Path.GetFullPath(file));
+        var isSaved = TrySave(picture, file);
         if (!isSaved)
             EngineLog.Error($"The picture can't be saved as {file}.");
         Raylib.UnloadImage(picture);
         return isSaved;
+    }
+
+    /// <summary>Raylib itself finds no folder whose name its system writes in other letters than Latin ones.</summary>
+    private static unsafe bool TrySave(Image picture, string file)
+    {
+        var size = 0;
+        sbyte* data;
+        fixed (byte* kind = Encoding.ASCII.GetBytes(Path.GetExtension(file).ToLowerInvariant() + '\0'))
+            data = (sbyte*)Raylib.ExportImageToMemory(picture, (sbyte*)kind, &size);
+        if (data == null)
+            return false;
+        try
+        {
+            File.WriteAllBytes(file, new ReadOnlySpan<byte>(data, size));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+        finally
+        {
+            Raylib.MemFree(data);
+        }
     }
 
     /// <summary>0 is the pace of the screen, but at least 60; runs of counted frames never wait.</summary>
@@ -154,7 +197,9 @@ public sealed class GameWindow : IDisposable
         if (OperatingSystem.IsLinux())
             KeepMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
+        // Only macOS counts in points of its own. Elsewhere Raylib would go on measuring the mouse as the window was at first.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
+            | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0) | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
         WatchForCard(true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         WatchForCard(false);
@@ -165,7 +210,46 @@ public sealed class GameWindow : IDisposable
             return false;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
+        if (!OperatingSystem.IsMacOS())
+        {
+            ShowIcon(options.Icon);
+            if (!options.KeepsSize && options.Frames == 0)
+                Enlarge(options);
+        }
         return true;
+    }
+
+    /// <summary>On a sharp screen the window gets as many more pixels as everything else there, as long as its title bar stays in sight.</summary>
+    private static void Enlarge(WindowOptions options)
+    {
+        const float mostOfScreen = 0.88f;
+        var monitor = Raylib.GetCurrentMonitor();
+        var (room, size) = (new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)), new Vector2(options.Width, options.Height));
+        var most = room * mostOfScreen / size;
+        var scale = MathF.Min(Raylib.GetWindowScaleDPI().X, MathF.Min(most.X, most.Y));
+        if (scale <= 1)
+            return;
+        size *= scale;
+        var place = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)place.X, (int)place.Y);
+    }
+
+    /// <summary>In the title bar, and where the system lists what runs.</summary>
+    private static unsafe void ShowIcon(string? file)
+    {
+        if (!File.Exists(file))
+            return;
+        var icons = stackalloc Image[4];
+        for (var i = 0; i < 4; i++)
+        {
+            icons[i] = Raylib.LoadImageFromMemory(".png", File.ReadAllBytes(file));
+            Raylib.ImageFormat(&icons[i], PixelFormat.UncompressedR8G8B8A8);
+            Raylib.ImageResize(&icons[i], 16 << i, 16 << i);
+        }
+        Raylib.SetWindowIcons(icons, 4);
+        for (var i = 0; i < 4; i++)
+            Raylib.UnloadImage(icons[i]);
     }
 
     /// <summary>Raylib crashes a moment after it has told that there is no OpenGL 3.3, so this is the last chance to say so.</summary>
@@ -174,12 +258,18 @@ public sealed class GameWindow : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static unsafe void EndWithoutCard(int level, sbyte* text, sbyte* values)
     {
+        const uint errorSign = 0x10;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         EngineLog.Warning(message);
-        // GLFW's numbers for no OpenGL at all, an older one, and none for this screen.
-        if (!message.Contains("Error: 65542") && !message.Contains("Error: 65543") && !message.Contains("Error: 65545"))
+        // GLFW's numbers for no OpenGL at all, an older one, and none for this screen; on Windows also for whatever else its driver refuses.
+        if (!message.Contains("Error: 65542") && !message.Contains("Error: 65543") && !message.Contains("Error: 65545")
+            && !(message.Contains("Error: 65544") && message.Contains("WGL")))
             return;
-        EngineLog.Error("The game needs OpenGL 3.3, which this screen or its graphics driver doesn't offer. Install or renew the driver.");
+        const string reason = "The game needs OpenGL 3.3, which this screen or its graphics driver doesn't offer. Install or renew the driver.";
+        EngineLog.Error(reason);
+        // Whoever starts it there by a double click sees no log.
+        if (OperatingSystem.IsWindows())
+            _ = MessageBoxW(0, reason, null, errorSign);
         Environment.Exit(1);
     }
 
@@ -222,6 +312,9 @@ public sealed class GameWindow : IDisposable
 
     [DllImport("libX11.so.6")]
     private static extern int XCloseDisplay(nint display);
+
+    [DllImport("user32.dll", CharSet = CharSet.Unicode)]
+    private static extern int MessageBoxW(nint window, string text, string? title, uint kind);
 
     [DllImport("libc")]
     private static extern int mallopt(int parameter, int value);

@@ -1,8 +1,5 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
@@ -12,107 +9,19 @@ internal readonly record struct MouseChange(int Button, bool IsDown, Vector2 Pla
 /// <summary>
 /// Every press and release with the place that the pointer had. Raylib only tells how things stand when a frame begins:
 /// quick clicks would be lost, quick strokes cut short, and a click followed by a movement would hit the next button.
-/// X11 is asked for a record of the mouse; elsewhere there is none.
 /// </summary>
-internal sealed unsafe class MouseRecord : IDisposable
+internal abstract class MouseRecord : IDisposable
 {
-    private const byte Press = 4, Release = 5;
-    private const int FromServer = 0, AllClients = 3;
-
-    /// <summary>The server's numbers for left, right and middle.</summary>
-    private static readonly int[] buttons = [1, 3, 2];
-
-    private readonly List<MouseChange> changes = [];
-    private readonly GCHandle self;
-    private readonly nint control, data;
-    private readonly nuint context;
-
-    public MouseRecord()
-    {
-        self = GCHandle.Alloc(this);
-        try
-        {
-            if (!OperatingSystem.IsLinux() || (control = XOpenDisplay(0)) == 0 || (data = XOpenDisplay(0)) == 0)
-                return;
-            if (XRecordQueryVersion(control, out _, out _) == 0)
-                return;
-            var (range, clients) = (new Range { FirstDeviceEvent = Press, LastDeviceEvent = Release }, (nuint)AllClients);
-            var ranges = &range;
-            context = XRecordCreateContext(control, 0, &clients, 1, &ranges, 1);
-            _ = XSync(control, 0);
-            IsRunning = context != 0 && XRecordEnableContextAsync(data, context, &Hear, GCHandle.ToIntPtr(self)) != 0;
-        }
-        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
-        {
-            // Without the extension's library clicks are as long as Raylib sees them.
-        }
-    }
-
     /// <summary>Off: only Raylib knows the buttons.</summary>
-    public bool IsRunning { get; }
+    public bool IsRunning { get; protected init; }
+
+    /// <summary>Whether Raylib has heard of the same presses and releases, no more and no fewer, when they are read.</summary>
+    public virtual bool IsInStep => !IsRunning;
+
+    public static MouseRecord Begin() => OperatingSystem.IsWindows() ? new WindowsMouseRecord() : new XMouseRecord();
 
     /// <summary>What has happened since the last call, in its order, on the whole screen.</summary>
-    public ReadOnlySpan<MouseChange> Read()
-    {
-        changes.Clear();
-        if (IsRunning)
-            XRecordProcessReplies(data);
-        return CollectionsMarshal.AsSpan(changes);
-    }
+    public abstract ReadOnlySpan<MouseChange> Read();
 
-    public void Dispose()
-    {
-        // As long as it records, the server leaves everything else on this connection unanswered, its farewell too.
-        if (IsRunning)
-        {
-            _ = XRecordDisableContext(control, context);
-            _ = XSync(control, 0);
-        }
-        if (data != 0)
-            _ = XCloseDisplay(data);
-        if (control != 0)
-            _ = XCloseDisplay(control);
-        self.Free();
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Hear(nint closure, Intercepted* heard)
-    {
-        if (heard->Category == FromServer && heard->Length >= 6 && GCHandle.FromIntPtr(closure).Target is MouseRecord record)
-        {
-            // As the protocol lays an event out: its kind, the button, and from the 20th byte on the place.
-            var button = Array.IndexOf(buttons, heard->Data[1]);
-            var place = (short*)(heard->Data + 20);
-            if (button >= 0)
-                record.changes.Add(new(button, (heard->Data[0] & 127) == Press, new(place[0], place[1])));
-        }
-        XRecordFreeData(heard);
-    }
-
-    [StructLayout(LayoutKind.Explicit, Size = 32)]
-    private struct Range
-    {
-        [FieldOffset(18)] public byte FirstDeviceEvent;
-        [FieldOffset(19)] public byte LastDeviceEvent;
-    }
-
-    [StructLayout(LayoutKind.Sequential)]
-    private struct Intercepted
-    {
-        public nuint Client, Time, Sequence;
-        public int Category, IsSwapped;
-        public byte* Data;
-        public nuint Length;
-    }
-
-    private const string X = "libX11.so.6", Record = "libXtst.so.6";
-    [DllImport(X)] private static extern nint XOpenDisplay(nint name);
-    [DllImport(X)] private static extern int XCloseDisplay(nint display);
-    [DllImport(X)] private static extern int XSync(nint display, int discard);
-    [DllImport(Record)] private static extern int XRecordQueryVersion(nint display, out int major, out int minor);
-    [DllImport(Record)] private static extern nuint XRecordCreateContext(nint display, int flags, nuint* clients, int clientCount, Range** ranges, int rangeCount);
-    [DllImport(Record)] private static extern int XRecordEnableContextAsync(nint display, nuint context, delegate* unmanaged[Cdecl]<nint, Intercepted*, void> heard, nint closure);
-    [DllImport(Record)] private static extern int XRecordDisableContext(nint display, nuint context);
-    [DllImport(Record)] private static extern void XRecordProcessReplies(nint display);
-    [DllImport(Record)] private static extern void XRecordFreeData(Intercepted* data);
+    public abstract void Dispose();
 }

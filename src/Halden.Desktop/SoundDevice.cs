@@ -48,6 +48,14 @@ internal sealed unsafe class SoundDevice : IDisposable
         thread?.Join();
         if (thread == null)
             return;
+        // Where the system's sound server has ended, closing waits for its answer for ever.
+        var closing = new Thread(Close) { IsBackground = true, Name = "Sound's end" };
+        closing.Start();
+        closing.Join(TimeSpan.FromSeconds(1));
+    }
+
+    private void Close()
+    {
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }

@@ -17,7 +17,7 @@ internal sealed class WindowInput(World world) : IDisposable
         (GamepadButton.MiddleLeft, "Pause"),
     ];
 
-    private readonly MouseRecord record = new();
+    private readonly MouseRecord record = MouseRecord.Begin();
     private readonly HashSet<KeyboardKey> held = [];
     private readonly List<KeyboardKey> released = [];
     private readonly bool[] mouse = new bool[3];
@@ -68,7 +68,8 @@ internal sealed class WindowInput(World world) : IDisposable
             Turn(change.Button, change.IsDown);
         }
         MoveTo(Raylib.GetMousePosition());
-        if (!record.IsRunning)
+        // Whoever leaves the window with a button down, as by a key of the system, has let go of it.
+        if (record.IsInStep)
             for (var button = 0; button < mouse.Length; button++)
                 if (Raylib.IsMouseButtonDown((MouseButton)button) != mouse[button])
                     Turn(button, !mouse[button]);

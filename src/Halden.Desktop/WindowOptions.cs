@@ -7,6 +7,12 @@ public sealed record WindowOptions
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
+    /// <summary>Exactly so many pixels; otherwise it opens larger where the screen is sharp.</summary>
+    public bool KeepsSize { get; init; }
+
+    /// <summary>A PNG file with the window's sign.</summary>
+    public string? Icon { get; init; }
+
     /// <summary>Closes after so many frames of a sixtieth of a second each; 0 stays open.</summary>
     public int Frames { get; init; }
 

@@ -218,6 +218,24 @@ public class InputTests
         Assert.Equal(swiping[0].Speed, Assert.Single(ended).Speed);
     }
 
+    /// <summary>The world takes more frames than the hand is looked at: between two looks it only seems to stand still.</summary>
+    [Fact]
+    public void AStrokeOnASlowMachineIsOneAndAsFastAsTheHand()
+    {
+        using var world = World.Create();
+        var ended = new List<Swipe>();
+        Gestures.SwipeEnd += ended.Add;
+        for (var i = 0; i <= 4; i++)
+        {
+            world.Touch(0, new(100 + 200 * i, 500));
+            if (i == 4)
+                world.Lift(0);
+            for (var frame = 0; frame < 3; frame++)
+                world.Step(0.06f, hasInput: frame == 0);
+        }
+        Assert.Equal(800 / (4 * 0.18f), Assert.Single(ended).Speed, 1f);
+    }
+
     [Fact]
     public void StrokesBetweenWhichTheFingerRestsAreMeasuredEachForItself()
     {

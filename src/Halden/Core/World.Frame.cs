@@ -29,9 +29,10 @@ public sealed partial class World
 
     /// <summary>
     /// Runs one whole frame. <paramref name="seconds"/> of real time pass, and at most
-    /// <paramref name="longest"/> of them as game time, with every physics step in it.
+    /// <paramref name="longest"/> of them as game time, with every physics step in it. Without <paramref name="hasInput"/> nobody
+    /// has looked since the last frame what the player does: his finger doesn't rest, though it seems to stand still.
     /// </summary>
-    public void Step(float seconds, float longest = float.PositiveInfinity)
+    public void Step(float seconds, float longest = float.PositiveInfinity, bool hasInput = true)
     {
         if (!IsPlaying)
             throw new InvalidOperationException("A tool's world has no frames. Create one without \"editor\" to play.");
@@ -42,6 +43,7 @@ public sealed partial class World
         Do(static world => world.Input.BeginFrame());
         RunStarts();
         frames.RunEarly<CallFrame>();
+        Gestures.HasInput = hasInput;
         Do(static world => world.Gestures.Run());
         Do(static world => world.Canvas.RunPointer());
         Do(static world => world.Physics.ShowLastStep());

@@ -24,12 +24,17 @@ internal sealed class GestureTracker(World world)
     public event Action<Drag>? DragEnd;
     public event Action<Tap>? Tapped;
 
+    /// <summary>Otherwise a finger that stands still may have moved on: nobody has looked.</summary>
+    public bool HasInput { get; set; }
+
     public void Run()
     {
         var fingers = world.Input.Fingers;
         for (var i = 0; i < fingers.Count; i++)
         {
             var finger = fingers[i];
+            if (!HasInput && finger.Phase == FingerPhase.Stationary)
+                continue;
             if (finger.Phase == FingerPhase.Began)
                 strokes[finger.Id] = new Stroke(finger.Position, world.Time.RealNow);
             var listeners = finger.Phase switch
