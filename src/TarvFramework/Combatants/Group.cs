@@ -101,7 +101,7 @@ public partial class Group : ISaveData
         AddMember(combatant);
         JoinBattle(combatant);
         if (members.Count == 1 && IsPlayerControlled())
-            Tarv.Game.PlayerHandler.FirstJoined(combatant);
+            Tarv.Game.PlayerHandler.Tell(combatant, null);
         if (!IsPlayerControlled() && Tarv.Game.PlayerHandler.GetGroupID(this) >= 0)
             LetRest(combatant);
         else if (combatant.Battle.InBattle && !battleMembers.Contains(combatant))
@@ -153,11 +153,12 @@ public partial class Group : ISaveData
         var wasInScene = battleMembers.Contains(combatant) || FieldLeader == combatant;
         UnlockBattleMember(combatant);
         LeaveBattle(combatant, destroyObject);
+        var wasFirst = FieldLeader == combatant;
         members.Remove(combatant);
         hiddenMembers.Remove(combatant);
         inactiveMembers.Add(combatant);
         if (wasInScene)
-            LetReserveFollow(combatant);
+            LetReserveFollow(combatant, wasFirst);
         FireChanged();
     }
 
@@ -178,22 +179,27 @@ public partial class Group : ISaveData
         // Who only changes sides fights on.
         if (setGroup)
             EndFight(combatant, destroyObject);
+        var wasFirst = FieldLeader == combatant;
         members.Remove(combatant);
         hiddenMembers.Remove(combatant);
         inactiveMembers.Remove(combatant);
         if (wasInScene)
         {
-            LetReserveFollow(combatant);
+            LetReserveFollow(combatant, wasFirst);
             // A spawner waits for none who won't come back.
             CheckSpawner(force: false);
         }
         FireChanged();
     }
 
-    private void LetReserveFollow(Combatant left)
+    private void LetReserveFollow(Combatant left, bool wasFirst)
     {
-        if (IsPlayerControlled())
-            Tarv.Game.PlayerHandler.LetReserveFollow(left);
+        if (!IsPlayerControlled())
+            return;
+        // Nobody was set in his place, so the next member has it.
+        if (wasFirst)
+            Tarv.Game.PlayerHandler.Tell(FieldLeader, left);
+        Tarv.Game.PlayerHandler.LetReserveFollow(left);
     }
 
     /// <param name="moveOldBack">The old leader becomes the last member.</param>

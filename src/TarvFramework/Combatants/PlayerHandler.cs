@@ -82,10 +82,8 @@ public class PlayerHandler : ISaveData
             Tarv.Control.ControlledPlayer = next.Leader.SpawnedObject;
     }
 
-    /// <summary>A group that had nobody has a leader now.</summary>
-    internal void FirstJoined(Combatant player) => Tell(player, null);
-
-    private void Tell(Combatant? player, Combatant? old) =>
+    /// <summary>Also for the group, whose first member can come and go by himself.</summary>
+    internal void Tell(Combatant? player, Combatant? old) =>
         Changed.Tell((player, old), static (changed, who) => changed(who.player, who.old));
 
     /// <summary>Does nothing when the group exists.</summary>

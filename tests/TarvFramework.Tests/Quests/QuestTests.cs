@@ -361,4 +361,22 @@ public sealed class QuestTests : IDisposable
         else
             Assert.Equal((101, false, true), (Tarv.Game.Variables.GetFloat("rounds"), Tarv.Control.Blocked, Assert.Single(EngineLog.Lines).Text.Contains("calls itself")));
     }
+
+    /// <summary>Each has a bag of his own, and nobody else fought.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoLeadsAfterTheLastFighterHasLeftGoesOnWithTheQuest(bool comesBack)
+    {
+        (Tarv.InventorySettings.type, Tarv.Battle.PlayerMaxBattleGroupSize) = (CombatantScope.Individual, 1);
+        Log.AddQuest(Hunt);
+        var friend = Make(Tarv.Game.ActiveGroup);
+        if (comesBack)
+            Tarv.Game.ActiveGroup.Leave(player);
+        else
+            Tarv.Game.ActiveGroup.Remove(player, setGroup: true, destroyObject: true);
+        Gain(3);
+        Assert.True(Log.GetTask(Bring)!.IsActive);
+        friend.Inventory.Add(new ItemShortcut(Herb, 3), markNewContent: true);
+        Assert.True(Log.GetTask(Bring)!.IsFinished);
+    }
 }
