@@ -178,26 +178,39 @@ public class LearnCost : BaseData
 
     private float Of(Combatant combatant) => costValue.GetValue(combatant, combatant);
 
+    /// <summary>How much experience, or how many items, it costs now.</summary>
+    internal int GetAmount(Combatant combatant) => (int)(type == LearnCostType.Item ? item?.quantityValue.GetValue(combatant, combatant) ?? 0 : Of(combatant));
+
+    public bool Consume(Combatant combatant) => Consume(combatant, GetAmount(combatant));
+
     /// <summary>False when items had a chance to stay, and did.</summary>
-    public bool Consume(Combatant combatant)
+    internal bool Consume(Combatant combatant, int amount)
     {
         if (type == LearnCostType.Item)
-            return item?.Remove(combatant.Inventory, combatant, combatant, true, showNotification, showConsole) == true;
+        {
+            if (item?.CheckChance(combatant, combatant) != true)
+                return false;
+            combatant.Inventory.Remove(item.CreateShortcut(amount), -1, showNotification, showConsole);
+            return true;
+        }
         if (type != LearnCostType.Experience)
             return false;
-        AddExperience(combatant, -(int)Of(combatant));
+        AddExperience(combatant, -amount);
         return true;
     }
 
     private void AddExperience(Combatant combatant, int change) =>
         combatant.Status[statusID].AddValue(change, showNotification: showNotification, showConsole: showConsole);
 
-    public void Refund(Combatant combatant)
+    public void Refund(Combatant combatant) => Refund(combatant, GetAmount(combatant));
+
+    /// <param name="amount">What was paid: the price can have changed since.</param>
+    internal void Refund(Combatant combatant, int amount)
     {
         if (type == LearnCostType.Item)
-            item?.Add(combatant.Inventory, combatant, combatant, false, showNotification, showConsole);
+            combatant.Inventory.AddWhole(item?.CreateShortcut(amount), showNotification, showConsole, markNewContent: true);
         else if (type == LearnCostType.Experience)
-            AddExperience(combatant, (int)Of(combatant));
+            AddExperience(combatant, amount);
     }
 
     /// <summary>Adds itself to a text of several costs.</summary>
@@ -205,9 +218,9 @@ public class LearnCost : BaseData
     {
         var display = Tarv.TextDisplaySettings.useCostDisplay;
         if (type == LearnCostType.Experience)
-            display.Add(text, statusID, (int)Of(combatant), false);
+            display.Add(text, statusID, GetAmount(combatant), false);
         else if (type == LearnCostType.Item && item != null)
-            display.Add(text, item.id, (int)item.quantityValue.GetValue(combatant, combatant), item.type);
+            display.Add(text, item.id, GetAmount(combatant), item.type);
     }
 }
 

@@ -149,8 +149,9 @@ public class ItemCost : BaseData
 
     public string GetIconTextCode() => ItemKind.GetIconTextCode(type, id);
 
-    public IShortcut? CreateShortcut(Combatant user, Combatant target) =>
-        ItemKind.CreateShortcut(type, id, level, (int)quantityValue.GetValue(user, target));
+    public IShortcut? CreateShortcut(Combatant user, Combatant target) => CreateShortcut((int)quantityValue.GetValue(user, target));
+
+    internal IShortcut? CreateShortcut(int quantity) => ItemKind.CreateShortcut(type, id, level, quantity);
 
     public bool CheckChance(Combatant user, Combatant target) => Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, target));
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -28,6 +29,9 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
 {
     /// <summary>Which costs were paid for the running research, since some can be spared by luck.</summary>
     private bool[] costsConsumed = [];
+
+    /// <summary>How much each of them was.</summary>
+    private int[] costsPaid = [];
     private bool isNewContent;
 
     /// <param name="index">Its place in the tree.</param>
@@ -96,7 +100,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     {
         if (!CanResearch)
             return;
-        costsConsumed = Array.ConvertAll(Setting.learnCost, cost => cost.Consume(Owner));
+        costsPaid = Array.ConvertAll(Setting.learnCost, cost => cost.GetAmount(Owner));
+        costsConsumed = [.. Setting.learnCost.Zip(costsPaid, (cost, amount) => cost.Consume(Owner, amount))];
         if (Setting.duration == ResearchItemDuration.None)
         {
             ResearchFinished();
@@ -140,7 +145,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     {
         for (var i = 0; i < Setting.learnCost.Length && i < costsConsumed.Length; i++)
             if (costsConsumed[i])
-                Setting.learnCost[i].Refund(Owner);
+                // Older games don't know how much it was.
+                Setting.learnCost[i].Refund(Owner, i < costsPaid.Length ? costsPaid[i] : Setting.learnCost[i].GetAmount(Owner));
     }
 
     // While it is being researched, by any cause, or only if it takes this kind of time.
@@ -263,7 +269,10 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     {
         var data = new DataObject();
         if (costsConsumed.Length > 0)
+        {
             data.Set("costsConsumed", costsConsumed);
+            data.Set("costsPaid", costsPaid);
+        }
         data.Set("progress", ProgressValue);
         data.Set("duration", DurationValue);
         data.Set("researchCount", ResearchCount);
@@ -277,6 +286,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         if (data == null)
             return;
         costsConsumed = data.Get("costsConsumed", costsConsumed);
+        costsPaid = data.Get("costsPaid", costsPaid);
         ProgressValue = data.Get("progress", ProgressValue);
         DurationValue = data.Get("duration", DurationValue);
         ResearchCount = data.Get("researchCount", ResearchCount);

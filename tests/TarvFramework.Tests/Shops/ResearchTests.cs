@@ -304,4 +304,18 @@ public sealed class ResearchTests : IDisposable
         Item(Forge, Ore).StartResearch();
         Assert.Equal(0, Allocated.ByRepeating(() => Research.Tick(0.01f)));
     }
+
+    /// <summary>Other research has made it dearer since, or it is another day.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoGivesUpGetsBackWhatHePaid(bool isLoaded)
+    {
+        var price = Tarv.ResearchTrees.Get(Forge).item[Ore].learnCost[0].costValue;
+        Item(Forge, Ore).StartResearch();
+        price.value = 35;
+        if (isLoaded)
+            Research.LoadGame(Research.SaveGame());
+        Item(Forge, Ore).CancelResearch();
+        Assert.Equal(50, Gold);
+    }
 }
