@@ -48,7 +48,7 @@ DRAWING = pose(MIDDLE, sheathed(hips=(0.02, 0.07, -0.24), turn=26, lean=18), che
 # Face down, arms beside the head; hands and feet turn with the body.
 DEAD = pose(hips=(0, 0.10, -0.815), turn=8, lean=88, chest=(8, 2, 0), look=(40, -8), ride=1, tuck=1, hold=0,
             right_foot=(-0.19, 0.06, -0.075), left_foot=(0.19, 0.05, -0.075), right_step=(-20, 55), left_step=(14, 50),
-            grip=(-0.38, 0.06, 1.55), blade=(-0.35, 0.02, 0.93), edge=(-0.9, 0, -0.35), left=(0.42, 0.05, 1.30), flare=(50, 30))
+            grip=(-0.62, 0.10, 1.74), blade=(-0.10, 0.02, 1), edge=(-1, 0, -0.1), left=(0.60, 0.11, 1.26), flare=(0, 0))
 # On the back.
 FLAT = pose(hips=(0, 0, -0.83), lean=-88, chest=(0, 4, 0), look=(0, 14), ride=1, tuck=1, hold=0,
             right_foot=(-0.17, 0.10, 0.10), left_foot=(0.16, 0.12, 0.22), right_step=(-18, 20), left_step=(14, 10),
