@@ -105,6 +105,30 @@ public class PracticeTests
         Assert.Equal((menu, false, false), (Tarv.GUI.Focus, Tarv.Game.Paused, menu.hidden));
     }
 
+    [Fact]
+    public void TheViewComesNearWhileSomebodyActsAndDrawsBackForTheMenu()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Turn Based Arena");
+        var view = Camera.Main!.Transform;
+        float Away() => Vector3.Distance(view.Position, hero.SpawnedObject!.Transform.Position);
+        var (place, wide, least) = (view.Position, Away(), float.MaxValue);
+        for (var press = 0; press < 2; press++)
+        {
+            Choose(yard, hero, byMouse: false, last: false);
+            yard.Pass(0.3f);
+        }
+        for (var i = 0; i < 200 && !hero.Actions.IsChoosing; i++)
+        {
+            yard.Pass(0.05f);
+            least = Math.Min(least, Away());
+        }
+        Assert.InRange(least, 1, wide * 0.75f);
+        yard.Pass(1);
+        Assert.Equal(0, Vector3.Distance(place, view.Position), 0.01f);
+    }
+
     /// <summary>What he has won there is kept, and he isn't drawn into the next fight before he steps out and in again.</summary>
     [Fact]
     public void WhoseJourneyGoesOnInARingIsFreeThere()

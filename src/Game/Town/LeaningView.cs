@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// On an arena's camera: while somebody acts it comes near, low and over the shoulder of whoever stands on the player's side, as in a
+/// duel. For the menu it draws back to its own place, from where one sees all of them.
+/// </summary>
+public class LeaningView : Script
+{
+    /// <summary>Metres to the right of who stands on the player's side, above his feet and behind him.</summary>
+    public Vector3 shoulder = new(1.5f, 1.35f, 2.7f);
+
+    /// <summary>Metres above the ground at which it looks, between the two.</summary>
+    public float height = 1.1f;
+    public float fieldOfView = 40;
+
+    /// <summary>Seconds to come near, and to draw back.</summary>
+    public float duration = 0.7f;
+
+    /// <summary>Seconds for which it waits for the next one to act.</summary>
+    public float patience = 0.5f;
+
+    private readonly List<Combatant> fighters = [];
+    private VirtualCamera? view;
+    private Vector3 place, mine, others;
+    private Quaternion turn;
+    private float wideView, share, since;
+
+    protected override void WhenStarted()
+    {
+        view = WorldObject.Get<VirtualCamera>();
+        (place, turn, wideView) = (Transform.LocalPosition, Transform.LocalRotation, view.Alive()?.FieldOfView ?? fieldOfView);
+    }
+
+    protected override void WhenDisabled() => share = 0;
+
+    protected override void LateInFrame()
+    {
+        if (!view.IsAlive() || !Tarv.Initialized || Tarv.Game.Paused)
+            return;
+        fighters.Clear();
+        Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
+        since = Follow() ? 0 : since + Clock.Delta;
+        var isNear = since < patience && !IsAsked();
+        share = Maths.Clamp01(share + (isNear ? 1 : -1) * Clock.Delta / duration);
+        Lean(share * share * (3 - 2 * share));
+    }
+
+    /// <summary>A menu waits for the player.</summary>
+    private bool IsAsked()
+    {
+        foreach (var fighter in fighters)
+            if (fighter.Actions.IsChoosing && fighter.IsPlayerControlled())
+                return true;
+        return false;
+    }
+
+    /// <summary>Keeps its eyes on who acts and on whom he turns to. Answers whether anybody acts.</summary>
+    private bool Follow()
+    {
+        foreach (var fighter in fighters)
+        {
+            if (!fighter.Battle.IsActing || !fighter.SpawnedObject.IsAlive() || FindOther(fighter) is not { } other)
+                continue;
+            var (here, there) = (fighter.SpawnedObject.Transform.Position, other.Position);
+            if (Tarv.Game.ActiveGroup.Leader?.IsEnemy(fighter) == true)
+                (here, there) = (there, here);
+            var step = share > 0 ? 1 - MathF.Exp(-5 * Clock.Delta) : 1;
+            (mine, others) = (Vector3.Lerp(mine, here, step), Vector3.Lerp(others, there, step));
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The enemy who is nearest to where he looks.</summary>
+    private Transform? FindOther(Combatant fighter)
+    {
+        var own = fighter.SpawnedObject!.Transform;
+        var (found, least) = ((Transform?)null, float.MaxValue);
+        foreach (var other in fighters)
+        {
+            if (!fighter.IsEnemy(other) || !other.SpawnedObject.IsAlive())
+                continue;
+            var way = other.SpawnedObject.Transform.Position - own.Position;
+            var far = way.Length() * (1.3f - Vector3.Dot(own.Forward, Maths.Normalize(way)));
+            if (far < least)
+                (found, least) = (other.SpawnedObject.Transform, far);
+        }
+        return found;
+    }
+
+    private void Lean(float part)
+    {
+        Transform.LocalPosition = place;
+        Transform.LocalRotation = turn;
+        view!.FieldOfView = Maths.Lerp(wideView, fieldOfView, part);
+        if (part == 0)
+            return;
+        var ahead = Maths.Normalize((others - mine) with { Y = 0 });
+        var right = Vector3.Cross(Vector3.UnitY, ahead);
+        var near = mine + right * shoulder.X + Vector3.UnitY * shoulder.Y - ahead * shoulder.Z;
+        var look = VectorHelper.LookAt(near, (mine + others) / 2 + Vector3.UnitY * height);
+        Transform.SetPlace(Vector3.Lerp(Transform.Position, near, part), Maths.Slerp(Transform.Rotation, look, part));
+    }
+}
