@@ -78,9 +78,9 @@ def text_font():
     save(cut(font, WEST), "Mokuhan")
 
 
-def embolden(font, strength):
-    """Moves the outlines apart by so many units, as the heavier weight of the Chinese font was drawn from the same hand."""
-    for name in font.getGlyphOrder():
+def embolden(font, strength, names=None):
+    """Moves the outlines of some or all letters apart by so many units."""
+    for name in names or font.getGlyphOrder():
         glyph = font["glyf"][name]
         if glyph.numberOfContours <= 0:
             continue
@@ -101,6 +101,7 @@ def embolden(font, strength):
 
 def japanese_text_font():
     font = cut(TTFont(FROM / "truetype/klee/KleeOne-SemiBold.ttf"), (JAPANESE | EAST) - WEST | SHARED | {0x20})
+    # As the heavier weight of the Chinese font, which was drawn from the same hand.
     embolden(font, 15)
     save(font, "MokuhanKana")
 
@@ -144,6 +145,9 @@ def brush_font():
     size = latin["head"].unitsPerEm
     scale_upem(kanji, round(size * 1.2))
     kanji["head"].unitsPerEm = size
+    # The hand hardly presses on kana: beside full kanji they would seem to be missing.
+    letters = kanji.getBestCmap()
+    embolden(kanji, 34, sorted({letters[code] for code in range(0x3041, 0x3100) if code in letters}))
     for name, (wide, left) in kanji["hmtx"].metrics.items():
         kanji["hmtx"][name] = (round(wide * 0.84), left - round(wide * 0.08))
     with tempfile.TemporaryDirectory() as folder:
