@@ -10,7 +10,8 @@ import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
 sys.path.insert(0, str(Path(__file__).parent))
-from brush import FINE, Sheet, arc, bent, palette, smooth_noise
+from brush import Sheet, arc, bent, palette, smooth_noise
+from landscape import WAYS, pages, way
 from things import THINGS
 
 OUT = Path(__file__).parents[2] / "content/Pictures"
@@ -329,27 +330,6 @@ def eight_cuts():
     return sheet
 
 
-def sketch():
-    """The mountain in a few strokes, as one draws it on the road: faint at the foot of an empty page."""
-    sheet = Sheet(1200, 420, 12)
-    thick_to_thin = lambda t: 0.35 + 0.75 * (1 - t) ** 0.8
-    sheet.shape(arc((2.22, 0.27), 0.105, 0, 360, 60), "vermilion", 0.006, 0.32)
-    sheet.stroke(bent((1.36, 0.155), (1.22, 0.30), (0.98, 0.58), (0.50, 0.86)), 0.050, "ink", 0.75, thick_to_thin)
-    sheet.stroke(bent((1.34, 0.150), (1.42, 0.170), (1.49, 0.148), (1.57, 0.165)), 0.026, "ink", 0.4)
-    sheet.stroke(bent((1.56, 0.160), (1.72, 0.33), (1.98, 0.60), (2.52, 0.87)), 0.044, "ink", 0.8, thick_to_thin)
-    # Where the snow ends.
-    sheet.stroke([(1.16, 0.40), (1.24, 0.46), (1.29, 0.38), (1.36, 0.53), (1.43, 0.40), (1.51, 0.50), (1.57, 0.39), (1.66, 0.47), (1.74, 0.39)], 0.020, "ink", 0.55)
-    for x, y, long, wide in ((0.10, 0.93, 1.25, 0.050), (1.15, 0.90, 1.55, 0.036), (0.55, 0.80, 0.5, 0.018), (1.95, 0.79, 0.55, 0.018)):
-        sheet.stroke(bent((x, y), (x + long * 0.3, y - 0.030), (x + long * 0.65, y + 0.012), (x + long, y - 0.010)), wide, "ink", 0.95, lambda t: 0.3 + 0.9 * math.sin(math.pi * (0.1 + 0.85 * t)))
-    for x, y, size in ((0.78, 0.24, 0.055), (0.92, 0.17, 0.042), (0.66, 0.15, 0.036)):
-        sheet.stroke(bent((x - size, y - size * 0.35), (x - size * 0.45, y - size * 0.55), (x, y), (x + size * 0.5, y - size * 0.6), (x + size, y - size * 0.3)), 0.013, "ink", 0.3)
-    page, size = Sheet(1310, 880), (274 * FINE, 96 * FINE)
-    faint = sheet.picture.resize(size)
-    faint.putalpha(faint.getchannel("A").point(lambda value: value * 0.3))
-    page.picture.paste(faint, (30 * FINE, page.picture.height - size[1] - 14 * FINE))
-    return page
-
-
 PICTURES = {
     "paper": (paper, "paper with fibres; repeats"),
     "brush-wide": (brush_wide, "a broad stroke, behind a title or a button; white, to be coloured"),
@@ -371,22 +351,24 @@ PICTURES = {
     "eight-cuts": (eight_cuts, "the ways of a cut, in the dojo's help"),
     "blot": (blot, "the shadow under a fighter where there are no others; white, to be coloured"),
     "wash": (wash, "darkens the ground towards the lower edge of a duel; white, to be coloured"),
-    "sketch": (sketch, "the pages of the journey's book: the mountain, faint at their foot"),
+    "pages": (pages, "the road to the mountain, pale along the foot of the journey's pages"),
     "spark": (spark, "flies where blades meet"),
     "cell-frame": (cell_frame, "frames a cell of the board; white, to be coloured"), "cell-wash": (cell_wash, "covers a cell of the board; white, to be coloured"),
     "cell-mud": (cell_mud, "a cell that costs two steps"), "cell-embers": (cell_embers, "a cell that burns"), "cell-herbs": (cell_herbs, "a cell that heals"),
     "language-ja": (lambda: language("あ"), "Japanese"), "language-en": (lambda: language("A"), "English"), "language-zh": (lambda: language("中"), "Chinese"),
     **THINGS,
+    **{f"way{stage}.jpg": (lambda parts=parts: way(*parts), f"the way to duel {stage}, as a printed sheet") for stage, parts in enumerate(WAYS, 1)},
 }
 
 
 def main():
+    file = lambda name: name if "." in name else f"{name}.png"
     for name in sys.argv[1:] or PICTURES:
-        PICTURES[name][0]().save(OUT / f"{name}.png")
+        PICTURES[name][0]().save(OUT / file(name))
     # The program's sign in folders and lists.
     Image.open(OUT / "emblem.png").save(OUT.parents[1] / "src/Game/emblem.ico", sizes=[(n, n) for n in (16, 24, 32, 48, 64, 256)])
     lines = ["# Pictures", "", "Drawn by `art/pictures/build.py` in the game's palette.", "", "| File | Shows |", "|---|---|"]
-    (OUT / "README.md").write_text("\n".join(lines + [f"| {name}.png | {use} |" for name, (_, use) in PICTURES.items()] + [
+    (OUT / "README.md").write_text("\n".join(lines + [f"| {file(name)} | {use} |" for name, (_, use) in PICTURES.items()] + [
         "| portrait-*.jpg | people in the journey's book; taken from the game by `art/pictures/portraits.sh` |",
         "| stage1.jpg to stage4.jpg | the stages, on their cards; taken from the game by `art/pictures/stages.sh` |"]) + "\n")
 

@@ -267,6 +267,9 @@ public enum GUIBoxID
 
     /// <summary>Where many fight on a board, half as wide as the other bars.</summary>
     BoardHUD,
+
+    /// <summary>The line below a print of the way.</summary>
+    Way,
 }
 
 /// <summary>The chapters of the journey's book.</summary>

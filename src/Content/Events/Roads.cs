@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Halden;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static Content.Telling;
@@ -19,9 +20,12 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected sealed override BaseEvent Make() => new GameEvent
     {
         blockCamera = true, blockControlMaps = true, clearBlocks = true,
-        actor = [new(ActorType.Object), new(ActorType.Player)], startIndex = 0,
+        actor = [new(ActorType.Object), new(ActorType.Player), .. Enumerable.Range(1, 4).Select(Print)], startIndex = 0,
         step = InOrder([.. Steps]),
     };
+
+    /// <summary>The sheets that tell of the ways show themselves as portraits do.</summary>
+    private static EventActor Print(int stage) => new(ActorType.Player) { portrait = [new() { image = Assets.Load<Texture>($"Pictures/way{stage}.jpg") }] };
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
 
@@ -59,15 +63,15 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         stopAtTarget = true, secureMove = true, wait = true, next = End,
     };
 
-    /// <summary>The last that he sees of the road, and behind the dark the duel.</summary>
-    protected BaseEventStep[] Fight(string name, string stage, string[] text) =>
+    /// <summary>A printed sheet before the dark tells of the way, and behind it waits the duel.</summary>
+    protected BaseEventStep[] Fight(string name, int stage, string[] text) =>
     [
-        At(name, Reads(text)),
-        new FadeScreenStep { color = new() { time = 0.5f }, wait = true },
+        At(name, new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
+        new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + stage, speakerPortrait = true, message = text } },
         new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
         new StoreSceneStep(),
         new BlockPlayerControlStep { block = false },
-        new LoadSceneStep { target = [new(stage, -1)], useFadeOut = false, next = End },
+        new LoadSceneStep { target = [new($"level{stage}", -1)], useFadeOut = false, next = End },
     ];
 }
 
@@ -126,10 +130,10 @@ internal sealed class SouthGate : WayToDuel
         At("ferry", Decides(
             Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
             (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。")), (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")))),
-        .. Fight("leaves", "level1", Texts(
-            "春。門の前に、浪人がひとり、動かずに立っている。",
-            "Spring. A ronin stands before the gate, and does not move.",
-            "春。门前站着一个浪人，一动不动。")),
+        .. Fight("leaves", 1, Texts(
+            "渡し舟が岸を離れる。春。\n門の前に、浪人がひとり、動かずに立っている。",
+            "The ferry leaves the bank. It is spring.\nBefore the gate stands a ronin, and does not move.",
+            "渡船离了岸。春。\n门前站着一个浪人，一动不动。")),
     ];
 }
 
@@ -163,18 +167,18 @@ internal sealed class Barrier : WayToDuel
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
             (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")), (To("leaves"), Texts("手形を見せて進む。", "Show your pass and go on.", "出示木牌，继续前行。")))),
         At("leaves", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
-        .. Fight("shrine", "level2", Texts(
-            "夏。竹林の社の前に、槍を持った男が立っている。",
-            "Summer. A man with a spear stands before a shrine in the bamboo.",
-            "夏。竹林深处的神社前，站着一个手执长枪的人。")),
-        .. Fight("maples", "level3", Texts(
-            "秋。紅葉の下で、二人が道をふさいでいる。",
-            "Autumn. Under the maples two men bar the way.",
-            "秋。红叶之下，两个人拦住了去路。")),
-        .. Fight("snow", "level4", Texts(
-            "冬。雪の積もった寺の門に、道場の師範が立っている。",
-            "Winter. At the temple gate, in the snow, stands your own master.",
-            "冬。山寺门前积着雪，站在那里的正是师父。")),
+        .. Fight("shrine", 2, Texts(
+            "柵の先で、道は竹林に入る。夏。\n社の前に、槍を持った男が立っている。",
+            "Beyond the fence the road enters the bamboo. It is summer.\nBefore a shrine stands a man with a spear.",
+            "过了栅栏，路伸进竹林。夏。\n神社前站着一个手执长枪的人。")),
+        .. Fight("maples", 3, Texts(
+            "道は赤い山へ上っていく。秋。\n紅葉の下で、二人が道をふさいでいる。",
+            "The road climbs into the red hills. It is autumn.\nUnder the maples two men bar the way.",
+            "路向红叶的山里攀去。秋。\n红叶之下，两个人拦住了去路。")),
+        .. Fight("snow", 4, Texts(
+            "石段が、雪の中を寺へと上る。冬。\n門に、道場の師範が立っている。",
+            "Steps lead up to the temple through the snow. It is winter.\nAt the gate stands your own master.",
+            "石阶穿过雪地，通向山寺。冬。\n站在门前的，正是师父。")),
         At("no stamp", Reads(Texts(
             "番人が手形を返した。\n「川向こうの門の判がない。渡しは町の南だ」",
             "The guard hands your pass back. \"No stamp from the gate across the river. The ferry is south of town.\"",

@@ -36,6 +36,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.DuelHint] = DuelHint(),
         [GUIBoxID.Chest] = Chest(),
         [GUIBoxID.BoardHUD] = BoardHUD(),
+        [GUIBoxID.Way] = Way(),
     };
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -61,6 +62,22 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
     });
+
+    /// <summary>A sheet with a print of the way, and a line below it. The picture is its speaker's portrait.</summary>
+    private static GUIBoxSetting Way()
+    {
+        var box = Speech();
+        (box.name, box.layerID, box.textFormat) = ("Way", (int)GUILayerID.Front, Text(32));
+        (box.boxBounds, box.boxAnchor, box.boxPadding) = (new(960, 540, 1104, 868), TextAnchor.MiddleCenter, new(48, 712, 130, 16));
+        (box.ownPortraitPosition, box.portraitPosition) = (true, new()
+        {
+            isRelative = true, relativeTo = TextAnchor.UpperCenter, anchor = TextAnchor.UpperCenter, position = new(0, 32), boxPosition = PortraitBoxPosition.InFront,
+            setSize = true, imageSize = new(1040, 650),
+        });
+        (box.openBoxBehaviour, box.closeBoxBehaviour) = (new() { useFade = true }, new(closes: true) { useFade = true });
+        box.openBoxBehaviour.fade.time = box.closeBoxBehaviour.fade.time = 0.4f;
+        return box;
+    }
 
     /// <summary>A strip without paper below the stage's name, or below the score.</summary>
     private static GUIBoxSetting Hud(string name, float x) => new(name)

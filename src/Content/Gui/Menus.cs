@@ -30,7 +30,7 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.generalShopBG = section.generalMenuBG =
         [
             new() { boxID = (int)GUIBoxID.Dusk, image = new() { color = (int)ColorID.Dusk } },
-            new() { boxID = (int)GUIBoxID.Sheet, image = new() { useImage = true, image = Assets.Load<Texture>("Pictures/sketch.png") } },
+            new() { boxID = (int)GUIBoxID.Sheet, image = new() { useImage = true, image = Assets.Load<Texture>("Pictures/pages.png") } },
         ];
         section.defaultButtons.backButton = Words.InfoButton("戻る", "Back", "返回");
         section.defaultButtons.unequipButton = new("")

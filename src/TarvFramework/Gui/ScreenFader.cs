@@ -85,7 +85,7 @@ public class ScreenFader
         Gui.Color = color;
         // Scaling can leave a strip uncovered at the edges.
         var margin = new Vector2(100);
-        Gui.DrawTexture(new(-margin, Tarv.GameSettings.defaultScreen + 2 * margin), white);
+        Gui.DrawTexture(new(-margin, TarvCore.Instance.DefaultScreenSize + 2 * margin), white);
     }
 
     private static Texture MakeWhite()
