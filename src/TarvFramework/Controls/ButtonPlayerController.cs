@@ -68,7 +68,7 @@ public class ButtonPlayerController : BasePlayerControl
         Steer(mover, delta);
         Fall(delta);
         var move = lastMoveSpeed == 0 && moveSpeed == 0 ? Vector3.Zero : (firstPerson ? targetDirection : moveDirection) * moveSpeed;
-        mover.Move((move + new Vector3(0, verticalSpeed, 0)) * delta);
+        Ground.Move(mover, (move + new Vector3(0, verticalSpeed, 0)) * delta);
         lastMoveSpeed = moveSpeed;
         if (useCamDirection && !firstPerson)
             Transform.Rotation = IsFromAbove ? GetFlatRotation() : Maths.LookRotation(moveDirection, Vector3.UnitY);

@@ -50,7 +50,7 @@ public partial class ControlHandler
         {
             // A mover keeps the velocity of its last move.
             if (!enable && controls[i].WorldObject.Get<CharacterMover>() is { } mover && (mover.Enabled || stopDisabledMovers))
-                mover.Move(Vector3.Zero);
+                Ground.Move(mover, Vector3.Zero);
             controls[i].Enabled = enable;
         }
     }

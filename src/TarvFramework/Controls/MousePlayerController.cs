@@ -112,6 +112,9 @@ public class MousePlayerController : BasePlayerControl
         {
             SetTarget(point);
             mover = WorldObject.GetOrAdd<ActorEventMover>();
+            // A click in the plane tells no height, and without a fall he would go to the picture's own.
+            if (Ground.NothingFalls)
+                point = VectorHelper.AtHeight(point, Transform.Position);
             mover.MoveToPosition(Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,
                 point, EaseType.Linear, Vector3.Distance(Transform.Position, point) / runSpeed);
             clickedMove = mover.LatestMove;
@@ -156,7 +159,7 @@ public class MousePlayerController : BasePlayerControl
             SpeedUp(delta);
             // Even a long frame leads no further than to the target; beyond it he would turn round.
             var way = MathF.Min(moveSpeed * delta, VectorHelper.Distance(Transform.Position, targetPosition, ignoreHeightDistance: true));
-            body.Move(moveDirection * way + new Vector3(0, Ground.NothingFalls ? 0 : gravity * delta, 0));
+            Ground.Move(body, moveDirection * way + new Vector3(0, Ground.NothingFalls ? 0 : gravity * delta, 0));
         }
     }
 
@@ -171,7 +174,7 @@ public class MousePlayerController : BasePlayerControl
     private void StandStill()
     {
         agent.Alive()?.IsStopped = true;
-        body.Alive()?.Move(Vector3.Zero);
+        Ground.Move(body, Vector3.Zero);
     }
 
     private void StopWalk()

@@ -35,7 +35,7 @@ public class SimpleMove : Script
         if (!isMoving)
             return;
         isMoving = false;
-        mover.Alive()?.Move(Vector3.Zero);
+        Ground.Move(mover, Vector3.Zero);
     }
 
     protected override void EveryFrame()
@@ -60,7 +60,7 @@ public class SimpleMove : Script
             step = Maths.MoveTowards(Vector3.Zero, step, distance);
         }
         if (mover.IsAlive())
-            mover.Move(step + Ground.Gravity * delta);
+            Ground.Move(mover, step + Ground.Gravity * delta);
         else
             Transform.Position += step;
     }

@@ -18,4 +18,18 @@ public static class Ground
     /// <summary>Where something lands; none where it stays.</summary>
     public static Vector3? Below(Vector3 position, float distance, Layers layerMask) =>
         !NothingFalls && RaycastHelper.Cast(position, -Vector3.UnitY, out var hit, distance, layerMask) ? hit.Point : null;
+
+    /// <summary>
+    /// Moves a character, if there is one; a zero move stops him. Who meets others is pushed aside, but never off a ground to
+    /// which nothing would bring him back.
+    /// </summary>
+    public static void Move(CharacterMover? mover, Vector3 by)
+    {
+        if (!mover.IsAlive())
+            return;
+        var height = mover.Transform.Position.Z + by.Z;
+        mover.Move(by);
+        if (NothingFalls && mover.Transform.Position is var place && place.Z != height)
+            mover.Transform.Position = place with { Z = height };
+    }
 }

@@ -240,6 +240,28 @@ public class FlatGameTests
         Assert.True(camera.WorldToScreen(new(9, 1, 0)).X > camera.WorldToScreen(new(5, 1, 0)).X);
     }
 
+    /// <summary>Nothing would bring him back to it from behind the ground's picture. Somebody else stands in his way.</summary>
+    [Theory]
+    [InlineData(PlayerControlType.Button, MouseControlMoveType.CharacterBody)]
+    [InlineData(PlayerControlType.Mouse, MouseControlMoveType.CharacterBody)]
+    [InlineData(PlayerControlType.Mouse, MouseControlMoveType.EventMover)]
+    public void ThePlayerKeepsHisHeight(PlayerControlType type, MouseControlMoveType moveType)
+    {
+        using var map = new MapGame(isFlat: true).Start(control: control =>
+            (control.type, control.mouseMoveType, control.verticalAxis, control.horizontalAxis) = (type, moveType, MapGame.North, MapGame.East));
+        var hero = map.Enter(MapGame.Hero, 0, 0).SpawnedObject!.Transform;
+        hero.Position += new Vector3(0, 0, -0.1f);
+        map.Enter(MapGame.Wolf, 0, 1.5f);
+        map.Wait();
+        MapGame.Hold(MapGame.North, 1);
+        map.Click(0, 8);
+        map.Wait(2);
+        MapGame.Hold(MapGame.North, 0);
+        map.Wait(1);
+        Assert.Equal(-0.1f, hero.Position.Z, 0.001f);
+        Assert.True(hero.Position.Y > 1, $"{hero.Position}");
+    }
+
     /// <summary>It is seen from the side: things lie on the ground below them, and who walks off it falls.</summary>
     [Fact]
     public void WhereThePlayerCanJumpEverythingFalls()

@@ -160,7 +160,7 @@ public class ActorEventMover : TimedMotion
     private void Move(Transform actor, Vector3 by, Vector3 fall)
     {
         if (controller.IsAlive())
-            controller.Move(by + fall);
+            Ground.Move(controller, by + fall);
         else
             actor.Position += by;
     }
@@ -196,7 +196,7 @@ public class ActorEventMover : TimedMotion
     }
 
     /// <summary>A mover keeps the velocity of its last move.</summary>
-    protected override void WhenOver() => controller.Alive()?.Move(Vector3.Zero);
+    protected override void WhenOver() => Ground.Move(controller, Vector3.Zero);
 
     /// <summary>Who is switched off or gone on his way holds no event up.</summary>
     protected override void WhenDisabled() => Tell();
