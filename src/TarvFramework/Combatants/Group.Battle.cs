@@ -164,7 +164,8 @@ public partial class Group
                 continue;
             if (wasRegistered)
                 Tarv.Game.Combatants.Lock(member);
-            if (wasInBattle)
+            // A guest fights already.
+            if (wasInBattle && !member.Battle.InBattle)
                 Tarv.Battle.Join(member);
         }
         if (isRunning)

@@ -51,8 +51,9 @@ public class PlayerGroupsTests
     }
 
     /// <summary>By the group's menu or an event. He fights already.</summary>
-    [Fact]
-    public void AGuestWhoTakesSomebodysPlaceInTheGroupStaysWhereHeStands()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AGuestWhoTakesSomebodysPlaceInTheGroupStaysWhereHeStands(bool inNewGroup)
     {
         using var field = new GridField();
         var (group, friend, guest) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
@@ -60,12 +61,15 @@ public class PlayerGroupsTests
         field.Fight.Begin();
         Tarv.Battle.Join(guest);
         field.Put(friend, 3, 3);
-        field.Put(guest, 5, 5);
+        field.Put(guest, 5, 5).Battle.TurnValue = 7;
         guest.SpawnedObject!.Transform.Position = field[5, 5].Transform.Position;
-        group.ChangeBattle(friend, guest);
+        if (inNewGroup)
+            group.SetBattleGroup([field.Fight.Player, guest]);
+        else
+            group.ChangeBattle(friend, guest);
         field.Fight.World.Step(0.02f);
         Assert.Equal((guest, null, false, false), (field[5, 5].Combatant, field[3, 3].Combatant, friend.Battle.InBattle, friend.HasBody));
-        Assert.Equal(field[5, 5].Transform.Position, guest.SpawnedObject.Transform.Position);
+        Assert.Equal((field[5, 5].Transform.Position, 7), (guest.SpawnedObject.Transform.Position, guest.Battle.TurnValue));
     }
 
     [Fact]
