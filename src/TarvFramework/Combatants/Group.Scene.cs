@@ -65,7 +65,8 @@ public partial class Group
         // From a little above, so that a slope swallows nobody.
         var point = place.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
         var axis = isFlat ? Vector3.UnitZ : Vector3.UnitY;
-        var standing = members.FindAll(member => member != anchor && IsSpawned(member) && !list.Contains(member));
+        var taken = members.FindAll(member => member != anchor && IsSpawned(member) && !list.Contains(member))
+            .ConvertAll(static member => member.SpawnedObject!.Transform.Position);
         for (var i = 0; i < list.Count; i++)
         {
             if (list[i] is not { } member || member == anchor || member.Dead && !IsPlayerControlled())
@@ -79,10 +80,10 @@ public partial class Group
             member.RespawnFlag = false;
             var own = member.SpawnedObject!.Transform;
             if (list.Count > 1)
-                own.CircleAround(place.Position, axis, standing.Count == 0 ? AngleBehind(i, list.Count) : FindAngle(i, own.Position));
+                own.CircleAround(place.Position, axis, taken.Count == 0 ? AngleBehind(i, list.Count) : FindAngle(i, own.Position));
             own.Rotation = place.Rotation;
-            if (standing.Count > 0)
-                standing.Add(member);
+            if (taken.Count > 0)
+                taken.Add(own.Position);
         }
 
         // Who came while the group was smaller can stand where now another one's place is.
@@ -99,7 +100,7 @@ public partial class Group
         float GetSpace(Vector3 from, float angle)
         {
             var spot = place.Position + Vector3.Transform(from - place.Position, Maths.AngleAxis(angle, axis));
-            return standing.Min(other => VectorHelper.Distance(spot, other.SpawnedObject!.Transform.Position, true));
+            return taken.Min(other => VectorHelper.Distance(spot, other, true));
         }
     }
 
