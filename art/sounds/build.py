@@ -55,6 +55,11 @@ def cut(seed, deep=1.0):
                   (0.02, 0.4, swept(noise(0.2, seed + 3), curve(0.2, (0, 700), (0.2, 260)), 0.5) * fade(0.2, 0.01, 0.04)))
 
 
+def great(high, seed, *strikes):
+    """The great cut. It arrives when the blade does in the clips that begin it, or one would hear two blows, since the struck one sounds as well."""
+    return layers((0, 0.8, swing(0.26, 160, high, seed, 0.7)), *[(0.13, strength, strike) for strength, strike in strikes])
+
+
 def cloth(length, seed, low=500, high=3200):
     """A sleeve that flaps."""
     flutter = np.abs(noise(length, seed + 9, 8, 34)) ** 1.2
@@ -155,7 +160,9 @@ def birds():
 
 
 def evening():
-    """Twenty-four seconds of a street after work: crickets, wooden clogs, a chime under the eaves, a temple bell beyond the fields."""
+    """Twenty-four seconds of a street after work: crickets, wooden clogs, a chime under the eaves, a temple bell beyond the fields.
+
+    The bell is an A, like the ground of the music that plays there."""
     length, rnd, parts = 24, np.random.default_rng(12), []
     for pitch, strength, pulse, seed in ((3900, 0.20, 22, 1), (4350, 0.13, 26, 2), (3500, 0.10, 18, 3)):
         # Each sings for some seconds and rests; whole numbers of waves leave no seam.
@@ -169,7 +176,7 @@ def evening():
             parts.append((start + pace * k + rnd.uniform(-0.015, 0.015), 0.22 * near, room(knock((620, 540)[k % 2], 180 + k, 0.03, 0.2), 0.7, 0.7)))
     for start, pitch in ((7.3, 2350), (7.75, 2350), (8.4, 2620), (19.8, 2350), (20.5, 2620)):
         parts.append((start, 0.10, room(ring(1.4, pitch, BELL, 0.55, 7), 0.5, 0.3)))
-    parts.append((10.6, 0.30, room(ring(6.0, 118, BELL, 2.6, 3, 0.002), 1.6, 1.2)))
+    parts.append((10.6, 0.30, room(ring(6.0, 110, BELL, 2.6, 3, 0.002), 1.6, 1.2)))
     return layers(*parts)[:length * RATE]
 
 
@@ -202,8 +209,8 @@ def applause():
 
 
 def defeat():
-    """A temple bell, struck once, and the air going out of it."""
-    return room(layers((0, 2.4, ring(3.2, 172, BELL, 1.3, 3, 0.0025)), (0, 0.7, thud(0.3, 80, 0.7, 0.08)), (0.0, 0.12, noise(0.04, 3, 500, 3000) * fade(0.04, 0.001, 0.01)),
+    """A temple bell, struck once, and the air going out of it. It is a D, as the music of a defeat."""
+    return room(layers((0, 2.4, ring(3.2, 147, BELL, 1.3, 3, 0.0025)), (0, 0.7, thud(0.3, 80, 0.7, 0.08)), (0.0, 0.12, noise(0.04, 3, 500, 3000) * fade(0.04, 0.001, 0.01)),
                        (0.5, 0.25, swept(noise(1.8, 5), curve(1.8, (0, 900), (1.8, 240)), 0.3) * np.sin(math.pi * seconds(1.8) / 1.8) ** 2)), 0.8, 0.2)
 
 
@@ -227,8 +234,8 @@ SOUNDS = {
     "Battousound1": (draw, SWING + 2, "\"Battou\": a sword is drawn"),
     "Noutousound1": (sheathe, SWING, "a sword goes back into its sheath"),
     **numbered("Dodgesound", 2, lambda k: layers((0, 1, cloth(0.3, 50 + k)), (0.03, 0.5, swing(0.26, 260, 900, 52 + k)), (0.2, 0.25, earth(54 + k))), CLOTH + 2, "\"Dodge\": out of the blade's way"),
-    **numbered("Daigirisound", 2, lambda k: layers((0, 0.8, swing(0.42, 160, 1500, 60 + k, 0.7)), (0.24, 1.3, cut(62 + k, 1.7)), (0.24, 0.5, clash(640 + 50 * k, 0.9, 64 + k))), HIT + 1, "\"Daigiri\": the great cut"),
-    **numbered("WoodDaigirisound", 2, lambda k: layers((0, 0.8, swing(0.42, 160, 1200, 70 + k, 0.7)), (0.24, 1.4, knock(270 + 40 * k, 72 + k, 0.06, 2))), HIT + 1, "\"Daigiri\" with wooden swords"),
+    **numbered("Daigirisound", 2, lambda k: great(1500, 60 + k, (1.3, cut(62 + k, 1.7)), (0.5, clash(640 + 50 * k, 0.9, 64 + k))), HIT + 1, "\"Daigiri\": the great cut"),
+    **numbered("WoodDaigirisound", 2, lambda k: great(1200, 70 + k, (1.4, knock(270 + 40 * k, 72 + k, 0.06, 2))), HIT + 1, "\"Daigiri\" with wooden swords"),
     "Kicksound1": (lambda: layers((0, 0.5, cloth(0.16, 76)), (0.06, 1.3, thud(0.25, 130, 0.4, 0.05)), (0.06, 0.3, noise(0.05, 77, 300, 2200) * fade(0.05, 0.002, 0.012))), HIT - 2, "\"Kick\""),
     **numbered("Kakesound", 3, lambda k: clash((1080, 1240, 1390)[k - 1], 0.45, 80 + k, 0.0, 0.2), HIT - 3, "\"Kake\": the light touch of two blades; also the dojo's"),
     **numbered("WoodKakesound", 2, lambda k: knock(700 + 110 * k, 84 + k, 0.035, 0.3), HIT - 3, "\"Kake\" with wooden swords"),
