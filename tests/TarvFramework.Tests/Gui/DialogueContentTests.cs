@@ -73,6 +73,19 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
+    public void WhoWantsNoTypingAnyMoreHasTheWholeTextAtOnce()
+    {
+        using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 1 });
+        var (_, _, owner) = Show("Half of it stood there.");
+        world.Step(0.1f);
+        Tarv.Game.TextSpeed = 0;
+        world.Step(0.1f);
+        // There is nothing left to finish.
+        Press(world, Key.Return);
+        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+    }
+
+    [Fact]
     public void AnInactiveChoiceCantBeTaken()
     {
         using var world = Start(() => new GUIBoxSetting("Choice"));

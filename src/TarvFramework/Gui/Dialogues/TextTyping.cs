@@ -25,8 +25,14 @@ internal sealed class TextTyping
     public void Tick(GUIBoxSetting settings, MultiContent content, float delta)
     {
         var speed = Tarv.Game.TextSpeed;
-        if (!IsRunning || !settings.useTextTyping || speed <= 0)
+        if (!IsRunning || !settings.useTextTyping)
             return;
+        // Chosen while it types: half a text would stand there for good.
+        if (speed <= 0)
+        {
+            Finish(content);
+            return;
+        }
         if (interval > 0)
             interval -= delta;
         else
