@@ -17,6 +17,8 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     {
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true,
         actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player) { setName = true, actorName = People.Name(CombatantID.Swordsman) }, new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
+        // The scene says which: the gate opens, and a sword goes back into its sheath.
+        audioClip = [new(), new()],
         startIndex = 0,
         step = InOrder(
         [

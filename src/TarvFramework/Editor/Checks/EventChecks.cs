@@ -31,6 +31,23 @@ internal sealed class ActorCheck : DataCheck
     }
 }
 
+/// <summary>Steps that play a sound for which their event has no place, so that nothing is heard whatever the scene gives it.</summary>
+internal sealed class SoundCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        var (field, place) = part.Thing switch
+        {
+            PlaySoundStep { useSoundType: false } play => (nameof(play.id), play.id),
+            FadeObjectStep { useAudio: true } fade => (nameof(fade.id2), fade.id2),
+            SpawnPrefabStep { useAudio: true } spawn => (nameof(spawn.id2), spawn.id2),
+            _ => ("", -1),
+        };
+        if (part.Within<GameEvent>() is { } owner && place >= owner.audioClip.Length)
+            yield return Doubt(part, field, $"the event has {owner.audioClip.Length} sounds in \"audioClip\", so this is silence");
+    }
+}
+
 /// <summary>Events during which the player or the camera does something else.</summary>
 internal sealed class BlockCheck : DataCheck
 {
