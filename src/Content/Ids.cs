@@ -291,6 +291,9 @@ public static class GameVariables
     /// <summary>Somebody goes with the player.</summary>
     public const string HasCompanion = "hasCompanion";
 
+    /// <summary>He was told not to fight; it is remembered while he looks on anyway.</summary>
+    public const string CompanionStaysBack = "companion stays back";
+
     /// <summary>After a night at the inn, and with it the way to the south is open.</summary>
     public const string RiverFell = "river fell";
 
@@ -308,4 +311,5 @@ public static class GameVariables
 public static class Places
 {
     public const string Yard = "yard";
+    public const string Town = "town";
 }

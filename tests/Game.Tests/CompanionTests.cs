@@ -141,4 +141,21 @@ public class CompanionTests
         Assert.False(Friend.SpawnedObject.IsAlive());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void HeRemembersInTheYardWhetherHeIsToFight(bool fights)
+    {
+        using var game = StartWithHim();
+        if (!fights)
+            Group.LeaveBattle(Friend, destroyObject: true);
+        // From one place where he looks on to the next, and back to the road.
+        foreach (var place in new[] { "Yard", "level1", "Meadow" })
+        {
+            Scenes.Load(place);
+            game.Pass(2);
+        }
+        Assert.Equal((fights, false), (Group.IsBattleMember(Friend), Group.IsHiddenMember(Friend)));
+    }
 }

@@ -38,15 +38,25 @@ internal sealed class GuestTalk : Talk
     ];
 }
 
-/// <summary>In duels and in the practice yard one fights alone: a companion looks on.</summary>
+/// <summary>In duels and in the practice yard one fights alone: a companion looks on. What the player had told him holds afterwards.</summary>
 internal sealed class Alone : EventContent<TarvGameEvent>
 {
     protected override string Name => "alone";
 
-    protected override BaseEvent Make() => new GameEvent { startIndex = 0, step = [new HideMemberStep { doHide = true, id = (int)CombatantID.Companion }] };
+    protected override BaseEvent Make() => new GameEvent
+    {
+        startIndex = 0,
+        step = InOrder(
+            // From one such place to the next he stays what he was.
+            new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = End },
+            new IsBattleMemberStep { id = (int)CombatantID.Companion, nextFail = To("stays back") },
+            Remember(GameVariables.CompanionStaysBack, holds: false, next: "looks on"),
+            At("stays back", Remember(GameVariables.CompanionStaysBack)),
+            At("looks on", new HideMemberStep { doHide = true, id = (int)CombatantID.Companion })),
+    };
 }
 
-/// <summary>On the road he is at hand again.</summary>
+/// <summary>On the road he is at hand again, and fights unless he was told to stay back.</summary>
 internal sealed class Together : EventContent<TarvGameEvent>
 {
     protected override string Name => "together";
@@ -56,7 +66,8 @@ internal sealed class Together : EventContent<TarvGameEvent>
         startIndex = 0,
         step = InOrder(
             new IsHiddenMemberStep { id = (int)CombatantID.Companion, nextFail = End },
-            new HideMemberStep { id = (int)CombatantID.Companion },
-            new JoinBattleGroupStep { id = (int)CombatantID.Companion }),
+            If(GameVariables.CompanionStaysBack, then: "is there"),
+            new JoinBattleGroupStep { id = (int)CombatantID.Companion },
+            At("is there", new HideMemberStep { id = (int)CombatantID.Companion })),
     };
 }

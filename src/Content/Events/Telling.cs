@@ -30,9 +30,10 @@ internal static class Telling
         condition = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool }] }, next = To(then), nextFail = To(otherwise),
     };
 
-    public static ChangeGameVariableStep Remember(string variable, string? next = null) => new()
+    /// <param name="holds">False: it holds no longer.</param>
+    public static ChangeGameVariableStep Remember(string variable, string? next = null, bool holds = true) => new()
     {
-        change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool, boolValue = true }] }, next = To(next),
+        change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Bool, boolValue = holds }] }, next = To(next),
     };
 
     /// <summary>Something for the notes of the journey.</summary>
