@@ -44,6 +44,18 @@ public class MeadowTests
     }
 
     [Fact]
+    public void NobodyHuntsWhoIsAskedAtTheBarrier()
+    {
+        using var meadow = new Played("Meadow");
+        var hunter = Meet(meadow, CombatantID.Highwayman, 5);
+        Hero.Position = new(0, 0, 20.5f);
+        meadow.Pass(0.3f);
+        var place = Place(hunter);
+        meadow.Pass(3);
+        Assert.Equal((false, place), (Tarv.Control.CanInteract, Place(hunter)));
+    }
+
+    [Fact]
     public void TheGiantRunsAway()
     {
         using var meadow = new Played("Meadow");

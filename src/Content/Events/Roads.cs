@@ -19,7 +19,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected sealed override BaseEvent Make() => new GameEvent
     {
-        blockCamera = true, blockControlMaps = true, clearBlocks = true,
+        // Nobody hunts the player while he reads and chooses.
+        blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
         actor = [new(ActorType.Object), new(ActorType.Player), .. Enumerable.Range(1, 4).Select(Print)], startIndex = 0,
         step = InOrder([.. Steps]),
     };
@@ -82,7 +83,7 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
 
     protected override BaseEvent Make() => new GameEvent
     {
-        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, clearBlocks = true, actor = [new(ActorType.Object)], startIndex = 0,
+        blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true, actor = [new(ActorType.Object)], startIndex = 0,
         step = InOrder(
             new CheckFieldsStep
             {
@@ -99,6 +100,18 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
 
     private static ShowDialogueStep Asks(string[] text) => WayToDuel.Decides(
         text, (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。")));
+}
+
+/// <summary>The compass of the yard and the meadow leads back to the town.</summary>
+internal sealed class WayBackToTown : EventContent<TarvGameEvent>
+{
+    protected override string Name => "way-back";
+
+    /// <summary>Both gates stand here, since each mark shows only in its own scene.</summary>
+    protected override BaseEvent Make() => new GameEvent { startIndex = 0, step = InOrder(Mark("Yard", new(0, 0, -1.1f)), Mark("Meadow", new(0, 0, -21.6f))) };
+
+    private static NavigationMarkerStep Mark(string scene, Vector3 gate) =>
+        new() { name = $"{Places.Town} from {scene}", marker = new() { markerType = Places.Town, sceneName = scene, position = gate } };
 }
 
 /// <summary>Nobody leaves to the south while the river is up; beyond it somebody guards the gate in spring.</summary>

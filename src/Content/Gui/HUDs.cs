@@ -106,7 +106,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             [
                 Tick(), Point(HUDNavigationType.North, ColorID.Vermilion, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),
                 Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
-                Place(Places.Yard, "稽古場", "Practice Yard", "练武场"),
+                Place(Places.Yard, "稽古場", "Practice Yard", "练武场"), Place(Places.Town, "宿場町", "Town", "驿镇"),
             ],
         };
         bar.image.backgroundImage = [Ink()];
@@ -127,7 +127,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         content = [Word(new(0, 0, 60, 44), new((int)color, -1) { fontSize = 32 }, japanese, english, chinese)],
     };
 
-    /// <summary>Known once somebody has told the way there: a mark on the stroke, with its name below.</summary>
+    /// <summary>Known once somebody has told the way there, or the player has come from there: a mark on the stroke, with its name below.</summary>
     private static HUDNavigation Place(string name, string japanese, string english, string chinese) => new()
     {
         type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 34, 240, 76), forceSize = true,
