@@ -149,6 +149,36 @@ public class RoadTests
         Assert.InRange(Tarv.Game.GameTime, 0, 6);
     }
 
+    /// <summary>Nothing can be kept, so the journey waits in memory, and its hero fights the duels of the list.</summary>
+    [Fact]
+    public void WhoLosesADuelOfTheListWalksOnAlive()
+    {
+        using var game = new Played("Town", static () => DataFolder.CreateFolder(".lock"));
+        World.Current.Find<Rest>()!.Leave();
+        game.Pass(2);
+        Scenes.Load("level1");
+        game.Pass(1);
+        Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
+        game.Pass(3);
+        Scenes.Load("0 Main Menu");
+        game.Pass(1.5f);
+        game.Click("btnTown");
+        game.Pass(0.6f);
+        game.Press(Key.Return);
+        game.Pass(5);
+        Assert.Equal(("Town", false), (Scenes.Active.Name, Tarv.Game.ActiveGroup.Leader!.Dead));
+    }
+
+    [Theory]
+    [InlineData("Yard")]
+    [InlineData("Meadow")]
+    public void TheCompassLeadsBackToTheTown(string place)
+    {
+        using var game = new Played(place);
+        var mark = Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Town));
+        Assert.Equal(game.Find("Town Gate").Transform.Position with { Y = 0 }, mark[0]);
+    }
+
     /// <summary>Without having saved anything himself.</summary>
     [Fact]
     public void WhoClosesTheGameFindsHimselfWhereHeWas()

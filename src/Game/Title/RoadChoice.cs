@@ -4,7 +4,7 @@ using TarvFramework;
 /// <summary>The title's way onto the road: whoever has a journey chooses whether the newest goes on or another one begins.</summary>
 public class RoadChoice : FadingScreen
 {
-    private const string Road = "Town";
+    private const string FirstPlace = "Town";
 
     public OpenPanel? question;
 
@@ -27,7 +27,7 @@ public class RoadChoice : FadingScreen
         question.Open();
     }
 
-    public void GoOn() => fadeIn(Road);
+    public void GoOn() => fadeIn(FirstPlace);
 
     /// <summary>What the player has saved stays in its place.</summary>
     public void BeginAnew()
@@ -36,12 +36,16 @@ public class RoadChoice : FadingScreen
         if (IsDark)
             return;
         Journey.Begin();
-        fadeIn(Road);
+        fadeIn(FirstPlace);
     }
 
     protected override void GoOnWith(string scene)
     {
-        if (Journey.IsRunning || !Tarv.SaveGame.Continue())
-            base.GoOnWith(scene);
+        if (Journey.IsRunning)
+            // It wasn't kept, and lay in memory while he fought duels of the list.
+            Road.GetUp();
+        else if (Tarv.SaveGame.Continue())
+            return;
+        base.GoOnWith(scene);
     }
 }

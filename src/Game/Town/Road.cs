@@ -34,8 +34,7 @@ public static class Road
             return;
         Tarv.Game.ClearStoredScene();
         Tarv.Game.Variables.Set(HasEnded, false);
-        if (Tarv.Game.ActiveGroup.Leader is { Dead: true } beaten)
-            GetUp(beaten);
+        GetUp();
         // Behind the last gate there is more to see than the meadow.
         if (Tarv.Game.Variables.GetBool("won level4") && !Tarv.Game.Variables.GetBool(GameVariables.CameDown))
             place = new("Temple", 0);
@@ -44,8 +43,11 @@ public static class Road
         change.StartEvent(null);
     }
 
-    private static void GetUp(Combatant beaten)
+    /// <summary>Nobody walks on without life.</summary>
+    internal static void GetUp()
     {
+        if (Tarv.Game.ActiveGroup.Leader is not { Dead: true } beaten)
+            return;
         beaten.Status.Regenerate(true);
         var life = beaten.Status[(int)StatusValueID.Health];
         life.SetValue(life.GetMaxValue() * Left / 100, ignoreBarrier: true);
