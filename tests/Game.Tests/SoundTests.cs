@@ -1,5 +1,6 @@
 using System.Threading;
 using Halden;
+using TarvFramework;
 using Xunit;
 
 namespace Game.Tests;
@@ -45,12 +46,50 @@ public class SoundTests
             IsHeard();   // what was sounding fades
             Assert.False(IsHeard(), scene);
         }
+    }
 
-        bool IsHeard()
+    [Fact]
+    public void WhatThePlayerHasSetInHisJournalHoldsEverywhereAndAtTheNextStart()
+    {
+        using var game = new Played("MainMenu");
+        (Tarv.Game.MusicVolume, Tarv.Game.SoundVolume) = (0, 0);
+        game.Restart("MainMenu");
+        foreach (var scene in new[] { "MainMenu", "level1", "Town" })
         {
-            var samples = new float[48000];
-            World.Current.Sound.Read(samples);
-            return System.Array.Exists(samples, sample => sample != 0);
+            Scenes.Load(scene);
+            game.Pass(0.5f);
+            GameManager.getInstance().playSfx("click");
+            ClosingMusic.Play("victory");
+            game.Pass(0.5f);
+            Assert.False(IsHeard(), scene);
         }
+        Scenes.Load("MainMenu");
+        game.Pass(1);
+        foreach (var isSilent in new[] { true, false })
+            game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = isSilent;
+        Assert.Equal(1, Tarv.Game.MusicVolume);
+    }
+
+    [Fact]
+    public void TheTitlesMusicSinksWhereADuelBeginsAndIsThereAgainAfterwards()
+    {
+        using var game = new Played("MainMenu");
+        var music = GameManager.getInstance().bgMusic!;
+        Scenes.Load("level1");
+        game.Pass(0.4f);
+        Assert.True(music.IsPlaying);
+        Assert.InRange(music.Volume, 0.1f, 0.9f);
+        game.Pass(1);
+        Assert.False(music.IsPlaying);
+        Scenes.Load("MainMenu");
+        game.Pass(0.5f);
+        Assert.Equal((true, 1), (music.IsPlaying, music.Volume));
+    }
+
+    private static bool IsHeard()
+    {
+        var samples = new float[48000];
+        World.Current.Sound.Read(samples);
+        return System.Array.Exists(samples, static sample => sample != 0);
     }
 }

@@ -8,7 +8,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
 
     protected override void Fill(SaveGameMenuSettings section)
     {
-        section.storeOptionLanguage = true;
+        section.storeOptionLanguage = section.storeOptionMusicVolume = section.storeOptionSoundVolume = true;
         section.saveSlots = 3;
         // Stored as it was written: words would stay in the language of that day.
         section.fileInfo = Words.Contents("%　　%t", "%    %t", "%　　%t");

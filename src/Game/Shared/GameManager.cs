@@ -45,15 +45,7 @@ public sealed partial class GameManager
         Data.isSoundOn = Preferences.GetInt("sound");
         Data.isSfxOn = Preferences.GetInt("sfx");
         EngineLog.Message($"soundstate:{Data.isSoundOn}sfxstate:{Data.isSfxOn}");
-        SwitchWorldSounds();
         initRanking();
-    }
-
-    /// <summary>Places and fighters sound by themselves; the switch for effects silences them too.</summary>
-    internal void SwitchWorldSounds()
-    {
-        if (Assets.Resource<SoundGroup>("effects") is { } sounds)
-            sounds.volume = Data.isSfxOn == 0 ? 1 : 0;
     }
 
     // The title's switches write the sound's state themselves.

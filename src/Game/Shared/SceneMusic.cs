@@ -18,11 +18,20 @@ public class SceneMusic : Script
             manager.playMusic(track, false);
             return;
         }
-        manager.stopBGMusic();
+        SinkMenus();
         if (GameData.getInstance().isSoundOn != 0)
             Sink();
         else if (!Tarv.Music.IsPlaying(clipID))
             Tarv.Music[0].FadeTo(clipID, FadingSeconds, EaseType.Linear);
+    }
+
+    /// <summary>Lets the menus' music fade away; wherever it plays next it begins anew.</summary>
+    public static void SinkMenus()
+    {
+        var manager = GameManager.getInstance();
+        if (manager.bgMusic.Alive() is { } music)
+            Tweens.Value(music, music.Volume, 0, FadingSeconds, volume => music.Volume = volume, realTime: true).Then(() => music.Stop());
+        manager.musicName = "";
     }
 
     /// <summary>Lets the project's own music fade away.</summary>

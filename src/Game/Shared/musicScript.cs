@@ -17,7 +17,8 @@ public class musicScript : Script
     }
 
     /// <summary>Music that has a source goes on there; everything else gets a new one.</summary>
-    public SoundSource? PlayAudioClip(SoundClip? clip, bool isloop)
+    /// <param name="group">With what it is set louder or softer; what loops is music, unless it says otherwise.</param>
+    public SoundSource? PlayAudioClip(SoundClip? clip, bool isloop, SoundGroup? group = null)
     {
         if (!clip.IsAlive())
             return null;
@@ -30,7 +31,7 @@ public class musicScript : Script
             return known;
         }
         var source = WorldObject.Add<SoundSource>();
-        source.Clip = clip;
+        (source.Clip, source.Group) = (clip, group.Alive() ?? (isloop ? Loudness.Music : Loudness.Effects));
         (source.MinDistance, source.MaxDistance, source.RollOff) = (1, 50, RollOff.Linear);
         source.Loop = isloop;
         source.Play();

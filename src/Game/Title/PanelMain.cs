@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Halden;
+using TarvFramework;
 
 /// <summary>The title: it leads to the stages and switches the sound. A switch that is on means silence.</summary>
 public class PanelMain : FadingScreen
@@ -80,14 +81,18 @@ public class PanelMain : FadingScreen
                 Manager.stopBGMusic();
             else
                 Manager.playMusic("bgmusic", false);
+            // Who switches it on wants to hear it, also if he has turned it down to nothing on his journey.
+            if (!isOn && Tarv.Initialized && Tarv.Game.OwnMusicVolume == 0)
+                Tarv.Game.MusicVolume = 1;
             Preferences.SetInt("sound", state);
         }
         else if (toggle.Name == "ToggleSfx")
         {
             Data.isSfxOn = state;
-            Manager.SwitchWorldSounds();
             if (isOn)
                 Manager.stopAllSFX();
+            else if (Tarv.Initialized && Tarv.Game.OwnSoundVolume == 0)
+                Tarv.Game.SoundVolume = 1;
             Preferences.SetInt("sfx", state);
         }
         Preferences.Flush();

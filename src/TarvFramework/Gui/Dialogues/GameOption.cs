@@ -201,6 +201,9 @@ internal sealed class OptionFields
                 options[i].SetNewValue(Tarv.Game.Variables, fields[i]);
             else if (fields[i] != null)
                 options[i].ResetValue(Tarv.Game.Variables);
+        // Some are kept for the next start, which may come sooner than the player thinks.
+        if (fields.Count > 0)
+            Preferences.Flush();
         fields = [];
     }
 
