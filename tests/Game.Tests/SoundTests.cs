@@ -86,6 +86,17 @@ public class SoundTests
         Assert.Equal((true, 1), (music.IsPlaying, music.Volume));
     }
 
+    [Fact]
+    public void ThePieceOfAVictorySinksBeforeTheNextScenesMusic()
+    {
+        using var game = new Played("level1");
+        ClosingMusic.Play("victory");
+        game.Pass(1);
+        Scenes.Load("LevelMenu");
+        game.Pass(1);
+        Assert.Equal("bgmusic", Assert.Single(game.Find("music").AllInChildren<SoundSource>(), static source => source.IsPlaying).Clip!.Name);
+    }
+
     private static bool IsHeard()
     {
         var samples = new float[48000];

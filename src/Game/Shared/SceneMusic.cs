@@ -15,6 +15,7 @@ public class SceneMusic : Script
         if (!Tarv.Initialized || System.Array.FindIndex(Tarv.MusicClips.data, clip => clip.name == track) is not (>= 0 and var clipID))
         {
             Sink();
+            SinkMenus(except: track);
             manager.playMusic(track, false);
             return;
         }
@@ -25,13 +26,16 @@ public class SceneMusic : Script
             Tarv.Music[0].FadeTo(clipID, FadingSeconds, EaseType.Linear);
     }
 
-    /// <summary>Lets the menus' music fade away; wherever it plays next it begins anew.</summary>
-    public static void SinkMenus()
+    /// <summary>Lets the menus' music fade away, and what plays at a fight's end. Wherever it plays next it begins anew.</summary>
+    /// <param name="except">The piece that goes on.</param>
+    public static void SinkMenus(string except = "")
     {
         var manager = GameManager.getInstance();
-        if (manager.bgMusic.Alive() is { } music)
-            Tweens.Value(music, music.Volume, 0, FadingSeconds, volume => music.Volume = volume, realTime: true).Then(() => music.Stop());
-        manager.musicName = "";
+        foreach (var source in manager.music.Alive()?.AllInChildren<SoundSource>() ?? [])
+            if (source.IsPlaying && source.Group == Loudness.Music && source.Clip?.Name != except)
+                Tweens.Value(source, source.Volume, 0, FadingSeconds, volume => source.Volume = volume, realTime: true).Then(source.Stop);
+        if (manager.musicName != except)
+            manager.musicName = "";
     }
 
     /// <summary>Lets the project's own music fade away.</summary>
