@@ -53,4 +53,4 @@ for number in range(1, 9):
             left_foot=(0.15, -0.10, 0), left_step=(24, 40), grip=(-0.16, 0.42, 1.05), blade=(-0.1, 0.95, 0.2), left=(0.10, 0.34, 1.0)),
          at(1.95, hold=1, left_foot=(0.15, -0.20, 0)), at(2.1, MIDDLE, lean=flip + 4),
          ahead=0, throw=number, lands=0.56, stance="StanceMiddle",
-         events=[(0.14, "AttackSoundOn", "Cloth"), (0.56, "AttackSoundOn", "Damage")])
+         events=[(0.14, "AttackSoundOn", "Cloth"), (0.46, "BodyFalls")])

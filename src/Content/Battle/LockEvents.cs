@@ -30,6 +30,8 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
             new StopBattleActionsStep { all = false, userObject = new(Other) },
+            // Steel meets steel before it grinds.
+            new MessageStep { name = "AttackSoundOn", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = "Guard" } },
             HitEvent.Give(StatusEffectID.SwordLock, Player),
             new ChangeStatusEffectStep
             {

@@ -34,6 +34,15 @@ public partial class TarvtoPrefabmessageHanler
             SoundSource.PlayOneShot(sound.Draw());
     }
 
+    /// <summary>Thrown or beaten: he comes to lie a tenth of a second later.</summary>
+    public void BodyFalls()
+    {
+        if (WorldObject.Get<SoundSource>() is not { } source)
+            return;
+        source.Pitch = Chance.Float(0.9f, 1.1f);
+        source.PlayOneShot(Assets.Resource<SoundClip>($"sound\\Fall{Chance.Int(1, 3)}"));
+    }
+
     private bool IsSwingHeard()
     {
         if (Clock.Now <= NextAtk)
