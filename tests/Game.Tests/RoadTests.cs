@@ -46,6 +46,7 @@ public class RoadTests
         game.Pass(3);
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
         Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"{Body.Position}");
+        Assert.True(Camera.Main!.Transform.Forward.Z > 0.9f, "The way on lies behind the camera.");
         Assert.NotNull(Body.WorldObject.Get<MousePlayerController>());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }

@@ -70,6 +70,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         At(name, new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
         new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + stage, speakerPortrait = true, message = text } },
         new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
+        // Back on the road he looks north, where it leads on, not at the gate behind which he has just fought.
+        new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
         new StoreSceneStep(),
         new BlockPlayerControlStep { block = false },
         new LoadSceneStep { target = [new($"level{stage}", -1)], useFadeOut = false, next = End },
