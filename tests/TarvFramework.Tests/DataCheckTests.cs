@@ -39,6 +39,8 @@ public sealed class DataCheckTests : IDisposable
             Talk(() => InOrder(new JoinBattleStep(), new JoinBattleStep { newGroup = true }, new SetPlayerStep())),
         ["? talk.step[0] (Play Sound: Audio Clip 1).id: the event has 1 sounds in \"audioClip\", so this is silence"] =
             Talk(() => new GameEvent { startIndex = 0, audioClip = [new()], actor = [new()], step = [new PlaySoundStep { id = 1 }] }),
+        ["? talk.step[0] (Spawn Prefab: 0: Object).id: the event has 0 templates in \"prefab\", so nothing appears"] =
+            Talk(() => new GameEvent { startIndex = 0, actor = [new()], step = [new SpawnPrefabStep()] }),
         ["? talk.blockPlayer: the player can walk away from the dialogue: only other events are blocked"] =
             Talk(() => new GameEvent { blockingEvent = true, startIndex = 0, step = [new ShowDialogueStep()] }),
         ["? talk.blockCamera: the camera doesn't shake while it still follows the player"] = Talk(() => [new ShakeCameraStep()]),

@@ -20,7 +20,7 @@ public abstract class DataCheck
     // A new kind of fault is entered here.
     private static readonly DataCheck[] all =
     [
-        new IndexCheck(), new WayCheck(), new TextCheck(), new ActorCheck(), new SoundCheck(), new BlockCheck(), new TimeScaleCheck(), new QuestionCheck(),
+        new IndexCheck(), new WayCheck(), new TextCheck(), new ActorCheck(), new SlotCheck(), new BlockCheck(), new TimeScaleCheck(), new QuestionCheck(),
         new EquipmentCheck(), new LearnedCheck(), new CombinedValueCheck(), new GlobalEventCheck(), new DamageDealerCheck(), new HUDCheck(),
         new ButtonCheck(),
     ];

@@ -31,20 +31,24 @@ internal sealed class ActorCheck : DataCheck
     }
 }
 
-/// <summary>Steps that play a sound for which their event has no place, so that nothing is heard whatever the scene gives it.</summary>
-internal sealed class SoundCheck : DataCheck
+/// <summary>Steps that play a sound or place a template for which their event has no slot, so that nothing comes of what the scene gives it.</summary>
+internal sealed class SlotCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        var (field, place) = part.Thing switch
+        if (part.Within<GameEvent>() is not { } owner)
+            yield break;
+        var (field, sound) = part.Thing switch
         {
             PlaySoundStep { useSoundType: false } play => (nameof(play.id), play.id),
             FadeObjectStep { useAudio: true } fade => (nameof(fade.id2), fade.id2),
             SpawnPrefabStep { useAudio: true } spawn => (nameof(spawn.id2), spawn.id2),
             _ => ("", -1),
         };
-        if (part.Within<GameEvent>() is { } owner && place >= owner.audioClip.Length)
+        if (sound >= owner.audioClip.Length)
             yield return Doubt(part, field, $"the event has {owner.audioClip.Length} sounds in \"audioClip\", so this is silence");
+        if (part.Thing is SpawnPrefabStep made && made.id >= owner.prefab.Length)
+            yield return Doubt(part, nameof(made.id), $"the event has {owner.prefab.Length} templates in \"prefab\", so nothing appears");
     }
 }
 
