@@ -97,6 +97,26 @@ public class SoundTests
         Assert.Equal("bgmusic", Assert.Single(game.Find("music").AllInChildren<SoundSource>(), static source => source.IsPlaying).Clip!.Name);
     }
 
+    /// <summary>A duel's pause stops the clock, the journey's doesn't.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void LockedBladesAreSilentInAPause(bool stopsClock)
+    {
+        using var game = new Played("level1");
+        var grinding = game.Find("TsubaseriSoundManager").Get<SoundSource>()!;
+        grinding.Play();
+        foreach (var isPaused in new[] { true, false })
+        {
+            if (stopsClock)
+                Clock.Scale = isPaused ? 0 : 1;
+            else
+                Tarv.Game.PauseGame(isPaused);
+            game.Pass(0.1f);
+            Assert.Equal((isPaused ? 0 : 1, true), (grinding.Volume, grinding.IsPlaying));
+        }
+    }
+
     private static bool IsHeard()
     {
         var samples = new float[48000];

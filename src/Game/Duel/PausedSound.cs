@@ -1,0 +1,12 @@
+using Halden;
+using TarvFramework;
+
+/// <summary>On a sound that goes on for as long as something does: silent in a pause, whether that stops the clock or only the journey.</summary>
+public class PausedSound : Script
+{
+    private SoundSource? source;
+
+    protected override void WhenCreated() => source = WorldObject.Get<SoundSource>();
+
+    protected override void LateInFrame() => source.Alive()?.Volume = Clock.Scale == 0 || Tarv.Initialized && Tarv.Game.Paused ? 0 : 1;
+}
