@@ -268,8 +268,14 @@ public enum GUIBoxID
     /// <summary>Where many fight on a board, half as wide as the other bars.</summary>
     BoardHUD,
 
-    /// <summary>The line below a print of the way.</summary>
+    /// <summary>A print of the way, with a line below it.</summary>
     Way,
+
+    /// <summary>What a won fight brings.</summary>
+    Gains,
+
+    /// <summary>The journey's closing words.</summary>
+    Sky,
 }
 
 /// <summary>The chapters of the journey's book.</summary>

@@ -9,7 +9,7 @@ internal sealed class BattleEnd : SectionContent<BattleEndSettings>
     {
         // Also who has fallen has learned something.
         section.deadExp = true;
-        section.end.guiBoxID = (int)GUIBoxID.Information;
+        section.end.guiBoxID = (int)GUIBoxID.Gains;
         section.gainText = Words.Each("手に入れたもの――\n%m%i\n%e", "You gain:\n%m%i\n%e", "所得：\n%m%i\n%e");
         section.moneyText = Words.Each("%文", "% mon", "%文钱");
         section.experienceText = Words.Each("%cn　修練　%", "%cn: % experience", "%cn　历练　%");

@@ -50,24 +50,27 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     private static BaseEventStep[] Fates() =>
     [
         Glide(4, 14, wait: false),
-        Reads(Texts("春の門は、あれから閉じられていない。\n毎朝、米が川を渡ってくる。",
+        Tells(Texts("春の門は、あれから閉じられていない。\n毎朝、米が川を渡ってくる。",
             "The Spring Gate has stood open ever since.\nEvery morning, rice comes across the river.",
             "春之门从此再没关上。每天早晨，米都会渡河而来。")),
         IfDone(QuestID.Mugwort, otherwise: "porter"),
-        Reads(Texts("女将の草餅は、山の上まで届くようになった。",
+        Tells(Texts("女将の草餅は、山の上まで届くようになった。",
             "The innkeeper's mugwort cakes now travel up the mountain.",
             "老板娘的艾草糕，如今也送到山上来了。")),
         At("porter", IfDone(QuestID.Robbers, otherwise: "companion")),
-        Reads(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow by night, humming.", "脚夫走着夜路，还哼着小曲。")),
+        Tells(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow by night, humming.", "脚夫走着夜路，还哼着小曲。")),
         At("companion", If(GameVariables.HasCompanion, otherwise: "child")),
-        Reads(Texts("甚八は主君を探すのをやめた。ここの茶がうまいのだという。",
+        Tells(Texts("甚八は主君を探すのをやめた。ここの茶がうまいのだという。",
             "Jinpachi has stopped looking for a master.\nThe tea is good here, he says.",
             "甚八不再寻找主君了。他说，这里的茶好喝。")),
         At("child", If("knowsChild", otherwise: "closes")),
-        Reads(Texts("木刀を振る子供がいる。師の名を聞かれると、胸を張る。\n「#varstringheroName#さま！」",
+        Tells(Texts("木刀を振る子供がいる。師の名を聞かれると、胸を張る。\n「#varstringheroName#さま！」",
             "A child swings a wooden sword. And who is your teacher?\n\"#varstringheroName#!\"",
             "有个孩子在挥木刀。问起师父是谁，他便挺起胸膛：“#varstringheroName#！”")),
     ];
+
+    /// <summary>In the sky, so that the two who part are seen, and then the temple.</summary>
+    private static ShowDialogueStep Tells(string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Sky, message = text } };
 
     private static ChangeCameraPositionStep Cut(int shot) => new() { useObject = true, setPosition = true, setRotation = true, onObject = new(FirstShot + shot) };
 

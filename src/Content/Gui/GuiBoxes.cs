@@ -37,6 +37,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Chest] = Chest(),
         [GUIBoxID.BoardHUD] = BoardHUD(),
         [GUIBoxID.Way] = Way(),
+        [GUIBoxID.Gains] = Gains(),
+        [GUIBoxID.Sky] = Sky(),
     };
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -185,6 +187,23 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
     });
+
+    /// <summary>Along the lower edge, where it leaves the winner's face free.</summary>
+    private static GUIBoxSetting Gains()
+    {
+        var box = Information();
+        (box.name, box.boxBounds, box.boxAnchor) = ("Gains", new(960, 1040, 900, 220), TextAnchor.LowerCenter);
+        return box;
+    }
+
+    /// <summary>A band of ink above roofs and heads, below the place's name.</summary>
+    private static GUIBoxSetting Sky()
+    {
+        var box = OnInk(Speech());
+        (box.name, box.boxBounds, box.boxAnchor) = ("Sky", new(960, 130, 1160, 150), TextAnchor.UpperCenter);
+        (box.boxPadding, box.textFormat, box.alignment) = (new(110, 24, 110, 24), Text(36, ColorID.Paper), TextAlignment.Center);
+        return box;
+    }
 
     /// <summary>In the lower left corner, with the fighter's name on a seal. It grows upwards.</summary>
     private static GUIBoxSetting BattleMenu() => Rising(new("Battle menu")
