@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -13,10 +14,13 @@ public class TallFraming : Script
     /// <summary>As virtual cameras count it, before the rig widens it.</summary>
     public float fieldOfView = 25;
 
+    /// <summary>Degrees more in a window of 4 by 3, which is too narrow for many and not yet tall.</summary>
+    public float squarely;
+
     /// <summary>Metres to the right for a camera that stands still: in wide windows it leaves room for a menu.</summary>
     public float aside;
 
-    private const float Wide = 1.6f, Tall = 0.55f;
+    private const float Wide = 1.6f, Square = 4f / 3, Tall = 0.55f;
 
     private VirtualCamera? camera;
     private Vector3 wideAim, widePlace;
@@ -33,10 +37,11 @@ public class TallFraming : Script
     {
         if (!camera.IsAlive())
             return;
-        var share = Maths.Clamp01((Wide - Display.Width / (float)Display.Height) / (Wide - Tall));
+        var shape = Display.Width / (float)Display.Height;
+        var share = Maths.Clamp01((Wide - shape) / (Wide - Tall));
         if (aside != 0)
             Transform.LocalPosition = widePlace + Vector3.UnitX * (aside * share);
         camera.Aim = Vector3.Lerp(wideAim, aim, share);
-        camera.FieldOfView = Maths.Lerp(wideView, fieldOfView, share);
+        camera.FieldOfView = Maths.Lerp(wideView, fieldOfView, share) + squarely * Maths.Clamp01(1 - MathF.Abs(shape - Square) / (Wide - Square));
     }
 }
