@@ -17,9 +17,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>Slow frames pass at most this much game time, or bodies would fly through walls.</summary>
     private const float LongestStep = 0.1f;
 
-    /// <summary>A blade has one pose in a frame of the world: in longer ones it would pass through whom it cuts.</summary>
-    private const float LongestFrame = 0.04f;
-
     private readonly World world;
     private readonly WindowOptions options;
     private readonly Painter painter;
@@ -96,7 +93,7 @@ public sealed class GameWindow : IDisposable
             // Runs of counted frames give the same pictures on every machine.
             if (options.Frames == 0)
                 Judge(passed);
-            Pass(options.Frames > 0 ? 1f / 60 : passed);
+            loading = world.StepPicture(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
             KeepPace();
             var isLast = frame == options.Frames || world.HasQuit || mustEnd || Raylib.WindowShouldClose();
             if (isLast)
@@ -106,18 +103,6 @@ public sealed class GameWindow : IDisposable
             Draw();
             if (isLast)
                 return;
-        }
-    }
-
-    /// <summary>Lets a picture's time pass: on slow machines in several equal frames, of which only the last is drawn.</summary>
-    private void Pass(float seconds)
-    {
-        var frames = Math.Max(1, (int)MathF.Ceiling(Math.Min(seconds, LongestStep) / LongestFrame));
-        loading = 0;
-        for (var i = 0; i < frames; i++)
-        {
-            world.Step(seconds / frames, LongestStep / frames, hasInput: i == 0);
-            loading += world.LoadingTime;
         }
     }
 

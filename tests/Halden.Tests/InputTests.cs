@@ -230,8 +230,7 @@ public class InputTests
             world.Touch(0, new(100 + 200 * i, 500));
             if (i == 4)
                 world.Lift(0);
-            for (var frame = 0; frame < 3; frame++)
-                world.Step(0.06f, hasInput: frame == 0);
+            world.StepPicture(0.18f, 0.1f);
         }
         Assert.Equal(800 / (4 * 0.18f), Assert.Single(ended).Speed, 1f);
     }

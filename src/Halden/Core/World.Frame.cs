@@ -17,6 +17,9 @@ public sealed partial class World
     /// <summary>What makes another of its kind whenever it starts or ends would keep the frame from ever ending.</summary>
     private const int MostRounds = 100;
 
+    /// <summary>A blade has one pose in a frame: in longer ones it would pass through whom it cuts.</summary>
+    private const float LongestFrame = 0.04f;
+
     private bool hasBegun;
 
     internal List<Script> Starters { get; } = [];
@@ -29,10 +32,28 @@ public sealed partial class World
 
     /// <summary>
     /// Runs one whole frame. <paramref name="seconds"/> of real time pass, and at most
-    /// <paramref name="longest"/> of them as game time, with every physics step in it. Without <paramref name="hasInput"/> nobody
-    /// has looked since the last frame what the player does: his finger doesn't rest, though it seems to stand still.
+    /// <paramref name="longest"/> of them as game time, with every physics step in it.
     /// </summary>
-    public void Step(float seconds, float longest = float.PositiveInfinity, bool hasInput = true)
+    public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
+
+    /// <summary>
+    /// Lets the time of one drawn picture pass, which on slow machines takes several equal frames, and answers how many
+    /// real seconds of it went into loading scenes.
+    /// </summary>
+    public float StepPicture(float seconds, float longest)
+    {
+        var count = Math.Max(1, (int)MathF.Ceiling(Math.Min(seconds, longest) / LongestFrame));
+        var loading = 0f;
+        for (var i = 0; i < count; i++)
+        {
+            Step(seconds / count, longest / count, hasInput: i == 0);
+            loading += LoadingTime;
+        }
+        return loading;
+    }
+
+    /// <param name="hasInput">Otherwise nobody has looked since the last frame what the player does.</param>
+    private void Step(float seconds, float longest, bool hasInput)
     {
         if (!IsPlaying)
             throw new InvalidOperationException("A tool's world has no frames. Create one without \"editor\" to play.");

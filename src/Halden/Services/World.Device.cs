@@ -14,7 +14,7 @@ public sealed partial class World
     /// <summary>The game wants to end: whoever runs the frames stops and closes the world.</summary>
     public bool HasQuit { get; private set; }
 
-    /// <summary>Real seconds that the latest frame spent loading scenes. The window leaves them out, or fades would be over before they are seen.</summary>
+    /// <summary>Real seconds that the latest frame spent loading scenes.</summary>
     public float LoadingTime => (float)Scenes.LoadingTime;
 
     /// <summary>This frame was the last one: whoever has something to keep does it now.</summary>

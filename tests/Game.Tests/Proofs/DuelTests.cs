@@ -65,6 +65,34 @@ public class DuelTests
         Assert.InRange(time, 0.05f, 0.15f);
     }
 
+    /// <summary>A slow machine draws a few of a cut's poses only, before the opponent and behind him.</summary>
+    [Fact]
+    public void CutsFromEverySideArriveAtThirteenPicturesASecond()
+    {
+        const float picture = 1 / 13f;
+        using var game = Start();
+        var missed = new List<int>();
+        for (var angle = 0; angle < 360; angle += 45)
+        {
+            for (var time = 0f; time < 1.5f; time += picture)
+            {
+                Stand(Ronin, 1.4f);
+                World.Current.StepPicture(picture, 0.1f);
+            }
+            var before = Health(Ronin);
+            var way = new Vector2(MathF.Cos(angle * Maths.ToRadians), MathF.Sin(angle * Maths.ToRadians)) * 150;
+            World.Current.Touch(0, new Vector2(760, 330) - way);
+            World.Current.StepPicture(picture, 0.1f);
+            World.Current.Touch(0, new Vector2(760, 330) + way);
+            World.Current.Lift(0);
+            for (var time = 0f; time < 1; time += picture)
+                World.Current.StepPicture(picture, 0.1f);
+            if (Health(Ronin) == before)
+                missed.Add(angle);
+        }
+        Assert.Empty(missed);
+    }
+
     /// <summary>Keeps the length of the stroke of life that was drawn last.</summary>
     private sealed class Life : HUDStatus
     {
