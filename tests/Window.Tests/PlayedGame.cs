@@ -35,10 +35,13 @@ internal sealed partial class PlayedGame : IDisposable
     /// <param name="options">As on the command line of <c>./play</c>.</param>
     public PlayedGame(params string[] options) : this(1280, 720, options) { }
 
-    public PlayedGame(int width, int height, params string[] options)
+    public PlayedGame(int width, int height, params string[] options) : this(width, height, new ProcessStartInfo("dotnet", ["exec", Program, .. options])) { }
+
+    /// <param name="start">Another program than the one that was built for this machine.</param>
+    public PlayedGame(int width, int height, ProcessStartInfo start)
     {
         screen = new VirtualScreen(width, height);
-        game = Process.Start(Command(screen, data, options))!;
+        game = Process.Start(OnScreen(start, screen, data))!;
         game.ErrorDataReceived += (_, line) =>
         {
             if (line.Data != null)
@@ -53,7 +56,7 @@ internal sealed partial class PlayedGame : IDisposable
     public static (int Code, string Log) StartWithOldDriver()
     {
         using var screen = new VirtualScreen(640, 480);
-        var start = Command(screen, Path.GetTempPath(), "--frames", "1");
+        var start = OnScreen(new("dotnet", ["exec", Program, "--frames", "1"]), screen, Path.GetTempPath());
         start.Environment["MESA_GL_VERSION_OVERRIDE"] = "2.1";
         using var game = Process.Start(start)!;
         var log = game.StandardError.ReadToEnd();
@@ -61,13 +64,10 @@ internal sealed partial class PlayedGame : IDisposable
         return (game.ExitCode, log);
     }
 
-    private static ProcessStartInfo Command(VirtualScreen screen, string data, params string[] options)
+    private static ProcessStartInfo OnScreen(ProcessStartInfo start, VirtualScreen screen, string data)
     {
-        var start = new ProcessStartInfo("dotnet", ["exec", Program, .. options])
-        {
-            RedirectStandardError = true,
-            Environment = { ["DISPLAY"] = screen.Name, ["XDG_DATA_HOME"] = data },
-        };
+        start.RedirectStandardError = true;
+        (start.Environment["DISPLAY"], start.Environment["XDG_DATA_HOME"]) = (screen.Name, data);
         start.Environment.Remove("WAYLAND_DISPLAY");
         return start;
     }

@@ -1,0 +1,81 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Runtime.InteropServices;
+using Xunit;
+
+namespace Window.Tests;
+
+/// <summary>The folder that players are given, made anew and far from here. That takes minutes.</summary>
+public sealed class FolderTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("given-away").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact(Explicit = true)]
+    public void ItNeedsNothingOfThisMachineButAScreen()
+    {
+        Make("linux-" + RuntimeInformation.ProcessArchitecture.ToString().ToLowerInvariant());
+        Play(new(Path.Combine(folder, "One Stroke")));
+    }
+
+    [Fact(Explicit = true)]
+    public void ItIsPlayedOnWindows()
+    {
+        var path = Environment.GetEnvironmentVariable("PATH")!;
+        Assert.SkipUnless(path.Split(':').Any(place => File.Exists(Path.Combine(place, "wine"))), "Wine isn't installed.");
+        Make("win-x64");
+        (string, string)[] wine = [("PATH", path), ("WINEPREFIX", Path.Combine(folder, "wine")), ("WINEDEBUG", "-all")];
+        try
+        {
+            // It would ask for a .NET and a browser of its own.
+            Run("wineboot", "-i", [.. wine, ("WINEDLLOVERRIDES", "mscoree,mshtml=")]);
+            // What this began has no screen.
+            Run("wineserver", "-w", wine);
+            // Memory that is written and run by turns is more than it bears.
+            Play(new("wine", [Path.Combine(folder, "One Stroke.exe")]), [.. wine, ("WINEDLLOVERRIDES", "winedbg.exe=d"), ("DOTNET_EnableWriteXorExecute", "0")]);
+        }
+        finally
+        {
+            Run("wineserver", "-k", wine);
+        }
+    }
+
+    private void Run(string program, string option, params (string, string)[] environment)
+    {
+        using var process = Process.Start(With(new(program, [option]), environment))!;
+        process.WaitForExit();
+    }
+
+    /// <summary>Of this machine's settings it sees only these.</summary>
+    private ProcessStartInfo With(ProcessStartInfo start, params (string Name, string Value)[] environment)
+    {
+        start.Environment.Clear();
+        foreach (var (name, value) in environment)
+            start.Environment[name] = value;
+        (start.Environment["HOME"], start.Environment["LP_NUM_THREADS"]) = (folder, "2");
+        return start;
+    }
+
+    private void Make(string system)
+    {
+        var root = Path.GetDirectoryName(StrokeTests.Content())!;
+        using var build = Process.Start("dotnet", ["publish", Path.Combine(root, "src/Game"), "-r", system, "--self-contained", "-o", folder, "-v:quiet", "-nologo"]);
+        build.WaitForExit();
+        Assert.Equal(0, build.ExitCode);
+        Assert.Empty(Directory.EnumerateFiles(folder, "*.pdb"));
+    }
+
+    /// <summary>With clicks that fall between two pictures, on a screen that is larger than the window.</summary>
+    private void Play(ProcessStartInfo start, params (string, string)[] environment)
+    {
+        using var game = new PlayedGame(1600, 900, With(start, environment));
+        game.ClickChosen();
+        game.WaitForLog("Scene \"LevelMenu\" has begun");
+        game.ClickChosen();
+        game.WaitForLog("Scene \"level1\" has begun");
+        game.Close();
+    }
+}
