@@ -56,6 +56,9 @@ public class CameraEvent : Script
     // Of those that overlap, the last one to start has the camera.
     private CameraEvent? earlier, later;
 
+    /// <summary>A later one took the camera on its way.</summary>
+    private bool isCutShort;
+
     private bool IsActive => block is { IsHeld: true };
 
     private bool Reacts => inBlockedControls || !Tarv.Control.Blocked;
@@ -126,7 +129,7 @@ public class CameraEvent : Script
         if (!earlier.IsAlive())
             return;
         earlier.later = this;
-        earlier.StopGliding();
+        earlier.isCutShort = earlier.StopGliding();
     }
 
     private void HandOver()
@@ -181,6 +184,8 @@ public class CameraEvent : Script
         {
             foundCamera.Transform.SetPlace(before.Position, before.Rotation);
             foundCamera.FieldOfView = before.FieldOfView;
+            if (earlier.IsAlive() && earlier.isCutShort)
+                earlier.Glide(foundCamera.Transform);
         }
         // What that one remembers is only the view that ends here.
         else if (later.IsAlive() && later.initial != null)
@@ -189,5 +194,6 @@ public class CameraEvent : Script
         block!.GiveBack();
     }
 
-    private void StopGliding() => WorldObject.Get<CameraEventMover>().Alive()?.Stop();
+    /// <summary>Answers whether the camera was still on its way.</summary>
+    private bool StopGliding() => WorldObject.Get<CameraEventMover>().Alive()?.Stop() == true;
 }

@@ -130,4 +130,20 @@ public sealed class CameraEventTests : IDisposable
         Go(50);
         Assert.Equal(resets ? (Vector3.Zero, 60, false) : (new(0, 1, 0), 50, false), Seen);
     }
+
+    [Fact]
+    public void AViewThatALaterOneCutShortIsReachedAfterwards()
+    {
+        (tower.interpolate, tower.time) = (true, 1);
+        var place = world.Add("Trigger");
+        place.Transform.Position = new(0, 0, 2);
+        place.Add<SphereCollider>().IsTrigger = true;
+        var bridge = place.Add<CameraEvent>();
+        (bridge.onObject, bridge.placementObject, bridge.resetPosition) = (true, world.Add("Bridge"), true);
+        Go(0);
+        Go(1);
+        Go(0);
+        Pass(1.2f);
+        Assert.Equal((new(0, 9, 0), 30, true), Seen);
+    }
 }

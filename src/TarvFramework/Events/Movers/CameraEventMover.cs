@@ -40,8 +40,13 @@ public class CameraEventMover : TimedMotion
             End();
     });
 
-    /// <summary>The camera stays where it is.</summary>
-    public void Stop() => End();
+    /// <summary>The camera stays where it is. Answers whether it was still moving.</summary>
+    public bool Stop()
+    {
+        var wasMoving = IsMoving;
+        End();
+        return wasMoving;
+    }
 }
 
 /// <summary>Keeps its object at the centre of several others, and destroys it when the time is up.</summary>
