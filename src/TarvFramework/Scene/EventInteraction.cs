@@ -96,9 +96,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     public override void StartEvent(WorldObject? startingObject)
     {
+        if (EventStarted || gameEvent == null || IsBlocked || !WorldObject.ActiveInHierarchy)
+            return;
         StopAutoDestroy();
-        if (!EventStarted && gameEvent != null && !IsBlocked && WorldObject.ActiveInHierarchy)
-            Tarv.StartRoutine(Run(gameEvent, startingObject));
+        Tarv.StartRoutine(Run(gameEvent, startingObject));
     }
 
     private bool IsBlocked => gameEvent is { blockingEvent: true } && !Tarv.Control.CanInteract;
@@ -242,9 +243,9 @@ public class VariableEvent : BaseInteraction
 
     public override void StartEvent(WorldObject? startingObject)
     {
-        StopAutoDestroy();
         if (EventStarted || !WorldObject.ActiveInHierarchy)
             return;
+        StopAutoDestroy();
         EventStarted = true;
         Tarv.StartRoutine(Run());
     }
