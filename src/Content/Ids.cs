@@ -98,6 +98,9 @@ public enum StatusEffectID
 
     /// <summary>He has walked round his opponent, or away from him, for a while.</summary>
     Circling,
+
+    /// <summary>He doesn't watch, and opponents know what he will do.</summary>
+    Foreseen,
 }
 
 public enum AbilityID

@@ -55,11 +55,19 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
         .. Turn(),
         new MessageStep { name = "StepIn" },
         new WaitStep { time = new(Stroke) },
-        Change(to: StatusEffectID.Open, from: StatusEffectID.Committed),
-        new WaitStep { time = new(0.45f) },
+        .. Lower(),
+        At("rests", new WaitStep { time = new(0.45f) }),
         StepBack(StepsBack, 0),
         new WaitStep { time = new(MathF.Max(0, Rests - 0.45f)) },
     ];
+
+    /// <summary>His blow is over, and he lies open, but not to who would have done the same without it. From "lowers" to "rests".</summary>
+    internal static BaseEventStep[] Lower()
+    {
+        var opens = Change(to: StatusEffectID.Open, from: StatusEffectID.Committed);
+        opens.next = To("rests");
+        return [At("lowers", OpponentHitEvent.UnlessHas(StatusEffectID.Foreseen, 1, To("covers"))), opens, At("covers", Change(to: StatusEffectID.Covered, from: StatusEffectID.Committed))];
+    }
 
     /// <summary>Whom it fells hears its name.</summary>
     internal static MessageStep Begin(string name) => new() { name = "BeginBlow", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = name } };
@@ -179,6 +187,7 @@ internal sealed class KickEvent : EventContent<TarvBattleEvent>
         autoDamageDealers = false,
         startIndex = 0,
         step = InOrder(
+        [
             BlowEvent.Change(to: StatusEffectID.Committed, from: StatusEffectID.Open), BlowEvent.Begin(Name),
             new MessageStep { name = "Stride", addParameter = true, parameter = new() { type = ParameterType.Vector3, vector3Value = new(0, 0, -0.7f) } },
             new WaitStep { time = new(0.6f) },
@@ -186,13 +195,14 @@ internal sealed class KickEvent : EventContent<TarvBattleEvent>
             new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [BlowEvent.Number("AtkAngle", 90)] },
             // His foot is there.
             new WaitStep { time = new(0.24f) },
-            OpponentHitEvent.UnlessHas(StatusEffectID.SideStep, Kicked, To("misses")),
-            new CheckDistanceStep { fromObject = new(Kicker), toObject = new(Kicked), check = VariableValueCheck.IsLess, distance = new(1.5f), nextFail = To("misses") },
+            OpponentHitEvent.UnlessHas(StatusEffectID.SideStep, Kicked, To("lowers")),
+            new CheckDistanceStep { fromObject = new(Kicker), toObject = new(Kicked), check = VariableValueCheck.IsLess, distance = new(1.5f), nextFail = To("lowers") },
             new MessageStep { name = "SetAtkAngleToCombatant" }, new CalculateStep(), new MessageStep { name = "FootLands" },
             // A finger that rests would raise the guard again at once.
             HitEvent.Give(StatusEffectID.Staggered, Kicked), BlowEvent.StepBack(0.8f, Kicked),
             BlowEvent.Change(to: StatusEffectID.Covered, from: StatusEffectID.Committed), new WaitStep { time = new(0.6f), next = End },
-            At("misses", BlowEvent.Change(to: StatusEffectID.Open, from: StatusEffectID.Committed)), new WaitStep { time = new(1.2f) }),
+            .. BlowEvent.Lower(), At("rests", new WaitStep { time = new(1.2f) }),
+        ]),
     };
 }
 

@@ -164,7 +164,7 @@ internal class OpponentHitEvent : HitEvent
 
     protected override BaseEventStep[] AfterBlock() =>
     [
-        Score(10),
+        UnlessHas(StatusEffectID.Foreseen, Struck, End), Score(10),
         // Thrown back, his blade no longer covers him.
         Change(Striker, to: StatusEffectID.Staggered, from: StatusEffectID.Covered), Give(StatusEffectID.Opening, Struck),
     ];

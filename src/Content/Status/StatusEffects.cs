@@ -20,10 +20,11 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.SwordLock] = SwordLock(),
         [StatusEffectID.Rooted] = Timed("Rooted", 1),
         [StatusEffectID.SideStep] = SideStep(),
-        [StatusEffectID.Winded] = Timed("Winded", 1.5f),
+        [StatusEffectID.Winded] = AsLongAsGiven("Winded", 1.5f),
         [StatusEffectID.Wary] = Timed("Wary", 14),
         [StatusEffectID.Reaching] = AsLongAsGiven("Reaching", 0.45f),
         [StatusEffectID.Circling] = AsLongAsGiven("Circling", 1.5f),
+        [StatusEffectID.Foreseen] = new("Foreseen") { hidden = true, endWithBattle = true },
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)

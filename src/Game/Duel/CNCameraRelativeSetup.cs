@@ -130,7 +130,12 @@ public class CNCameraRelativeSetup : Script
         else
             WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn("SideStep");
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
-        if (ComponentHelper.GetCombatant(WorldObject) is { } fighter && !fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) && !fighter.Status.IsEffectSet((int)StatusEffectID.Winded))
+        if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
+            return;
+        // Out of breath he only stays so.
+        if (fighter.Status.IsEffectSet((int)StatusEffectID.Winded))
+            fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
+        else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))
             fighter.Status.AddEffect((int)StatusEffectID.SideStep, fighter);
     }
 

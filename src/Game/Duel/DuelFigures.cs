@@ -50,7 +50,12 @@ public class BladeContact : Script
 
     private int Life => ComponentHelper.GetCombatant(WorldObject)?.Status[(int)StatusValueID.Health].GetValue() ?? 0;
 
-    public void BeginBlow(string name) => blow = name;
+    public void BeginBlow(string name)
+    {
+        blow = name;
+        // He keeps no time that a hand could learn.
+        ComponentHelper.GetCombatant(WorldObject)?.AI.RealTimeTimeout += Chance.Float(-0.6f, 1);
+    }
 
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
     public void StepIn()
@@ -108,10 +113,14 @@ public class BladeContact : Script
             Impact.Alive()?.Shove(WorldObject, struck);
     }
 
+    /// <summary>Whoever has still to learn what a guard is isn't told that he was foreseen.</summary>
     private void RememberBlow()
     {
-        if (blow != "")
-            Tarv.Game.Variables.Set(GameVariables.LastBlow, blow);
+        if (blow == "")
+            return;
+        Opponent?.Get<Watchfulness>()?.Struck();
+        var isForeseen = ComponentHelper.GetCombatant(Opponent)?.Status.IsEffectSet((int)StatusEffectID.Foreseen) == true && !Tarv.Game.Variables.GetBool(GameVariables.Learns);
+        Tarv.Game.Variables.Set(GameVariables.LastBlow, isForeseen ? "foreseen" : blow);
     }
 
     public void BladeBites()

@@ -250,7 +250,7 @@ public class LimitAbility : BaseData
     public bool Contains(int abilityID) => Array.IndexOf(ability, abilityID) >= 0;
 
     public bool ContainsType(int typeID) =>
-        Array.IndexOf(abilityType, typeID) >= 0 || Array.Exists(abilityType, Tarv.AbilityTypes.Get(typeID).IsSubTypeOf);
+        abilityType.Length > 0 && (Array.IndexOf(abilityType, typeID) >= 0 || Array.Exists(abilityType, Tarv.AbilityTypes.Get(typeID).IsSubTypeOf));
 
     /// <summary>Reads the two lists from the keys of older data.</summary>
     public void UpdateData(DataObject data, string typeName, string name)

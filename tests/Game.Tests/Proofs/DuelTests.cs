@@ -237,6 +237,7 @@ public class DuelTests
         var other = master = Ronin;
         master.AI.Blocked = true;
         Within(3, () => false);
+        Trust();
         master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.05f;
         Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock) && other.Status.StopMove));
         return game;

@@ -38,17 +38,17 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     public static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
 
-    /// <summary>Fights until a side has fallen. Answers whether he has won, and after how many seconds.</summary>
-    public (bool Won, float Seconds, int Left) Fight(IEnumerator<int> way, float longest = 180)
+    /// <summary>Fights until a side has fallen. Answers whether he has won, after how many seconds, and which share of their life his opponents have lost.</summary>
+    public (bool Won, float Seconds, int Left, float Harm) Fight(IEnumerator<int> way, float longest = 180)
     {
-        var time = 0f;
+        var (time, life) = (0f, Opponents.Sum(Health));
         for (; time < longest && !Hero.Dead && !Opponents.All(enemy => enemy.Dead); time += Frame)
         {
             Look();
             way.MoveNext();
             World.Current.Step(Frame);
         }
-        return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero));
+        return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero), 1 - Opponents.Sum(Health) / (float)life);
     }
 
     internal void Look()
@@ -213,6 +213,28 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         World.Current.Press(Key.D);
         return Again(() => Walk(Key.W, 0.4f).Concat(Stroke(Anywhere())).Concat(Rest(0.5f)));
     }
+
+    /// <summary>By a hand that is never quite even.</summary>
+    public IEnumerator<int> Repeat(Beat beat) => Again(() => beat.Steps.SelectMany(step => Take(step.Move, step.Seconds * Between(0.88f, 1.12f))));
+
+    private IEnumerable<int> Take(Beat.Move move, float seconds) => move switch
+    {
+        Beat.Move.Guard => Touch(seconds),
+        Beat.Move.Wait => Rest(seconds),
+        Beat.Move.In => Walk(Key.W, seconds),
+        Beat.Move.Back => Walk(Key.S, seconds),
+        Beat.Move.Left => Walk(Key.A, seconds),
+        Beat.Move.Right => Walk(Key.D, seconds),
+        // A stroke and a flick take three frames, and a key one.
+        Beat.Move.GreatCut => Walk(Key.Space, Frame).Concat(Rest(seconds - 2 * Frame)),
+        Beat.Move.Cut => Stroke(Anywhere()).Concat(Rest(seconds - 3 * Frame)),
+        _ => Flick(Leap(move)).Concat(Rest(seconds - 3 * Frame)),
+    };
+
+    private static Vector2 Leap(Beat.Move to) => to switch
+    {
+        Beat.Move.LeapIn => new(0, 130), Beat.Move.LeapBack => new(0, -130), Beat.Move.LeapLeft => new(-130, 0), _ => new(130, 0),
+    };
 
     private static IEnumerable<int> Walk(Key key, float seconds)
     {

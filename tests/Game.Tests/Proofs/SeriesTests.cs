@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Content;
 using Halden;
+using TarvFramework;
 using Xunit;
 
 namespace Game.Tests.Proofs;
@@ -71,14 +73,19 @@ public class SeriesTests
         Assert.All(won[2..], count => Assert.InRange(count, 0, later));
     }
 
-    internal static (bool Won, float Seconds, int Left) Fight(string stage, string who, int seed)
+    private static (bool Won, float Seconds, int Left, float Harm) Fight(string stage, string who, int seed) =>
+        Fight(stage, fencer => Way(fencer, who), seed, who == "beginner" ? 0.45f : 0.25f);
+
+    /// <param name="learns">The first opponent still teaches him.</param>
+    internal static (bool Won, float Seconds, int Left, float Harm) Fight(string stage, Func<Fencer, IEnumerator<int>> way, int seed, float reaction = 0.25f, bool learns = false)
     {
         using var game = new Played(stage, seed: seed + 1);
         if (World.Current.Find("Opening") is { } opening)
             EngineObject.Destroy(opening);
+        Tarv.Game.Variables.Set(GameVariables.Learns, learns);
         game.Pass(0.5f);
-        var fencer = new Fencer(seed, who == "beginner" ? 0.45f : 0.25f);
-        return fencer.Fight(Way(fencer, who));
+        var fencer = new Fencer(seed, reaction);
+        return fencer.Fight(way(fencer));
     }
 
     internal static IEnumerator<int> Way(Fencer fencer, string who) => who switch

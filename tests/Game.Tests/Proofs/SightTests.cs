@@ -269,11 +269,39 @@ public class SightTests
         Assert.True(Animator(Hero).IsInState("Repelled") && Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
+    /// <summary>Else any beat of the hand that suits his own would win.</summary>
+    [Fact]
+    public void OnlyToWhoAnswersHisBlowDoesHeLieOpen()
+    {
+        using var game = Start();
+        Assert.Equal("Covered", AfterBlow(guards: false));
+        Assert.Equal("foreseen", Tarv.Game.Variables.GetString(GameVariables.LastBlow));
+        Assert.Equal("Rests", AfterBlow(guards: true));
+        // That shows only when it is over.
+        Assert.Equal("Rests", AfterBlow(guards: false));
+        Assert.Equal("Covered", AfterBlow(guards: false));
+
+        static string AfterBlow(bool guards)
+        {
+            Assert.True(Within(8, () => Animator(Ronin).IsInState("Raise")));
+            Within(0.3f, () => false);
+            if (guards)
+                World.Current.Touch(0, new(700, 300));
+            Assert.True(Within(2, () => !Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
+            Within(0.4f, () => false);
+            var arms = Animator(Ronin).GetState(1);
+            if (guards)
+                World.Current.Lift(0);
+            return arms;
+        }
+    }
+
     [Fact]
     public void ADefeatIsExplainedByTheBlowThatLanded()
     {
         using var game = Start();
         Assert.True(Within(8, () => Animator(Ronin).IsInState("Raise")));
+        Within(0.3f, () => false);
         World.Current.Touch(0, new(700, 300));
         Assert.True(Within(8, () => Animator(Ronin).IsInState("Repelled")));
         Assert.Equal("", Tarv.Game.Variables.GetString(GameVariables.LastBlow));
@@ -291,6 +319,7 @@ public class SightTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
         Within(3, () => false);
+        Trust();
         var (hero, master) = (Hero.SpawnedObject!.Transform, Ronin.SpawnedObject!.Transform);
         master.Position = hero.Position + hero.Forward * 1.05f;
         Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
@@ -310,6 +339,7 @@ public class SightTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
         Within(3, () => false);
+        Trust();
         Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.05f;
         Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
         Within(0.3f, () => false);

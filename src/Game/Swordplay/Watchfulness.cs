@@ -1,0 +1,120 @@
+using System;
+using System.Collections.Generic;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// On the player in a duel: sees whether he answers the blows that come, by a guard or a leap that begins at their sight. Whoever
+/// doesn't, but goes by a beat of his own, is foreseen: after their blows opponents cover themselves instead of lying open.
+/// </summary>
+public class Watchfulness : Script
+{
+    /// <summary>Seconds from a blow's beginning until somebody can have seen it.</summary>
+    private const float Sight = 0.12f;
+
+    /// <summary>Seconds from a blow's end within which a guard was meant for it: he was only slow, and it doesn't count.</summary>
+    private const float Slowness = 0.6f;
+
+    /// <summary>Seconds for which a guard is up before it counts. A finger that draws a cut rests no longer.</summary>
+    private const float Rest = 0.1f;
+
+    /// <summary>Seconds after which a guard has waited for nothing, even if a cut comes out of it.</summary>
+    private const float Wait = 0.3f;
+
+    /// <summary>Answers that he owes for a blow that he has let pass, and for one at which he has guessed.</summary>
+    private const int Missed = 1, Guessed = 2;
+
+    private enum Defence { None, Answer, Late, Guess, Counted }
+
+    private List<BladeContact> opponents = [];
+    private BladeContact? striker;
+    private Defence defence;
+
+    /// <summary>Seconds since the newest blow began, since no blow is on its way, and since his guard or leap began.</summary>
+    private float blow, pause = Slowness, defends;
+
+    /// <summary>The newest blow has still to be answered.</summary>
+    private bool isAsked;
+
+    /// <summary>He has guarded or leapt while there was no blow; that spoils his next answer.</summary>
+    private bool hasGuessed;
+
+    /// <summary>Blows in a row that he has still to answer until nobody foresees him: also the first one of a duel.</summary>
+    private int owed = Missed;
+
+    protected override void WhenStarted() => opponents = World.Current.FindAll<BladeContact>().FindAll(other => other.WorldObject != WorldObject);
+
+    protected override void EveryFrame()
+    {
+        if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Status: var status } fighter)
+            return;
+        FollowBlows();
+        FollowDefence(status.IsEffectSet((int)StatusEffectID.Guard) || status.IsEffectSet((int)StatusEffectID.SideStep));
+        if (owed > 0 && !status.IsEffectSet((int)StatusEffectID.Foreseen))
+            status.AddEffect((int)StatusEffectID.Foreseen, fighter);
+        else if (owed == 0 && status.IsEffectSet((int)StatusEffectID.Foreseen))
+            status.RemoveEffect((int)StatusEffectID.Foreseen, force: true);
+    }
+
+    private void FollowBlows()
+    {
+        var now = opponents.Find(static opponent => opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter
+            && fighter.Status.IsEffectSet((int)StatusEffectID.Committed));
+        if (now != null && now != striker)
+        {
+            Miss();
+            // Who still guards against a companion's blow has answered this one, too.
+            (isAsked, blow) = (defence != Defence.Counted || hasGuessed, 0);
+        }
+        striker = now;
+        blow += Clock.Delta;
+        pause = now == null ? pause + Clock.Delta : 0;
+        if (pause > Slowness)
+            Miss();
+    }
+
+    private void Miss()
+    {
+        if (isAsked)
+            (isAsked, hasGuessed, owed) = (false, false, Math.Max(owed, hasGuessed ? Guessed : Missed));
+    }
+
+    private void FollowDefence(bool isUp)
+    {
+        if (isUp && defence == Defence.None)
+            (defence, defends) = (Judge(), 0);
+        defends += Clock.Delta;
+        if (defence == Defence.Guess && (!isUp || defends > Wait))
+            (defence, hasGuessed) = (Defence.Counted, !Tarv.Game.Variables.GetBool(GameVariables.Learns));
+        else if (isUp && defence is Defence.Answer or Defence.Late && defends > Rest)
+            Answer();
+        if (!isUp)
+            defence = Defence.None;
+    }
+
+    private Defence Judge() => pause > Slowness ? Defence.Guess : pause > 0 ? Defence.Late : blow > Sight ? Defence.Answer : Defence.Counted;
+
+    private void Answer()
+    {
+        if (hasGuessed)
+            Miss();
+        else if (isAsked && defence == Defence.Answer)
+            owed = Math.Max(0, owed - 1);
+        (isAsked, defence) = (false, Defence.Counted);
+    }
+
+    /// <summary>A blow has reached him. If he guarded, it was one that no guard stops, and that was no answer.</summary>
+    public void Struck()
+    {
+        if (ComponentHelper.GetCombatant(WorldObject)?.Status.IsEffectSet((int)StatusEffectID.Guard) == true)
+            owed = Math.Max(owed, Missed);
+    }
+
+    /// <summary>The finger that came down has drawn a cut: it was no guard.</summary>
+    public void ForgetTouch()
+    {
+        if (defends < Wait && ComponentHelper.GetCombatant(WorldObject)?.Status.IsEffectSet((int)StatusEffectID.Guard) == true)
+            defence = Defence.Counted;
+    }
+}

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Threading.Tasks;
+using Xunit;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>
+/// Who watches his opponent wins a duel; a hand that repeats itself with closed eyes doesn't. Nobody can think of all that
+/// such a hand may do, so each run looks for its best way anew. BEAT_SEED repeats a run's search, and BEAT plays a single way.
+/// </summary>
+public class BeatTests
+{
+    private const int Fights = 40;
+
+    /// <param name="most">Of forty fights. The first opponent may be a little gentler.</param>
+    [Theory(Explicit = true)]
+    [InlineData("level1", 16)]
+    // Whoever has just learned to guard may do so as often as he likes.
+    [InlineData("level1", 16, true)]
+    [InlineData("level2", 8)]
+    [InlineData("level3", 8)]
+    [InlineData("level4", 8)]
+    public void NoBeatWinsWithClosedEyes(string stage, int most, bool learns = false)
+    {
+        var seed = int.Parse(Environment.GetEnvironmentVariable("BEAT_SEED") ?? $"{Random.Shared.Next(1_000_000)}", CultureInfo.InvariantCulture);
+        var search = new BeatSearch(stage, learns, seed);
+        var best = Environment.GetEnvironmentVariable("BEAT") is { } text ? Beat.Parse(text) : search.FindBest();
+        var won = search.CountWins(best, Fights);
+        Console.WriteLine($"{stage}{(learns ? ", first lesson" : "")}: {won,2} of {Fights} won by \"{best}\" (BEAT_SEED={seed})");
+        Assert.InRange(won, 0, most);
+    }
+}
+
+/// <summary>Draws beats, plays them, and changes those that do best a little.</summary>
+internal sealed class BeatSearch(string stage, bool learns, int seed)
+{
+    private const int Drawn = 40, Kept = 6, Rounds = 3;
+
+    private sealed class Candidate(Beat beat)
+    {
+        public readonly Beat Beat = beat;
+        private int fights;
+        private float sum;
+
+        public float Worth => sum / fights;
+
+        public void Add(float result) => (fights, sum) = (fights + 1, sum + result);
+    }
+
+    private readonly Random chance = new(seed);
+
+    public Beat FindBest()
+    {
+        List<Candidate> pool = [.. Enumerable.Range(0, Drawn).Select(_ => new Candidate(Draw(() => Beat.Draw(chance))))];
+        Play(pool, 2);
+        for (var round = 0; round < Rounds; round++)
+        {
+            pool = Best(pool, Kept);
+            List<Candidate> changed = [.. pool.SelectMany(parent => Enumerable.Range(0, 3).Select(_ => new Candidate(Draw(() => parent.Beat.Change(chance)))))];
+            pool.AddRange(changed);
+            Play(pool, 3);
+        }
+        // Luck has brought some of them here.
+        pool = Best(pool, 4);
+        Play(pool, 10);
+        return Best(pool, 1)[0].Beat;
+    }
+
+    public int CountWins(Beat beat, int fights)
+    {
+        var seeds = Enumerable.Range(0, fights).Select(_ => chance.Next()).ToArray();
+        return seeds.AsParallel().WithDegreeOfParallelism(Threads).Count(seed => Fight(beat, seed).Won);
+    }
+
+    private static List<Candidate> Best(List<Candidate> pool, int count) => [.. pool.OrderByDescending(static candidate => candidate.Worth).Take(count)];
+
+    private Beat Draw(Func<Beat> draw)
+    {
+        while (true)
+            if (draw() is var beat && !(learns && beat.Steps.Any(static step => step.Move == Beat.Move.Guard)))
+                return beat;
+    }
+
+    /// <summary>Others work on this machine, too.</summary>
+    private static int Threads => Math.Max(1, Environment.ProcessorCount * 5 / 8);
+
+    private void Play(List<Candidate> pool, int fights)
+    {
+        var plays = pool.SelectMany(candidate => Enumerable.Range(0, fights).Select(_ => (Candidate: candidate, Seed: chance.Next()))).ToArray();
+        var results = new float[plays.Length];
+        Parallel.For(0, plays.Length, new() { MaxDegreeOfParallelism = Threads }, i =>
+        {
+            var (won, _, _, harm) = Fight(plays[i].Candidate.Beat, plays[i].Seed);
+            results[i] = won ? 1 : harm / 2;
+        });
+        for (var i = 0; i < plays.Length; i++)
+            plays[i].Candidate.Add(results[i]);
+    }
+
+    private (bool Won, float Seconds, int Left, float Harm) Fight(Beat beat, int seed) => SeriesTests.Fight(stage, fencer => fencer.Repeat(beat), seed, learns: learns);
+}
