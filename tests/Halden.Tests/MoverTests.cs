@@ -59,6 +59,19 @@ public class MoverTests
         Assert.Equal("block", floor.Transform.Name);
     }
 
+    [Fact]
+    public void WhoExactlyTouchesAWallFallsBesideItToTheFloor()
+    {
+        using var world = World.Create();
+        Floor(world);
+        Block(world, new(1, 0, 0), new(1, 20, 20));
+        var mover = Figure(world, new(0, 5, 0));
+        mover.Radius = 0.5f;
+        Walk(world, mover, default, 60);
+
+        Assert.Equal((0, true), (MathF.Round(mover.Transform.Position.Y, 1), mover.IsGrounded));
+    }
+
     [Theory]
     [InlineData(0.2f, 6f, 0.2f)]      // a step that can be climbed
     [InlineData(0.5f, 1.6f, 0)]       // one that is too high stops the figure

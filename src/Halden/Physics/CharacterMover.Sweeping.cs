@@ -120,8 +120,12 @@ public sealed partial class CharacterMover
             var outwards = -(Vector3)normal;
             if (share <= 0)
             {
-                // Already inside: the way out is free.
-                outwards = WayOut(shape, collider, from, out _);
+                // Already inside: the way out is free. Who only touches it learns a little further on whether it is in his way.
+                outwards = WayOut(shape, collider, from, out var depth);
+                if (depth <= 0)
+                    outwards = WayOut(shape, collider, from + way / length * Gap, out depth);
+                if (depth <= 0)
+                    continue;
                 point = from - outwards * Capsule.Radius;
             }
             // Who goes along a wall or away from it isn't stopped by it.
