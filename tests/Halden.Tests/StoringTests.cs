@@ -151,6 +151,7 @@ public class StoringTests
             Assets.Store(second, "Books/second.asset");
             first.sequel = second;
             Assets.Store(first, "Books/first.asset");
+            Assert.Equal(("first", "second"), (first.Name, second.Name));
         }
         Assert.Equal("<a>\n", files.Read("Books/first.one.txt"));
         files.With("old.asset", """{ "type": "Book", "fields": { "pages": [ { "content": "old" }, { "text": { "file": "../secret.txt" } } ] } }""");

@@ -140,6 +140,8 @@ internal sealed class AssetSet(World world)
             default:
                 throw new ArgumentException($"{asset} is of no kind that can be stored.", nameof(asset));
         }
+        // As if it were loaded from there.
+        asset.Name = Path.GetFileNameWithoutExtension(path);
         Announce(path, asset);
     }
 
