@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 
@@ -27,9 +28,14 @@ public static class Ground
     {
         if (!mover.IsAlive())
             return;
-        var height = mover.Transform.Position.Z + by.Z;
+        var before = mover.Transform.Position.Z;
         mover.Move(by);
-        if (NothingFalls && mover.Transform.Position is var place && place.Z != height)
+        if (!NothingFalls)
+            return;
+        var place = mover.Transform.Position;
+        // A wall behind him may hold him on his way.
+        var height = Math.Clamp(place.Z, before + MathF.Min(by.Z, 0), before + MathF.Max(by.Z, 0));
+        if (place.Z != height)
             mover.Transform.Position = place with { Z = height };
     }
 }

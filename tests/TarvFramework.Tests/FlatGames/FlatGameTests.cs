@@ -262,6 +262,18 @@ public class FlatGameTests
         Assert.True(hero.Position.Y > 1, $"{hero.Position}");
     }
 
+    [Fact]
+    public void AWallHoldsWhoIsMovedIntoThePicture()
+    {
+        using var map = new MapGame(isFlat: true).Start();
+        var wall = World.Current.Add("Wall").Add<BoxCollider>();
+        (wall.Center, wall.Size) = (new(0, 0, 3), new(6, 6, 1));
+        var hero = map.Enter(MapGame.Hero, 0, 0).SpawnedObject!;
+        MapGame.Play(hero, new ChangePositionStep { moveObject = new(0), position = new(new Vector3(0, 0, 8)), move = true, time = new(1) });
+        map.Wait(2);
+        Assert.InRange(hero.Transform.Position.Z, 1.9f, 2.1f);
+    }
+
     /// <summary>It is seen from the side: things lie on the ground below them, and who walks off it falls.</summary>
     [Fact]
     public void WhereThePlayerCanJumpEverythingFalls()
