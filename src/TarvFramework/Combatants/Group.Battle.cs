@@ -70,13 +70,9 @@ public partial class Group
     /// <summary>Before the player leaves the battle group: somebody else in it becomes the player.</summary>
     public void PlayerChangeCheck(Combatant combatant)
     {
-        if (GetNextPlayer(combatant) is { } next)
+        if (IsPlayerControlled() && FieldLeader == combatant && battleMembers.Find(member => member != combatant) is { } next)
             Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: false);
     }
-
-    /// <summary>None where the player stays, or nobody can follow.</summary>
-    private Combatant? GetNextPlayer(Combatant leaving) =>
-        IsPlayerControlled() && FieldLeader == leaving ? battleMembers.Find(member => member != leaving) : null;
 
     /// <summary>Another one takes the place of a battle member.</summary>
     /// <param name="isEntering">He is in the battle only for this, and has no place of his own in it.</param>
@@ -99,12 +95,11 @@ public partial class Group
         var isFighting = oldCombatant.Battle.InBattle;
         if (isFighting)
             Tarv.Battle.HandPlaceOn(oldCombatant, newCombatant);
-        // A new player who isn't in the scene yet takes the old one's place there, and then nobody else does.
-        var isPlaceTaken = GetNextPlayer(oldCombatant) is { } next && !next.HasBody;
+        // A new player can take the old one's place in the scene, and then nobody else does.
         PlayerChangeCheck(oldCombatant);
-        if (!isPlaceTaken && oldCombatant.SpawnedObject.IsAlive() && !newCombatant.HasBody)
+        if (oldCombatant.HasBody && !newCombatant.HasBody)
         {
-            var place = oldCombatant.SpawnedObject!.Transform;
+            var place = oldCombatant.SpawnedObject.Transform;
             var (position, rotation) = (place.Position, Heading.Of(place));
             oldCombatant.DestroyPrefab();
             newCombatant.SpawnInPlaceOf(position, rotation);
@@ -113,6 +108,9 @@ public partial class Group
         {
             oldCombatant.DestroyPrefab();
             SpawnBesideLeader();
+            // Battles can do without bodies, but in an area only who stands there fights, which can be the player alone.
+            if (Tarv.Battle.IsRealTimeArea && !newCombatant.HasBody)
+                EndFight(newCombatant, destroyObject: false);
         }
         if (isFighting)
         {

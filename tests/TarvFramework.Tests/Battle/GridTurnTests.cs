@@ -54,6 +54,26 @@ public class GridTurnTests
             Assert.Equal(field[3, 3].Transform.Position, user.SpawnedObject!.Transform.Position);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoIsOnHisWayWhenHisFightEndsTakesNoCell(bool forAll)
+    {
+        using var field = TakeTurns(out var user, out _, system =>
+        {
+            system.turnBased.mode = TurnBasedMode.Active;
+            (system.gridSettings.moveCommand.animate, system.gridSettings.moveCommand.battleEvent) = (true, [new() { evt = Duel.Shown(0.3f) }]);
+        });
+        user.Actions.Add(new GridMoveAction(user, [field[3, 2]], 1, 0, null));
+        Step(field, 0.1f);
+        Assert.True(Tarv.Battle.Actions.HasActive());
+        if (forAll)
+            Tarv.Battle.BattleVictory();
+        else
+            Tarv.Battle.RemoveCombatant(user, died: false);
+        Step(field, 1);
+        Assert.Equal((false, null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
+    }
+
     /// <summary>Also where there is a way out of the menu, to the choice of who acts.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]

@@ -50,6 +50,24 @@ public class PlayerGroupsTests
         Assert.Equal((false, false, null), (outside.Battle.InBattle, outside.HasBody, outside.GridCell));
     }
 
+    /// <summary>Else he would strike from nowhere. The next player was taken out of the fight by an event, or only the player stands in the area.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void WhoIsExchangedForThePlayerFightsOnlyWithABody(bool isArea)
+    {
+        using var fight = new ArenaFight();
+        var (group, friend, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
+        group.SetBattleGroup([friend, fight.Player]);
+        if (isArea)
+            EnterArea(fight);
+        else
+            fight.Begin();
+        Tarv.Battle.RemoveCombatant(friend, died: false);
+        group.ChangeBattle(fight.Player, reserve);
+        fight.World.Step(0.02f);
+        Assert.Equal((friend, !isArea, !isArea), (group.FieldLeader, reserve.Battle.InBattle, reserve.HasBody));
+    }
+
     /// <summary>By the group's menu or an event. He fights already.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]

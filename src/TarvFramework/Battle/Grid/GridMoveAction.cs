@@ -154,8 +154,9 @@ public class GridMoveAction : CommandAction
             battle.GridMoveState = GridMoveState.Performed;
         else if (hasStarted || battle.GridMoveState == GridMoveState.Selected)
             battle.GridMoveState = GridMoveState.Available;
-        // Without battle events nobody has walked the path. Who was held after the choice stays where he is.
-        if (hasStarted && !User.Dead)
+        // Without battle events nobody has walked the path. Who was held after the choice stays where he is,
+        // and who has left the fight on his way would hold the cell for good.
+        if (hasStarted && !User.Dead && battle.InBattle)
             GridPath?.End();
         GridPath = null;
     }
