@@ -14,6 +14,7 @@ import hall
 import houses
 import meadow
 import plants
+import seasons
 import stages
 import templates
 import temple
@@ -117,7 +118,7 @@ PIECES = {
     "bench": (wayside.bench, [box((0, 0.23, 0), (1.7, 0.46, 0.5))]),
     "chest": (wayside.chest, [box((0, 0.3, 0), (0.96, 0.6, 0.62))]), "chest-lid": (wayside.chest_lid, []),
     "milestone": (wayside.milestone, [capsule((0, 0.6, 0), 0.22, 1.3)]),
-    "street-lamp": (wayside.street_lamp, [capsule((0, 1.1, 0), 0.15, 2.2)]),
+    "street-lamp": (wayside.street_lamp, [capsule((0, 1.1, 0), 0.15, 2.2)]), "glow": (wayside.glow, []),
     "board-fence": (wayside.board_fence, [box((0, 1.05, 0), (2.0, 2.1, 0.2))]),
     "pots": (trifles.pots, [box((0, 0.4, 0), (1.3, 0.8, 0.4))]), "baskets": (trifles.baskets, [box((0, 0.2, -0.1), (1.3, 0.4, 0.9))]),
     "umbrellas": (trifles.umbrellas, [box((0.2, 0.5, -0.1), (1.7, 1.0, 0.9))]), "persimmons": (trifles.persimmons, []), "cat": (trifles.cat, []), "broom": (trifles.broom, []), "cup": (trifles.cup, []),
@@ -138,9 +139,12 @@ DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall",
            "wall", "master-seat", "pots", "baskets", "persimmons", "bush")
 
 stages.PLACES["town"] = town.TOWN
-stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "sources": [], "fallingAt": [0, 22, 44, 40],
+stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "sources": [], "lanterns": [stages.lamp(x, z, 2.0, range_=7) for x, z in ((-1.7, 0.6), (1.7, 0.6), (4.0, 35.0), (-4.6, 20.5), (4.6, 20.5))],
                                      "camera": {"position": [0, 2.4, 5], "target": [0, 1.6, 22], "fieldOfView": 50}}
 stages.PLACES["meadow"] = town.TOWN | meadow.MEADOW
+for described in stages.PLACES.values():
+    if "year" in described:
+        described |= seasons.AIRS["spring", "dusk" if described["year"] else "evening"]
 
 
 def main():
@@ -163,8 +167,28 @@ def main():
     (MODELS / "places.json").write_text(re.sub(r"\n {5,}|\n {4}(?=[\]}])", " ", text) + "\n")
     for name, place in stages.PLACES.items():
         (CONTENT / f"Templates/place-{name}.template").write_text(templates.template(place, pieces))
-    for kind in templates.FALLING:
+    write_year()
+    for kind in templates.FALLING.keys() - {"firefly"}:
         (CONTENT / f"Materials/{kind}.material").write_text(templates.material(kind))
+
+
+def write_year():
+    """What differs in each season for the pieces of the places where one walks."""
+    used = sorted({entry["model"][6:-4] for place in stages.PLACES.values() if "year" in place for entry in place["pieces"]} | {"glow"})
+    fine, far = {name: PIECES[name][0]() for name in used}, {}
+    Mesh.far = True
+    for name in used:
+        if name not in seasons.UNCOVERED:
+            far[name] = PIECES[name][0]()
+    Mesh.far = False
+    # The plainer meshes are enough to know where it stays, and a cover for all distances.
+    covers = {name: seasons.snow(mesh, name) for name, mesh in far.items()}
+    counts = write(MODELS / "place-snow.glb", {f"place-{name}": mesh for name, mesh in covers.items() if mesh.faces})
+    print(f"{'snow':18}{sum(counts):7} triangles over {len(counts)} pieces")
+    for name in seasons.SEASONS:
+        (CONTENT / f"Seasons/{name}.asset").write_text(templates.season(seasons.described(name, fine)))
+    for (name, hour), look in seasons.AIRS.items():
+        (CONTENT / f"Seasons/{name}-{hour}.template").write_text(templates.air(f"{name} {hour}".title(), look))
 
 
 if __name__ == "__main__":

@@ -54,10 +54,7 @@ def pieces():
             *trees()]
 
 
-MEADOW = {"title": "The meadow outside the north gate, evening", "pieces": pieces(), "colliders": border(ROOM), "sources": [], "fallingAt": [0, 2, 44, 44],
+MEADOW = {"title": "The meadow outside the north gate, dusk", "pieces": pieces(), "colliders": border(ROOM), "sources": [],
           # The day is over here when the town still has its last light.
-          "atmosphere": {"top": "#2c2a52", "sky": "#9a6f9e", "horizon": "#f0b9a2", "mist": "#d9b3b8", "mistFrom": 24, "mistTo": 520,
-                         "sun": "#d8402c", "sunAt": [15, 9], "sunSize": 9, "clouds": 0.5, "shade": "#837ab0"},
-          "light": {"rotation": [30, 38, 0], "color": "#ffe4d2"},
-          "lamps": [lamp(x, -12.8) for x in (-3.3, 3.3)],
+          "year": {"isOutside": True}, "lamps": [lamp(x, -12.8) for x in (-3.3, 3.3)], "lanterns": [lamp(x, -23.2, 2.6) for x in (-2.1, 2.1)],
           "camera": {"position": [0, 3, -23], "target": [0, 1, 0], "fieldOfView": 50}}

@@ -47,6 +47,12 @@ def painted(colour):
     return tuple(a + (b - a) * colour[2] for a, b in zip(painted(colour[0]), painted(colour[1])))
 
 
+def stored(colour):
+    """As the game reads it back from a model's vertices."""
+    light = (round(v * 65535) / 65535 for v in palette.to_light(painted(colour)))
+    return "#" + "".join(f"{int((v * 12.92 if v <= 0.0031308 else 1.055 * v ** (1 / 2.4) - 0.055) * 255 + 0.5):02x}" for v in light)
+
+
 class Mesh:
     """Collects pieces; `ink` is the width of a piece's outline, as a share of the figures' own."""
 

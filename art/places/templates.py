@@ -1,10 +1,11 @@
 """Writes each place as a template that a scene can include: its pieces with their colliders, light, air, what falls, what is heard."""
 import json
+import re
 
 from mesh import FAR_FROM
 
 # Seconds and metres: new ones a second, size, fall, sideways drift, turn in degrees a second.
-FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (80, 0.065, 0.75, 0.25, 0)}
+FALLING = {"petal": (24, 0.11, 0.55, 0.5, 130), "leaf": (5, 0.13, 0.8, 0.45, 160), "leaf-green": (3, 0.12, 0.7, 0.5, 120), "flake": (80, 0.065, 0.75, 0.25, 0), "firefly": (4, 0.05, 0.12, 0.5, 0)}
 # What the wind moves, by the beginning of its name: metres for each metre of height, and for each metre from the stem.
 WIND = {"banner": (0, 0.13), "bamboo": (0.022, 0.02), "cherry": (0.012, 0.014), "maple": (0.012, 0.016), "bare": (0.010, 0.008),
         "pine": (0.008, 0.006), "grass": (0.10, 0), "willow": (0.004, 0.012), "laundry": (0, 0.02), "carp": (0, 0.05)}
@@ -12,6 +13,10 @@ WIND = {"banner": (0, 0.13), "bamboo": (0.022, 0.02), "cherry": (0.012, 0.014), 
 LEAFY = ("place-pine", "place-cherry", "place-maple", "place-wall", "place-shrine", "place-master")
 # The layer that no ray sees.
 UNSEEN = 2
+# The layers of who fights and walks: lamps that lit the houses, too, would cost a tenth of the picture.
+FIGURES = [14, 15]
+# What is lit at night alone hangs below it.
+LANTERNS = 2
 # What the player's switch for effects silences.
 EFFECTS = {"asset": "Resources/effects.asset"}
 
@@ -32,16 +37,16 @@ def falling(kind, where=(0, 2, 24, 24)):
     height, seconds = 9, round(9 / fall, 1)
     x, z, wide, deep = where
     return {"name": "Falling", "position": [x, height / 2 + 0.5, z], "components": [component(
-        "ParticleSystem", materials=[{"asset": f"Materials/{kind}.material"}], rate=rate, most=round(rate * seconds * 1.3), lifetime=[round(seconds * 0.7, 1), seconds],
+        "ParticleSystem", materials=[{"asset": f"Materials/{'flake' if kind == 'firefly' else kind}.material"}], rate=rate, most=round(rate * seconds * 1.3), lifetime=[round(seconds * 0.7, 1), seconds],
         speed=[round(fall * 0.8, 2), round(fall * 1.2, 2)], spread=180, room=[wide, height, deep], size=[size, size], gravity=[0.1, round(-fall / 2, 2), 0.05], drag=0.5, flutter=drift, spin=spin, fadesWithin=2.5,
-        endColor="#ffffff")]}
+        **({"startColor": "#f4f2a0", "endColor": "#b8d860"} if kind == "firefly" else {"endColor": "#ffffff"}))]}
 
 
-def distant(made, model, first):
-    """A piece's two meshes, each for its distances."""
+def distant(made, model, first, near=None):
+    """A piece's two meshes, each for its distances; `near` is where the finer one ends."""
     made["id"] = first
     made.setdefault("components", []).append(component("DetailGroup", levels=[
-        {"distance": 42 if model.startswith(LEAFY) else FAR_FROM, "renderers": [{"id": first + 1}]}, {"distance": 1000, "renderers": [{"id": first + 2}]}]))
+        {"distance": near or (42 if model.startswith(LEAFY) else FAR_FROM), "renderers": [{"id": first + 1}]}, {"distance": 1000, "renderers": [{"id": first + 2}]}]))
     nodes = model.removeprefix("place-").removesuffix(".glb"), "far"
     return [{"parent": first, "node": node, "components": [{"id": first + 1 + k, "type": "MeshRenderer"}]} for k, node in enumerate(nodes)]
 
@@ -51,12 +56,35 @@ def is_slim(shapes):
     return len(shapes) == 1 and all(max(s["size"][0], s["size"][2]) <= 1 if s["shape"] == "box" else s["radius"] <= 0.5 for s in shapes)
 
 
+def sounds(ambience, sources=()):
+    """What is heard everywhere, and what comes from somewhere: its name, place and volume."""
+    heard = lambda name, **fields: component("SoundSource", clip={"asset": f"Resources/sound/{name}.ogg"}, loop=True, **fields, group=EFFECTS)
+    return [{"name": f"Sound of {name}", "components": [heard(name, volume=volume, priority=200)]} for name, volume in ambience.items()] + [
+        {"name": f"Sound of {name}", "position": position, "components": [heard(name, volume=volume, spatialBlend=1, minDistance=1.5, maxDistance=14, priority=180)]}
+        for name, position, volume in sources]
+
+
+def light(place):
+    return {"name": "Light", "rotation": place["light"]["rotation"], "components": [component("Light", color=place["light"]["color"])]}
+
+
+def air(name, look):
+    """Sky and mist, light, what falls and what is heard, for places that the year changes. It goes with the camera, so that it snows wherever one looks."""
+    return tree({"name": name, "components": [component("Atmosphere", **look["atmosphere"])]},
+                [light(look), falling(look["falling"], (0, 0, 32, 32)), *sounds(look["ambience"])])
+
+
+def burning(lamp):
+    return {"name": "Lamp", "position": lamp["position"], "components": [component("Light", kind="Point", castsShadows=False, **{k: v for k, v in lamp.items() if k != "position"})]}
+
+
 def template(place, pieces):
-    objects = [{"id": 1, "name": "Place", "components": [component("Atmosphere", **place["atmosphere"])]},
-               {"name": "Light", "rotation": place["light"]["rotation"], "components": [component("Light", color=place["light"]["color"])]}]
+    has_year = "year" in place
+    top = {"name": "Place", "components": [component("Year", lanterns={"id": LANTERNS}, **place["year"]) if has_year else component("Atmosphere", **place["atmosphere"])]}
+    objects = [] if has_year else [light(place)]
     for entry in place["pieces"]:
         shapes = pieces[entry["model"]]["colliders"]
-        made = {"model": "Models/" + entry["model"], **{k: v for k, v in entry.items() if k != "model"}}
+        made = {"model": "Models/" + entry["model"], **{k: v for k, v in entry.items() if k not in ("model", "near")}}
         if shapes:
             made["components"] = [collider(s) for s in shapes]
             # They stop who walks, never a camera.
@@ -67,23 +95,33 @@ def template(place, pieces):
                 made.setdefault("components", []).append(component("Wind", bend=bend, flutter=flutter))
         objects.append(made)
         if pieces[entry["model"]].get("far"):
-            objects += distant(made, entry["model"], len(objects) * 10)
+            objects += distant(made, entry["model"], (len(objects) + 1) * 10, entry.get("near"))
     for shape in place["colliders"]:
         objects.append({"name": "Border", "position": shape["position"], "rotation": shape["rotation"], **({"layer": UNSEEN} if place.get("unseenBorder") else {}), "components": [component("BoxCollider", size=shape["size"])]})
-    for lamp in place.get("lamps", []):
-        objects.append({"name": "Lamp", "position": lamp["position"], "components": [component("Light", kind="Point", castsShadows=False, **{k: v for k, v in lamp.items() if k != "position"})]})
-    objects.append(falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])))
-    for sound, volume in place["ambience"].items():
-        objects.append({"name": f"Sound of {sound}", "components": [component(
-            "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, priority=200, group=EFFECTS)]})
-    for sound, position, volume in place.get("sources", ()):
-        objects.append({"name": f"Sound of {sound}", "position": position, "components": [component(
-            "SoundSource", clip={"asset": f"Resources/sound/{sound}.ogg"}, loop=True, volume=volume, spatialBlend=1, minDistance=1.5, maxDistance=14, priority=180, group=EFFECTS)]})
-    for made in objects[1:]:
+    objects += [burning(lamp) for lamp in place.get("lamps", [])]
+    if "lanterns" in place:
+        objects.append({"id": LANTERNS, "name": "Lanterns", "active": False})
+        for lamp in place["lanterns"]:
+            x, _, z = lamp["position"]
+            objects += [burning(lamp | {"mask": FIGURES}) | {"parent": LANTERNS}, {"parent": LANTERNS, "model": "Models/place-glow.glb", "position": [x, 0, z]}]
+    if not has_year:
+        objects += [falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])), *sounds(place["ambience"])]
+    return tree(top, objects + sounds({}, place.get("sources", ())))
+
+
+def tree(top, below):
+    """One object a line."""
+    objects = [{"id": 1} | top, *below]
+    for made in below:
         made.setdefault("parent", 1)
-    # One object a line.
     return '{ "objects": [\n' + ",\n".join("  " + json.dumps(made) for made in objects) + "\n] }\n"
 
 
 def material(kind):
     return json.dumps({"shading": "Flat", "texture": {"asset": f"Pictures/{kind}.png"}}) + "\n"
+
+
+def season(described):
+    """One piece a line."""
+    text = json.dumps(described, indent=1)
+    return re.sub(r"\n {4,}|\n {3}(?=[\]}])", " ", text) + "\n"

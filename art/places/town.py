@@ -9,7 +9,7 @@ import numpy as np
 
 from grounds import blob
 from mesh import PLAIN, Mesh, mix
-from stages import put
+from stages import lamp, put
 
 SOUTH, NORTH = -8, 76
 HALF = 4.3            # from the middle of the street to the fronts of its houses
@@ -82,6 +82,9 @@ LEFT_ROW, RIGHT_ROW = row(-1, LEFT), row(1, RIGHT)
 YARD = next(z for name, z, _ in LEFT_ROW if name == "yard")
 
 
+FALLEN = "petal", mix("petal", "white", 0.5)
+
+
 def ground():
     m = Mesh(PLAIN)
     far, grass, earth, mark = mix("moss", "moss_light", 0.5), mix("moss", "ochre", 0.2), mix("earth", "straw", 0.25), mix("earth", "umber", 0.14)
@@ -129,6 +132,12 @@ def ground():
             long = rnd.uniform(3, 7)
             track(out, z, z + long, 0.06)
             z += long + rnd.uniform(0.5, 1) * rest
+    # The wind sweeps what falls from the trees together along the fronts.
+    for _ in range(70):
+        z, side = rnd.uniform(SOUTH + 1, NORTH - 1), rnd.choice((-1, 1))
+        for k in range(rnd.choice((1, 2, 4, 7))):
+            x, along = at(z + rnd.gauss(0, 0.28), side * (HALF - 0.8 - abs(rnd.gauss(0, 0.45))))
+            m.sheet(blob(rnd.uniform(0.05, 0.09), k, 0.2, 5, (x, along), 1.2), FALLEN[k % 3 == 1], 0.004)
     river(m)
     # Flagstones lead to the shrine.
     for k in range(8):
@@ -178,14 +187,17 @@ def walls():
 
 
 def gaps(side, houses):
-    """Board fences before what lies open between two houses."""
+    """Board fences before what lies open between two houses, and the tree behind each."""
     result = []
     for (_, z0, w0), (_, z1, w1) in zip(houses, houses[1:]):
         a, b = at(z0, side * HALF), at(z1, side * HALF)
         free = math.dist(a, b) - (w0 + w1) / 2
         if 0.9 < free < 3:
             share = (w0 / 2 + free / 2) / math.dist(a, b)
-            result.append(beside("board-fence", z0 + (z1 - z0) * share, side * (HALF + 0.5)) | {"scale": [round((free + 0.5) / 2, 2), 1, 1]})
+            z = z0 + (z1 - z0) * share
+            result.append(beside("board-fence", z, side * (HALF + 0.5)) | {"scale": [round((free + 0.5) / 2, 2), 1, 1]})
+            # It leans over the street, so that one sees the season there.
+            result.append(beside("cherry", z, side * (HALF + 1.35), 40 * len(result), 1.05) | {"near": 30})
     return result
 
 
@@ -208,7 +220,7 @@ def square():
             beside("lantern", SHRINE - 2.0, HALF + 5.4, size=0.9), beside("lantern", SHRINE + 2.0, HALF + 5.4, size=0.9), beside("basin", SHRINE - 2.4, back - 1.6),
             beside("shelter", low + 2.9, back - 1.7), beside("laundry", high - 2.2, back - 2.3), beside("bush", high - 1.0, back - 1.0, 30), beside("bush", SHRINE + 2.6, back - 0.8, 200),
             beside("pots", low + 0.25, HALF + 5.6, 180), beside("bench", high - 0.2, HALF + 5.0, 0),
-            beside("cherry", SHRINE + 4.3, back + 4.5, 40, 1.1), beside("pine-tall", SHRINE - 3, back + 4.0, 10, 0.95), beside("carp-pole", SHRINE + 9.5, HALF + 12, -20)]
+            beside("pine-tall", SHRINE + 4.3, back + 4.5, 10, 0.95), beside("cherry", SHRINE - 3, back + 3.2, 40, 1.3), beside("carp-pole", SHRINE + 9.5, HALF + 12, -20)]
 
 
 def yard_gate():
@@ -234,24 +246,32 @@ def gardens():
         for side in (-1, 1):
             if side > 0 and SQUARE[0] - 4 < z < SQUARE[1] + 3 or rnd.random() < 0.25:
                 continue
-            result.append(beside(rnd.choice(["pine", "pine-tall", "cherry", "maple", "bamboo"]), z + rnd.uniform(-2, 2), side * (HALF + rnd.uniform(10, 15)), rnd.uniform(0, 360), round(rnd.uniform(0.9, 1.25), 2)))
+            result.append(beside(rnd.choice(["pine", "pine-tall", "cherry", "maple", "bamboo"]), z + rnd.uniform(-2, 2), side * (HALF + rnd.uniform(10, 15)), rnd.uniform(0, 360), round(rnd.uniform(0.9, 1.25), 2)) | {"near": 20})
     for k in range(4):
         for side in (-1, 1):
             for end, way in ((SOUTH, -1), (NORTH, 1)):
                 if RIVER[0] - 3 < end + way * (6 + k * 8 + side) < RIVER[1] + 3:
                     continue
-                result.append(beside("pine-tall" if (k + side) % 3 else "pine", end + way * (6 + k * 8 + side), side * (5.2 + 0.5 * (k % 2)), 50 * k, 1 + 0.1 * (k % 3)))
+                result.append(beside("pine-tall" if (k + side) % 3 else "cherry", end + way * (6 + k * 8 + side), side * (5.2 + 0.5 * (k % 2)), 50 * k, 1 + 0.1 * (k % 3)))
     return result
 
+
+def lanterns():
+    """What lights the street at night: its lamps, the inn, the gates."""
+    result = []
+    for z, out in ((4.2, 2.9), (12.2, -3.0), (19.8, 3.0), (INN, -3.0), (INN + 4.2, -3.0), (43.4, 2.7), (53.0, 3.0), (66.5, -3.0)):
+        x, y, along = above(z, out, 2.0)
+        result.append(lamp(x, along, y, range_=7))
+    return result
+
+
+INN = next(z for name, z, _ in LEFT_ROW if name == "inn") - 2.1
 
 TOWN = {
     "title": "The first street of a post town, evening",
     "pieces": pieces(),
-    "atmosphere": {"top": "#2f4f78", "sky": "#e6a467", "horizon": "#f6dca6", "mist": "#f0d6a8", "mistFrom": 24, "mistTo": 620,
-                   "sun": "#d13324", "sunAt": [-13, 13], "sunSize": 9, "clouds": 0.6, "shade": "#9a88a4"},
-    "light": {"rotation": [40, 38, 0], "color": "#fff0d2"},
-    "lamps": [],
+    "lamps": [], "lanterns": lanterns(), "year": {},
     "camera": {"position": [-0.5, 2.6, -9], "target": [1.5, 1.7, 10], "fieldOfView": 50},
-    "colliders": walls(), "unseenBorder": True, "falling": "petal", "fallingAt": [14, 30, 30, 30], "ambience": {"wind": 0.3, "evening": 0.8},
+    "colliders": walls(), "unseenBorder": True,
     "sources": [("water", above(SHRINE - 2.4, HALF + SQUARE_DEEP - 1.6, 0.6), 0.8)],
     "music": "Resources/sound/bgtown.ogg"}

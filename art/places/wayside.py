@@ -2,6 +2,7 @@
 import math
 import random
 
+from grounds import blob
 from houses import SHINGLES, TILES, crest, flat, lantern, slope
 from mesh import BURNING, PLAIN, THIN, Mesh, mix
 from plants import cloud
@@ -334,6 +335,15 @@ def street_lamp():
         for z in (-0.16, 0.16):
             m.box((x, 2.08, z), (0.035, 0.5, 0.035), "bark", chamfer=0.006, ink=THIN)
     m.column([(0.34, 0), (0.04, 0.2)], "soot", (0, 2.33, 0), 4, spin=45)
+    return m
+
+
+def glow():
+    """What a lantern lights of the ground at night: two rings of colour, cut out as the rest."""
+    m = Mesh()
+    for k, (r, tone) in enumerate(((1.9, mix("earth", "ochre", 0.25)), (1.15, mix("earth", "straw", 0.7)))):
+        outline = blob(r, 5 + k, 0.05, 28)
+        m.piece([(x, 0.012 + 0.006 * k, z) for x, z in outline], [list(range(28))[::-1]], tone, BURNING, (0, 1, 0))
     return m
 
 

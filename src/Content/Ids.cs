@@ -309,6 +309,12 @@ public static class GameVariables
     /// <summary>The journey has come to its end, and he back from the mountain.</summary>
     public const string CameDown = "came down";
 
+    /// <summary>He has spent a night at the inn, and no place has taken notice yet.</summary>
+    public const string Slept = "slept";
+
+    /// <summary>The season in which he was last, and the fights that he had won when the day began: after some it is night.</summary>
+    public const string Season = "season", WonBefore = "won before today";
+
     /// <summary>The player has still to catch a blow and to answer it: the first opponent strikes slowly.</summary>
     public const string Learns = "learns to answer";
 

@@ -85,6 +85,8 @@ internal sealed class InnkeeperTalk : Talk
                 "您从山上回来了！房间给您留着。\n今晚要住下吗？"), Answers)),
         At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
         new RegenerateStep { usedObject = new(Guest), wholeGroup = true, reviveDead = true },
+        // The light changes while nobody sees it.
+        Remember(GameVariables.Slept),
         new WaitStep { time = new(0.6f) },
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true },
         If(GameVariables.RiverFell, then: "rested"),

@@ -1,3 +1,4 @@
+using Content;
 using Halden;
 using TarvFramework;
 
@@ -18,6 +19,9 @@ public static class Journey
     /// <summary>One that was kept can only go on in a later version of the game.</summary>
     public static bool IsNewer => Tarv.Initialized && Tarv.SaveGame.HasNewer();
 
+    /// <summary>Each duel on the way to the temple takes him into the next one, and when he has come down again it is spring.</summary>
+    public static string Season => Has(GameVariables.CameDown) ? "spring" : Has("won level3") ? "winter" : Has("won level2") ? "autumn" : Has("won level1") ? "summer" : "spring";
+
     /// <summary>The next place in which he walks is the first of a new one, and nothing of what was played before follows him there.</summary>
     public static void Begin()
     {
@@ -34,6 +38,8 @@ public static class Journey
         Tarv.Clear();
         Tarv.Game.Running = false;
     }
+
+    private static bool Has(string variable) => Tarv.Game.Variables.GetBool(variable);
 
     /// <summary>Into the automatic place, never over what the player has saved. Answers whether it is kept.</summary>
     public static bool Keep() => Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX);

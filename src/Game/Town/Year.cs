@@ -1,0 +1,74 @@
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Shows a place in the season that the journey has reached, at the end of the day or at night. Its pieces stay where they are, and so
+/// does the ground on which one walks.
+/// </summary>
+public class Year : Script
+{
+    /// <summary>After so many victories it has become night.</summary>
+    private const int Day = 2;
+
+    /// <summary>A file in the folder "Seasons". Both are shown where no journey says anything else.</summary>
+    public string season = "spring";
+    public bool isNight;
+
+    /// <summary>Out of town the day is over when one gets there.</summary>
+    public bool isOutside;
+
+    /// <summary>What burns at night alone.</summary>
+    public WorldObject? lanterns;
+
+    private Season? shown;
+    private WorldObject? air;
+
+    protected override void EveryFrame()
+    {
+        if (shown.IsAlive())
+        {
+            if (Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.Slept))
+                ShowHour(IsLate());
+            return;
+        }
+        if (Tarv.Initialized && Tarv.Game.Running)
+            (season, isNight) = (Journey.Season, IsLate());
+        shown = Assets.Load<Season>($"Seasons/{season}.asset");
+        if (!shown.IsAlive())
+            return;
+        foreach (var piece in Transform.Children)
+            shown.Dress(piece.WorldObject);
+        ShowHour(isNight);
+    }
+
+    /// <summary>It snows wherever one looks.</summary>
+    protected override void LateInFrame()
+    {
+        if (air.IsAlive() && Camera.Main is { } camera)
+            air.Transform.Position = (camera.Transform.Position + 10 * camera.Transform.Forward) with { Y = 0 };
+    }
+
+    /// <summary>A night's rest ends the day, and so does the way back from a duel, which takes a season.</summary>
+    private static bool IsLate()
+    {
+        var (variables, won) = (Tarv.Game.Variables, Tarv.Statistic.wonBattles);
+        if (variables.GetBool(GameVariables.Slept) || variables.GetString(GameVariables.Season) != Journey.Season)
+        {
+            variables.Set(GameVariables.Slept, false);
+            variables.Set(GameVariables.Season, Journey.Season);
+            variables.Set(GameVariables.WonBefore, (float)won);
+        }
+        return won >= variables.GetFloat(GameVariables.WonBefore) + Day;
+    }
+
+    private void ShowHour(bool isNight)
+    {
+        this.isNight = isNight;
+        Destroy(air);
+        air = null;
+        if ((isNight ? shown?.night : isOutside ? shown?.dusk : shown?.evening).Alive() is { } due)
+            air = World.Current.Copy(due, WorldObject);
+        lanterns.Alive()?.Active = isNight;
+    }
+}
