@@ -43,6 +43,7 @@ DYES = {
         # Way and rings are swept.
         ("yard",): {"moss": mix("white", "mist", 0.25), "moss_light": SNOW, "ochre": SNOW, mix("earth", "straw", 0.2): mix("white", "mist", 0.08)},
         GROUND: {"moss": mix("white", "mist", 0.25), "moss_light": SNOW, "earth": mix("white", "mist", 0.1), "straw": SNOW, "ochre": SNOW, "petal": SNOW, "umber": mix("mist", "indigo", 0.2)},
+        ("glow",): {"earth": mix("white", "straw", 0.3), "umber": "indigo", "ochre": SNOW},
         ("pine", "pine-tall"): {mix("pine", "moss", 0.5): SNOW},
         ("bush",): {"petal": SNOW, "moss": mix("white", "mist", 0.2), "moss_light": SNOW},
         ("bamboo",): {"moss_light": mix("moss_light", "white", 0.6)},
@@ -206,4 +207,4 @@ def described(name, meshes):
     if name == "winter":
         fields["snow"] = {"asset": "Models/place-snow.glb"}
         fields["bare"] = [{"piece": f"place-{piece}", "tree": {"asset": f"Models/place-{tree}.glb"}} for piece, tree in BARE.items()]
-    return {"type": "Season", "fields": fields}
+    return fields

@@ -1,6 +1,5 @@
 """Writes each place as a template that a scene can include: its pieces with their colliders, light, air, what falls, what is heard."""
 import json
-import re
 
 from mesh import FAR_FROM
 
@@ -121,7 +120,8 @@ def material(kind):
     return json.dumps({"shading": "Flat", "texture": {"asset": f"Pictures/{kind}.png"}}) + "\n"
 
 
-def season(described):
+def season(fields):
     """One piece a line."""
-    text = json.dumps(described, indent=1)
-    return re.sub(r"\n {4,}|\n {3}(?=[\]}])", " ", text) + "\n"
+    lines = [f'  "{name}": ' + ("[\n" + ",\n".join("    " + json.dumps(entry) for entry in value) + "\n  ]" if isinstance(value, list) else json.dumps(value))
+             for name, value in fields.items()]
+    return '{ "type": "Season", "fields": {\n' + ",\n".join(lines) + "\n} }\n"

@@ -339,9 +339,9 @@ def street_lamp():
 
 
 def glow():
-    """What a lantern lights of the ground at night: two rings of colour, cut out as the rest."""
+    """What a lantern lights of the ground at night: rings of colour, cut out as the rest."""
     m = Mesh()
-    for k, (r, tone) in enumerate(((1.9, mix("earth", "ochre", 0.25)), (1.15, mix("earth", "straw", 0.7)))):
+    for k, (r, tone) in enumerate(((2.0, mix("earth", "umber", 0.55)), (1.45, mix("earth", "umber", 0.32)), (0.85, mix("earth", "ochre", 0.2)))):
         outline = blob(r, 5 + k, 0.05, 28)
         m.piece([(x, 0.012 + 0.006 * k, z) for x, z in outline], [list(range(28))[::-1]], tone, BURNING, (0, 1, 0))
     return m

@@ -39,6 +39,8 @@ public class Year : Script
             return;
         foreach (var piece in Transform.Children)
             shown.Dress(piece.WorldObject);
+        foreach (var glow in lanterns.Alive()?.Transform.Children ?? [])
+            shown.Dress(glow.WorldObject);
         ShowHour(isNight);
     }
 
