@@ -31,7 +31,7 @@ public class YearTests
             world.Copy(Assets.Load<WorldObject>($"Templates/place-{place}.template")!).Get<Year>()!.season = season;
             world.Step(0.02f);
             world.Step(0.02f);
-            Assert.Empty(world.Log.Lines.Where(static line => line.Level != LogLevel.Message));
+            Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
             return [.. world.FindAll<Collider>().Select(static body => $"{body.WorldObject.Name} {body.WorldObject.Layer} {body.Bounds.Min} {body.Bounds.Max}").Order()];
         }
     }

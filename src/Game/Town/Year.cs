@@ -11,8 +11,10 @@ public class Year : Script
     /// <summary>After so many victories it has become night.</summary>
     private const int Day = 2;
 
-    /// <summary>A file in the folder "Seasons". Both are shown where no journey says anything else.</summary>
+    /// <summary>A file in the folder "Seasons", shown where no journey says anything else.</summary>
     public string season = "spring";
+
+    /// <summary>As the season.</summary>
     public bool isNight;
 
     /// <summary>Out of town the day is over when one gets there.</summary>
@@ -29,7 +31,7 @@ public class Year : Script
         if (shown.IsAlive())
         {
             if (Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.Slept))
-                ShowHour(IsLate());
+                ShowHour(shown, IsLate());
             return;
         }
         if (Tarv.Initialized && Tarv.Game.Running)
@@ -41,7 +43,7 @@ public class Year : Script
             shown.Dress(piece.WorldObject);
         foreach (var glow in lanterns.Alive()?.Transform.Children ?? [])
             shown.Dress(glow.WorldObject);
-        ShowHour(isNight);
+        ShowHour(shown, isNight);
     }
 
     /// <summary>It snows wherever one looks.</summary>
@@ -64,13 +66,12 @@ public class Year : Script
         return won >= variables.GetFloat(GameVariables.WonBefore) + Day;
     }
 
-    private void ShowHour(bool isNight)
+    private void ShowHour(Season season, bool isNight)
     {
         this.isNight = isNight;
         Destroy(air);
-        air = null;
-        if ((isNight ? shown?.night : isOutside ? shown?.dusk : shown?.evening).Alive() is { } due)
-            air = World.Current.Copy(due, WorldObject);
+        var due = isNight ? season.night : isOutside ? season.dusk : season.evening;
+        air = due.IsAlive() ? World.Current.Copy(due, WorldObject) : null;
         lanterns.Alive()?.Active = isNight;
     }
 }
