@@ -55,11 +55,6 @@ def cut(seed, deep=1.0):
                   (0.02, 0.4, swept(noise(0.2, seed + 3), curve(0.2, (0, 700), (0.2, 260)), 0.5) * fade(0.2, 0.01, 0.04)))
 
 
-def great(high, seed, *strikes):
-    """The great cut. It arrives when the blade does in the clips that begin it, or one would hear two blows, since the struck one sounds as well."""
-    return layers((0, 0.8, swing(0.26, 160, high, seed, 0.7)), *[(0.13, strength, strike) for strength, strike in strikes])
-
-
 def cloth(length, seed, low=500, high=3200):
     """A sleeve that flaps."""
     flutter = np.abs(noise(length, seed + 9, 8, 34)) ** 1.2
@@ -234,9 +229,12 @@ SOUNDS = {
     "Battousound1": (draw, SWING + 2, "\"Battou\": a sword is drawn"),
     "Noutousound1": (sheathe, SWING, "a sword goes back into its sheath"),
     **numbered("Dodgesound", 2, lambda k: layers((0, 1, cloth(0.3, 50 + k)), (0.03, 0.5, swing(0.26, 260, 900, 52 + k)), (0.2, 0.25, earth(54 + k))), CLOTH + 2, "\"Dodge\": out of the blade's way"),
-    **numbered("Daigirisound", 2, lambda k: great(1500, 60 + k, (1.3, cut(62 + k, 1.7)), (0.5, clash(640 + 50 * k, 0.9, 64 + k))), HIT + 1, "\"Daigiri\": the great cut"),
-    **numbered("WoodDaigirisound", 2, lambda k: great(1200, 70 + k, (1.4, knock(270 + 40 * k, 72 + k, 0.06, 2))), HIT + 1, "\"Daigiri\" with wooden swords"),
-    "Kicksound1": (lambda: layers((0, 0.5, cloth(0.16, 76)), (0.06, 1.3, thud(0.25, 130, 0.4, 0.05)), (0.06, 0.3, noise(0.05, 77, 300, 2200) * fade(0.05, 0.002, 0.012))), HIT - 2, "\"Kick\""),
+    **numbered("Daigirisound", 2, lambda k: swing(0.32, 160, 1600 - 100 * k, 60 + k, 0.7), SWING + 2, "\"Daigiri\": the great cut is swung"),
+    **numbered("WoodDaigirisound", 2, lambda k: swing(0.32, 160, 1300 - 100 * k, 70 + k, 0.7), SWING + 2, "\"Daigiri\" with wooden swords"),
+    **numbered("GreatHit", 2, lambda k: layers((0, 1.3, cut(62 + k, 1.7)), (0, 0.5, clash(640 + 50 * k, 0.9, 64 + k))), HIT + 1, "the great cut lands"),
+    **numbered("WoodGreatHit", 2, lambda k: knock(270 + 40 * k, 72 + k, 0.06, 2), HIT + 1, "the great cut lands, with wooden swords"),
+    "Kicksound1": (lambda: layers((0, 1, cloth(0.2, 76)), (0.02, 0.5, swing(0.2, 240, 800, 78))), CLOTH + 2, "\"Kick\": a leg flies out"),
+    "KickHit": (lambda: layers((0, 1.3, thud(0.25, 130, 0.4, 0.05)), (0, 0.3, noise(0.05, 77, 300, 2200) * fade(0.05, 0.002, 0.012))), HIT - 2, "a kick lands"),
     **numbered("Kakesound", 3, lambda k: clash((1080, 1240, 1390)[k - 1], 0.45, 80 + k, 0.0, 0.2), HIT - 3, "\"Kake\": the light touch of two blades; also the dojo's"),
     **numbered("WoodKakesound", 2, lambda k: knock(700 + 110 * k, 84 + k, 0.035, 0.3), HIT - 3, "\"Kake\" with wooden swords"),
     **numbered("Clothsound", 4, lambda k: cloth(0.2 + 0.04 * k, 90 + k, 420 + 40 * k), CLOTH, "\"Cloth\": sleeves and trousers"),

@@ -65,8 +65,9 @@ public class SoundTests
         }
         Scenes.Load("MainMenu");
         game.Pass(1);
-        foreach (var isSilent in new[] { true, false })
-            game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = isSilent;
+        var silence = game.Find("ToggleMusic").Get<CanvasToggle>()!;
+        Assert.True(silence.IsOn);
+        silence.IsOn = false;
         Assert.Equal(1, Tarv.Game.MusicVolume);
     }
 
@@ -114,6 +115,27 @@ public class SoundTests
                 Tarv.Game.PauseGame(isPaused);
             game.Pass(0.1f);
             Assert.Equal((isPaused ? 0 : 1, true), (grinding.Volume, grinding.IsPlaying));
+        }
+    }
+
+    [Fact]
+    public void AGreatCutIsHeardToLandOnlyWhereItDoesAndAKickIsNoCut()
+    {
+        using var game = new Played("level1");
+        var fighter = game.Find("Swordsman");
+        var (sounds, source) = (fighter.Get<TarvtoPrefabmessageHanler>()!, fighter.Get<SoundSource>()!);
+        Assert.False(Hears(sounds.BladeMeets));
+        sounds.AttackSoundOn("Daigiri");
+        Assert.True(Hears(sounds.BladeMeets));
+        Assert.True(Hears(sounds.IsKicked));
+        Assert.False(Hears(() => sounds.AttackSoundOn("Damage")));
+        Assert.True(Hears(() => sounds.AttackSoundOn("Damage")));
+
+        bool Hears(System.Action act)
+        {
+            source.Stop();
+            act();
+            return source.IsPlaying;
         }
     }
 

@@ -109,8 +109,10 @@ public class BladeContact : Script
     public void FootLands()
     {
         RememberBlow();
-        if (Opponent is { } struck)
-            Impact.Alive()?.Shove(WorldObject, struck);
+        if (Opponent is not { } struck)
+            return;
+        struck.Get<TarvtoPrefabmessageHanler>()?.IsKicked();
+        Impact.Alive()?.Shove(WorldObject, struck);
     }
 
     /// <summary>Whoever has still to learn what a guard is isn't told that he was foreseen.</summary>
@@ -128,6 +130,7 @@ public class BladeContact : Script
         RememberBlow();
         if (Opponent is not { } struck)
             return;
+        WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
         var (harm, left) = struck.Get<BladeContact>() is { } other ? (other.life - other.Life, other.Life) : (0, 1);
         Impact.Alive()?.Hit(WorldObject, struck, Angle, Maths.Clamp01(harm / Heavy), isLast: left <= 0);
     }
@@ -136,6 +139,7 @@ public class BladeContact : Script
     {
         if (Opponent is not { } defender)
             return;
+        WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
         WorldObject.Send("AttackFlagOff");
         if (WorldObject.InChildren<StateAnimator>() is { } animator)
             animator.Play("Repelled");

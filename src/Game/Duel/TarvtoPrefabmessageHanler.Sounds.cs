@@ -15,8 +15,21 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>From this value of the player's blade on all swords are of wood.</summary>
     private const float Wooden = 500;
 
+    /// <summary>Seconds between a great swing, or a foot that lands, and what is heard of the one whom it meets.</summary>
+    private const float Meets = 0.4f;
+
+    private float swungGreatly = float.NegativeInfinity, kicked = float.NegativeInfinity;
+
     public void AttackSoundOn(string Sound)
     {
+        // The clip of who is kicked is that of all struck ones, and asks for a cut.
+        if (Sound == "Damage" && Clock.Now - kicked < Meets)
+        {
+            kicked = float.NegativeInfinity;
+            return;
+        }
+        if (Sound == "Daigiri")
+            swungGreatly = Clock.Now;
         if (!SoundSource.IsAlive())
             SoundSource = WorldObject.Get<SoundSource>();
         if (!SoundManagerCS.IsAlive())
@@ -35,12 +48,28 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>Thrown or beaten: he comes to lie a tenth of a second later.</summary>
-    public void BodyFalls()
+    public void BodyFalls() => Play($"Fall{Chance.Int(1, 3)}");
+
+    /// <summary>His blade has met a body or another blade. Only then is the weight of a great cut heard: its swing may miss.</summary>
+    public void BladeMeets()
+    {
+        if (Clock.Now - swungGreatly < Meets)
+            Play($"{(IsWooden ? "Wood" : "")}GreatHit{Chance.Int(1, 3)}");
+    }
+
+    /// <summary>Somebody's foot has met him.</summary>
+    public void IsKicked()
+    {
+        kicked = Clock.Now;
+        Play("KickHit");
+    }
+
+    private void Play(string recording)
     {
         if (WorldObject.Get<SoundSource>() is not { } source)
             return;
         source.Pitch = Chance.Float(0.9f, 1.1f);
-        source.PlayOneShot(Assets.Resource<SoundClip>($"sound\\Fall{Chance.Int(1, 3)}"));
+        source.PlayOneShot(Assets.Resource<SoundClip>($"sound\\{recording}"));
     }
 
     private bool IsSwingHeard()

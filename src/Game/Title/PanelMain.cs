@@ -26,10 +26,11 @@ public class PanelMain : FadingScreen
     {
         Manager.init();
         fadeOut();
+        // What he has turned down to nothing on his journey is as silent as what he has switched off.
         if (toggleMusic.IsAlive())
-            toggleMusic.IsOn = Data.isSoundOn == 1;
+            toggleMusic.IsOn = Data.isSoundOn == 1 || Tarv.Initialized && Tarv.Game.OwnMusicVolume == 0;
         if (toggleSFX.IsAlive())
-            toggleSFX.IsOn = Data.isSfxOn == 1;
+            toggleSFX.IsOn = Data.isSfxOn == 1 || Tarv.Initialized && Tarv.Game.OwnSoundVolume == 0;
         isReady = true;
         TextTable.Instance.Select(Data.GetSystemLaguage());
         foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
