@@ -96,10 +96,9 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     public override void StartEvent(WorldObject? startingObject)
     {
-        if (EventStarted || gameEvent == null || IsBlocked || !WorldObject.ActiveInHierarchy)
-            return;
         StopAutoDestroy();
-        Tarv.StartRoutine(Run(gameEvent, startingObject));
+        if (!EventStarted && gameEvent != null && !IsBlocked && WorldObject.ActiveInHierarchy)
+            Tarv.StartRoutine(Run(gameEvent, startingObject));
     }
 
     private bool IsBlocked => gameEvent is { blockingEvent: true } && !Tarv.Control.CanInteract;
@@ -243,9 +242,9 @@ public class VariableEvent : BaseInteraction
 
     public override void StartEvent(WorldObject? startingObject)
     {
+        StopAutoDestroy();
         if (EventStarted || !WorldObject.ActiveInHierarchy)
             return;
-        StopAutoDestroy();
         EventStarted = true;
         Tarv.StartRoutine(Run());
     }

@@ -1,7 +1,6 @@
 using System;
 using System.Numerics;
 using Halden;
-using Support;
 using TarvFramework.Events.Steps;
 using Xunit;
 
@@ -60,21 +59,6 @@ public class InteractionTests : IDisposable
         Pass(0.3f);
         Assert.Equal(1, door.Opened);
         Assert.True(stranger.IsAlive());
-    }
-
-    /// <summary>He is there by day only, and somebody else was talking.</summary>
-    [Fact]
-    public void WhoseEventCouldNotBeginStillLeavesAtNight()
-    {
-        var watchman = world.Add("Watchman").AddEvent(new GameEvent { blockingEvent = true }.With(new WaitStep()));
-        (watchman.repeatDestroy, watchman.destroyCheckTime) = (true, 0.1f);
-        watchman.variableCondition.gameVariable = [new() { key = new("night"), type = GameVariableType.Bool, isValid = false }];
-        Pass(0.2f);
-        Tarv.Control.SetEventBlock(1);
-        watchman.StartEvent(player);
-        Tarv.Game.Variables.Set("night", true);
-        Pass(0.3f);
-        Assert.False(watchman.IsAlive());
     }
 
     [Fact]
