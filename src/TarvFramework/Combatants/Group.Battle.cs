@@ -83,7 +83,7 @@ public partial class Group
             return;
         battleMembers[index] = newCombatant;
         Shortcuts.RemoveCombatant(oldCombatant);
-        if (newCombatant.Battle.InBattle && !isEntering)
+        if (IsGuestInFight(newCombatant) && !isEntering)
         {
             // He fights where he stands, as a guest until now.
             PlayerChangeCheck(oldCombatant);
@@ -120,6 +120,9 @@ public partial class Group
         }
         FireChanged();
     }
+
+    /// <summary>He fights already. Who is only on his way in, to be exchanged, has no place there yet.</summary>
+    private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 
     /// <summary>Some of it fight now.</summary>
     internal bool IsFighting => !Tarv.Battle.BattleEnd && members.Exists(static member => member.Battle.InBattle);
@@ -162,8 +165,7 @@ public partial class Group
                 continue;
             if (wasRegistered)
                 Tarv.Game.Combatants.Lock(member);
-            // A guest fights already.
-            if (wasInBattle && !member.Battle.InBattle)
+            if (wasInBattle && !IsGuestInFight(member))
                 Tarv.Battle.Join(member);
         }
         if (isRunning)

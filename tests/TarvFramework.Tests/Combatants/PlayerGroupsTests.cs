@@ -90,6 +90,26 @@ public class PlayerGroupsTests
         Assert.Equal((field[5, 5].Transform.Position, 7), (guest.SpawnedObject.Transform.Position, guest.Battle.TurnValue));
     }
 
+    /// <summary>An event puts him into the battle group while the other one still retreats for him.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void WhoIsOnHisWayInHasABodyAlsoWhenSomebodyElseBringsHimIn(bool inNewGroup)
+    {
+        using var fight = new ArenaFight(fighters: static fighter => (fighter.animateRetreat, fighter.retreatEvent) = (true, [new() { evt = Duel.Shown(0.3f) }]));
+        var (group, friend, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
+        group.SetBattleGroup([fight.Player, friend]);
+        fight.Begin();
+        friend.Actions.Add(new ChangeMemberAction(friend, reserve));
+        fight.World.Step(0.02f);
+        if (inNewGroup)
+            group.SetBattleGroup([fight.Player, reserve]);
+        else
+            group.ChangeBattle(friend, reserve);
+        for (var i = 0; i < 20; i++)
+            fight.World.Step(0.02f);
+        Assert.Equal((true, true, false), (reserve.Battle.InBattle, reserve.HasBody, friend.HasBody));
+    }
+
     [Fact]
     public void WhoComesInForAGuestOnACellLeavesItToItsOccupant()
     {
