@@ -262,9 +262,9 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 {
                     guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(7), blockAccept = true,
                     message = Texts(
-                        "山の寺は北。QとEで見回せる。\n旅のことは帳面にある（M）。",
+                        "山の寺は北。\nQとEで見回せる。\n旅のことは帳面にある（M）。",
                         "The temple lies north.\nQ and E turn the view.\nM opens your journal.",
-                        "山寺在北边。按Q、E键环顾四周。\n按M键翻看旅途手记。"),
+                        "山寺在北边。\n按Q、E键环顾四周。\n按M键翻看旅途手记。"),
                 },
             }),
     };
