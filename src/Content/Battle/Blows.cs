@@ -115,6 +115,9 @@ internal sealed class SlowBlowEvent : RoninBlowEvent
     protected override string Name => "slow-blow";
 
     protected override float Raise => 1.3f;
+
+    /// <summary>There is time enough to walk away from it, and nothing to learn by that.</summary>
+    protected override bool Hunts => true;
 }
 
 internal sealed class HuntingCutEvent : RoninBlowEvent

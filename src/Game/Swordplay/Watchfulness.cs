@@ -50,7 +50,8 @@ public class Watchfulness : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Status: var status } fighter)
             return;
         FollowBlows();
-        FollowDefence(status.IsEffectSet((int)StatusEffectID.Guard) || status.IsEffectSet((int)StatusEffectID.SideStep));
+        // The first lesson is about the guard: a leap is no answer there.
+        FollowDefence(status.IsEffectSet((int)StatusEffectID.Guard) || status.IsEffectSet((int)StatusEffectID.SideStep) && !Tarv.Game.Variables.GetBool(GameVariables.Learns));
         if (owed > 0 && !status.IsEffectSet((int)StatusEffectID.Foreseen))
             status.AddEffect((int)StatusEffectID.Foreseen, fighter);
         else if (owed == 0 && status.IsEffectSet((int)StatusEffectID.Foreseen))
