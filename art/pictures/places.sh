@@ -34,4 +34,4 @@ for season in spring summer autumn winter; do
 done
 places=("${places[@]/#/$shots/}")
 montage "${places[@]/%/.png}" -tile 2x -geometry 800x450+0+0 -quality 85 -strip art/sheets/places.jpg
-montage "${year[@]}" -tile 4x -geometry 800x450+0+0 -quality 85 -strip art/sheets/year.jpg
+montage "${year[@]}" -tile 4x -geometry 800x450+0+0 -quality 85 -strip art/sheets/seasons.jpg

@@ -84,7 +84,7 @@ PIECES = {
     "rocks-snow": (lambda: buildings.rocks(True), [capsule((0, 0.3, 0), 0.75, 1.5), capsule((0.95, 0.2, 0.2), 0.45, 0.9)]),
     "pine": (plants.pine, trunk()), "pine-snow": (lambda: plants.pine(plants.SNOWY), trunk()),
     "pine-tall": (plants.tall_pine, trunk(0.5)), "pine-tall-snow": (lambda: plants.tall_pine(plants.SNOWY), trunk(0.5)),
-    "cherry": (plants.cherry, trunk()),
+    "cherry": (plants.cherry, trunk()), "cherry-street": (plants.street_cherry, trunk()),
     "mugwort": (plants.mugwort, []),
     "maple": (plants.maple, trunk()), "maple-gold": (lambda: plants.maple(plants.GOLD, 12), trunk()),
     "bare": (plants.bare, trunk()), "bare-snow": (lambda: plants.bare(5, True), trunk()),
@@ -135,7 +135,7 @@ PIECES = {
 
 
 # One sees these over a whole street: beyond `mesh.FAR_FROM` metres a plainer mesh stands for them.
-DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall", "well", "rain-barrel", "rice-cart", "barrels", "shrine", "pine", "cherry", "maple", "weapon-rack",
+DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall", "well", "rain-barrel", "rice-cart", "barrels", "shrine", "pine", "cherry", "maple", "bare", "weapon-rack",
            "wall", "master-seat", "pots", "baskets", "persimmons", "bush")
 
 stages.PLACES["town"] = town.TOWN

@@ -60,11 +60,11 @@ def grown(seed, height, lean, spread, pads, colours, bark="bark", plump=0.42, lo
         if cluster == 1:
             pad(mesh, end, wide, wide * plump, colours, rnd.random(), lobes, depth, rnd.uniform(-0.06, 0.06))
         else:
-            bunch(mesh, end, wide, colours, rnd, cluster)
+            bunch(mesh, end, wide, colours, rnd, cluster, lobes)
     return mesh
 
 
-def bunch(mesh, at, wide, colours, rnd, count):
+def bunch(mesh, at, wide, colours, rnd, count, lobes):
     """Thin clouds of blossom over and around the end of a branch, the middle one highest. From afar one broad pad does."""
     if mesh.far:
         pad(mesh, at, 1.1 * wide, 0.4 * wide, colours, rnd.random())
@@ -73,7 +73,7 @@ def bunch(mesh, at, wide, colours, rnd, count):
     for k in range(count):
         a, out = shift + k * 2.4, 0.8 * ((k + 0.1) / count) ** 0.5
         spot = (at[0] + wide * out * math.cos(a), at[1] + 0.34 * wide * (1 - out * out) - 0.05 + rnd.uniform(-0.05, 0.05), at[2] + wide * out * math.sin(a))
-        cloud(mesh, spot, wide * rnd.uniform(0.46, 0.62), colours, rnd)
+        cloud(mesh, spot, wide * rnd.uniform(0.46, 0.62), colours, rnd, lobes)
 
 
 # Share of the radius, height as a share of it, how deep the notches cut into rim and height.
@@ -107,6 +107,11 @@ def tall_pine(colours=PINE, seed=11):
 
 def cherry(seed=7):
     return grown(seed, 5.4, -0.8, 2.8, 13, CHERRY, "umber", cluster=4)
+
+
+def street_cherry(seed=9):
+    """A third of the other one's blossoms, larger ones: several of these are always near."""
+    return grown(seed, 5.4, -0.8, 2.8, 8, CHERRY, "umber", cluster=3, lobes=5, size=1.12)
 
 
 def maple(colours=MAPLE, seed=5):

@@ -22,7 +22,7 @@ DYES = {
     "summer": {
         ("yard",): {"moss": mix("moss", "pine", 0.45), "moss_light": "moss"},
         GROUND: {"moss": mix("moss", "pine", 0.45), "moss_light": "moss", "petal": mix("earth", "moss_light", 0.4), "straw": mix("straw", "moss_light", 0.4)},
-        ("cherry",): dict(zip(CHERRY, GREEN)),
+        ("cherry", "cherry-street"): dict(zip(CHERRY, GREEN)),
         ("maple",): {"vermilion_deep": "pine", "vermilion": mix("moss", "pine", 0.4), "rust": "moss"},
         ("bush",): {"petal": mix("prussian", "mist", 0.35)},
         ("hills",): {"pine": mix("pine", "moss", 0.35)},
@@ -31,7 +31,7 @@ DYES = {
     "autumn": {
         ("yard",): {"moss": mix("moss", "ochre", 0.55), "moss_light": mix("straw", "ochre", 0.5)},
         GROUND: {"moss": mix("moss", "ochre", 0.55), "moss_light": mix("straw", "ochre", 0.5), "petal": "vermilion", mix("petal", "white", 0.5): "ochre"},
-        ("cherry",): dict(zip(CHERRY, AMBER)),
+        ("cherry", "cherry-street"): dict(zip(CHERRY, AMBER)),
         ("maple",): dict(zip(("vermilion_deep", "vermilion", "rust"), RED)),
         ("willow",): {"moss": mix("ochre", "moss", 0.3), "pine": "moss", "moss_light": "straw"},
         ("bush",): {"petal": "rust", "pine": mix("pine", "rust", 0.3), "moss": mix("moss", "rust", 0.5), "moss_light": "ochre"},
@@ -52,9 +52,9 @@ DYES = {
     },
 }
 # Without their leaves another tree is the better picture.
-BARE = {"cherry": "bare-snow", "maple": "bare-snow", "willow": "bare-snow"}
+BARE = {"cherry": "bare-snow", "cherry-street": "bare-snow", "maple": "bare-snow", "willow": "bare-snow"}
 # What bears no snow worth its cost, or is white by its dye.
-UNCOVERED = {*GROUND, "yard", "wall", "weapon-rack", "drum", "straw-target", "pots", "milestone", "sign-turn", "sign-time", "sign-real", "sign-phase", "hills", "mountain", "clouds", "pine", "pine-tall", "bush", "bamboo", "banner", "carp-pole", "laundry", "persimmons", "glow", *BARE}
+UNCOVERED = {*GROUND, "yard", "wall", "weapon-rack", "drum", "straw-target", "board-fence", "street-lamp", "umbrellas", "pots", "milestone", "sign-turn", "sign-time", "sign-real", "sign-phase", "hills", "mountain", "clouds", "pine", "pine-tall", "bush", "bamboo", "banner", "carp-pole", "laundry", "persimmons", "glow", *BARE}
 
 
 def dyed(tone, dyes):
@@ -112,7 +112,7 @@ def snow(mesh, seed):
             out = np.array((-way[2], 0, way[0])) / (long or 1)
             if out.dot((a + b) / 2 - p.mean(0)) < 0:
                 out = -out
-            count = max(1, round(long / 0.42))
+            count = max(1, round(long / 0.7))
             for k in range(count):
                 at = a + (b - a) * k / count
                 swell = 0.25 + 0.75 * rnd.random() if 0 < k else 0.2

@@ -197,7 +197,7 @@ def gaps(side, houses):
             z = z0 + (z1 - z0) * share
             result.append(beside("board-fence", z, side * (HALF + 0.5)) | {"scale": [round((free + 0.5) / 2, 2), 1, 1]})
             # It leans over the street, so that one sees the season there.
-            result.append(beside("cherry", z, side * (HALF + 1.35), 40 * len(result), 1.05) | {"near": 30})
+            result.append(beside("cherry-street", z, side * (HALF + 1.35), 40 * len(result), 1.05) | {"near": 16})
     return result
 
 
@@ -246,13 +246,13 @@ def gardens():
         for side in (-1, 1):
             if side > 0 and SQUARE[0] - 4 < z < SQUARE[1] + 3 or rnd.random() < 0.25:
                 continue
-            result.append(beside(rnd.choice(["pine", "pine-tall", "cherry", "maple", "bamboo"]), z + rnd.uniform(-2, 2), side * (HALF + rnd.uniform(10, 15)), rnd.uniform(0, 360), round(rnd.uniform(0.9, 1.25), 2)) | {"near": 20})
+            result.append(beside(rnd.choice(["pine", "pine-tall", "cherry", "maple", "bamboo"]), z + rnd.uniform(-2, 2), side * (HALF + rnd.uniform(10, 15)), rnd.uniform(0, 360), round(rnd.uniform(0.9, 1.25), 2)) | {"near": 12})
     for k in range(4):
         for side in (-1, 1):
             for end, way in ((SOUTH, -1), (NORTH, 1)):
                 if RIVER[0] - 3 < end + way * (6 + k * 8 + side) < RIVER[1] + 3:
                     continue
-                result.append(beside("pine-tall" if (k + side) % 3 else "cherry", end + way * (6 + k * 8 + side), side * (5.2 + 0.5 * (k % 2)), 50 * k, 1 + 0.1 * (k % 3)))
+                result.append(beside("pine-tall" if (k + side) % 3 else "cherry-street", end + way * (6 + k * 8 + side), side * (5.2 + 0.5 * (k % 2)), 50 * k, 1 + 0.1 * (k % 3)))
     return result
 
 

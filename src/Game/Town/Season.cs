@@ -20,23 +20,23 @@ public sealed class Season : DataAsset
     /// <summary>Changes how a piece of a place looks. It doesn't stop anybody who wasn't stopped before.</summary>
     public void Dress(WorldObject piece)
     {
-        var isBare = false;
-        foreach (var tree in bare)
-            if (tree.piece == piece.Name && tree.tree.IsAlive())
+        var renderers = piece.AllInChildren<MeshRenderer>(inactive: true);
+        foreach (var other in bare)
+            if (other.piece == piece.Name && other.tree.IsAlive())
             {
-                foreach (var leafy in piece.AllInChildren<MeshRenderer>())
-                    leafy.Visible = false;
-                World.Current.Copy(tree.tree, piece);
-                isBare = true;
+                // The fine mesh, then the one for afar.
+                var trees = other.tree.AllInChildren<MeshRenderer>(inactive: true);
+                for (var i = 0; i < renderers.Count && i < trees.Count; i++)
+                    (renderers[i].Meshes, renderers[i].SharedMaterials) = (trees[i].Meshes, trees[i].SharedMaterials);
+                return;
             }
-        if (isBare)
-            return;
         foreach (var dye in dyes)
             if (dye.piece == piece.Name)
-                foreach (var renderer in piece.AllInChildren<MeshRenderer>())
+                foreach (var renderer in renderers)
                     renderer.Meshes = Array.ConvertAll(renderer.Meshes, mesh => mesh.IsAlive() ? Colored(mesh, dye) : null);
+        // What it lies on throws the same shadow.
         if (snow.IsAlive() && snow.Child(piece.Name) is { } cover)
-            World.Current.Copy(cover, piece);
+            World.Current.Copy(cover, piece).Get<MeshRenderer>().Alive()?.CastsShadow = false;
     }
 
     /// <summary>They stay for the next place.</summary>
