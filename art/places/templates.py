@@ -30,9 +30,10 @@ def collider(shape):
     return component("BoxCollider" if shape["shape"] == "box" else "CapsuleCollider", center=shape["position"], **size)
 
 
-def falling(kind, where=(0, 2, 24, 24)):
+def falling(kind, where=(0, 2, 24, 24), density=1):
     """Over a clearing, or where a place says: middle (x, z), width, depth."""
     rate, size, fall, drift, spin = FALLING[kind]
+    rate = round(rate * density)
     height, seconds = 9, round(9 / fall, 1)
     x, z, wide, deep = where
     return {"name": "Falling", "position": [x, height / 2 + 0.5, z], "components": [component(
@@ -70,7 +71,7 @@ def light(place):
 def air(name, look):
     """Sky and mist, light, what falls and what is heard, for places that the year changes. It goes with the camera, so that it snows wherever one looks."""
     return tree({"name": name, "components": [component("Atmosphere", **look["atmosphere"])]},
-                [light(look), falling(look["falling"], (0, 0, 32, 32)), *sounds(look["ambience"])])
+                [light(look), falling(look["falling"], (0, 0, 32, 32), density=32 * 32 / (24 * 24)), *sounds(look["ambience"])])
 
 
 def burning(lamp):
@@ -101,8 +102,10 @@ def template(place, pieces):
     if "lanterns" in place:
         objects.append({"id": LANTERNS, "name": "Lanterns", "active": False})
         for lamp in place["lanterns"]:
-            x, _, z = lamp["position"]
-            objects += [burning(lamp | {"mask": FIGURES}) | {"parent": LANTERNS}, {"parent": LANTERNS, "model": "Models/place-glow.glb", "position": [x, 0, z]}]
+            objects.append(burning(lamp | {"mask": FIGURES}) | {"parent": LANTERNS})
+        # Those that always burn are seen on the ground at night, too.
+        for x, _, z in (lamp["position"] for lamp in place["lanterns"] + place["lamps"]):
+            objects.append({"parent": LANTERNS, "model": "Models/place-glow.glb", "position": [x, 0, z]})
     if not has_year:
         objects += [falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])), *sounds(place["ambience"])]
     return tree(top, objects + sounds({}, place.get("sources", ())))

@@ -55,6 +55,18 @@ public class MeadowTests
         Assert.Equal((false, place), (Tarv.Control.CanInteract, Place(hunter)));
     }
 
+    /// <summary>A text about a duel that was won holds everybody from the first moment on.</summary>
+    [Fact]
+    public void WhoComesWhileAllMustStandStillStandsOnTheGround()
+    {
+        using var meadow = new Played("Town");
+        Tarv.Game.Variables.Set("won level1", true);
+        Scenes.Load("Meadow");
+        meadow.Pass(2);
+        Assert.False(Tarv.Control.CanInteract);
+        Assert.InRange(Place(Find(CombatantID.WatchBoy)).Y, -0.05f, 0.05f);
+    }
+
     [Fact]
     public void TheGiantRunsAway()
     {

@@ -68,7 +68,9 @@ public class LeaningView : Script
             var (here, there) = (fighter.SpawnedObject.Transform.Position, other.Position);
             if (Tarv.Game.ActiveGroup.Leader?.IsEnemy(fighter) == true)
                 (here, there) = (there, here);
-            var step = share > 0 ? 1 - MathF.Exp(-5 * Clock.Delta) : 1;
+            // Who walks back comes towards it: it makes way, or he would fill the picture.
+            var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
+            var step = share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
             (mine, others) = (Vector3.Lerp(mine, here, step), Vector3.Lerp(others, there, step));
             return true;
         }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -24,7 +25,7 @@ public class Year : Script
     public WorldObject? lanterns;
 
     private Season? shown;
-    private WorldObject? air;
+    private WorldObject? air, filled;
 
     protected override void EveryFrame()
     {
@@ -46,11 +47,20 @@ public class Year : Script
         ShowHour(shown, isNight);
     }
 
-    /// <summary>It snows wherever one looks.</summary>
+    /// <summary>It snows wherever one looks, and has snowed before one came.</summary>
     protected override void LateInFrame()
     {
-        if (air.IsAlive() && Camera.Main is { } camera)
-            air.Transform.Position = (camera.Transform.Position + 10 * camera.Transform.Forward) with { Y = 0 };
+        if (!air.IsAlive() || Camera.Main is not { } camera)
+            return;
+        var place = (camera.Transform.Position + 10 * camera.Transform.Forward) with { Y = 0 };
+        var isElsewhere = filled != air || Vector3.Distance(place, air.Transform.Position) > 12;
+        air.Transform.Position = place;
+        if (isElsewhere && air.InChildren<ParticleSystem>() is { } falling)
+        {
+            filled = air;
+            falling.Clear();
+            falling.Emit((int)(falling.rate * falling.lifetime.X * 0.7f));
+        }
     }
 
     /// <summary>A night's rest ends the day, and so does the way back from a duel, which takes a season.</summary>

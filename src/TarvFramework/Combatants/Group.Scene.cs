@@ -82,6 +82,9 @@ public partial class Group
             if (list.Count > 1)
                 own.CircleAround(place.Position, axis, taken.Count == 0 ? AngleBehind(i, list.Count) : FindAngle(i, own.Position));
             own.Rotation = place.Rotation;
+            // Who must stand still meanwhile would hang in the air.
+            if (Ground.Below(own.Position, 2, Layers.All) != null)
+                Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
             if (taken.Count > 0)
                 taken.Add(own.Position);
         }
