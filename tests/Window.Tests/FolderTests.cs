@@ -66,6 +66,7 @@ public sealed class FolderTests : IDisposable
         build.WaitForExit();
         Assert.Equal(0, build.ExitCode);
         Assert.Empty(Directory.EnumerateFiles(folder, "*.pdb"));
+        Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "content/Models"), "*.json"));
     }
 
     /// <summary>With clicks that fall between two pictures, on a screen that is larger than the window.</summary>
