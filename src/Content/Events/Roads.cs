@@ -145,10 +145,15 @@ internal sealed class SouthGate : WayToDuel
         At("ferry", Decides(
             Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
             (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。")), (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")))),
-        .. Fight("leaves", 1, Texts(
+        At("leaves", If("won level1", then: "next spring", otherwise: "spring")),
+        .. Fight("spring", 1, Texts(
             "渡し舟が岸を離れる。春。\n門の前に、浪人がひとり、動かずに立っている。",
             "The ferry leaves the bank. It is spring.\nBefore the gate stands a ronin, and does not move.",
             "渡船离了岸。春。\n门前站着一个浪人，一动不动。")),
+        .. Fight("next spring", 1, Texts(
+            "渡し舟が岸を離れる。また春がめぐってきた。\n門の前で、浪人が待っている。",
+            "The ferry leaves the bank. Spring has come again.\nBefore the gate the ronin is waiting.",
+            "渡船离了岸。又是一年春。\n门前，浪人正等着。")),
     ];
 }
 
@@ -181,7 +186,8 @@ internal sealed class Barrier : WayToDuel
         At("asks", Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
             (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")), (To("leaves"), Texts("手形を見せて進む。", "Show your pass and go on.", "出示木牌，继续前行。")))),
-        At("leaves", If("won level2", otherwise: "shrine")), If("won level3", then: "snow", otherwise: "maples"),
+        At("leaves", If("won level2", otherwise: "shrine")), If("won level3", otherwise: "maples"),
+        If(GameVariables.CameDown, then: "next winter", otherwise: "snow"),
         .. Fight("shrine", 2, Texts(
             "柵の先で、道は竹林に入る。夏。\n社の前に、槍を持った男が立っている。",
             "Beyond the fence the road enters the bamboo. It is summer.\nBefore a shrine stands a man with a spear.",
@@ -194,6 +200,10 @@ internal sealed class Barrier : WayToDuel
             "石段が、雪の中を寺へと上る。冬。\n門に、道場の師範が立っている。",
             "Steps lead up to the temple through the snow. It is winter.\nAt the gate stands your own master.",
             "石阶穿过雪地，通向山寺。冬。\n站在门前的，正是师父。")),
+        .. Fight("next winter", 4, Texts(
+            "石段が、雪の中を寺へと上る。また冬が来た。\n門で、師範が待っている。",
+            "Steps lead up through the snow. Winter has come again.\nAt the gate your master is waiting.",
+            "石阶穿过雪地，通向山寺。又是一年冬。\n师父正在门前等着。")),
         At("no stamp", Reads(Texts(
             "番人が手形を返した。\n「川向こうの門の判がない。渡しは町の南だ」",
             "The guard hands your pass back. \"No stamp from the gate across the river. The ferry is south of town.\"",
