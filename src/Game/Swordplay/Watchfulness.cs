@@ -50,11 +50,13 @@ public class Watchfulness : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Status: var status } fighter)
             return;
         FollowBlows();
-        // The first lesson is about the guard: a leap is no answer there.
-        FollowDefence(status.IsEffectSet((int)StatusEffectID.Guard) || status.IsEffectSet((int)StatusEffectID.SideStep) && !Tarv.Game.Variables.GetBool(GameVariables.Learns));
-        if (owed > 0 && !status.IsEffectSet((int)StatusEffectID.Foreseen))
+        // The first lesson is about the guard: a leap is no answer there, and no guard is held against him.
+        var (guards, learns) = (status.IsEffectSet((int)StatusEffectID.Guard), Tarv.Game.Variables.GetBool(GameVariables.Learns));
+        FollowDefence(guards || status.IsEffectSet((int)StatusEffectID.SideStep) && !learns);
+        var isForeseen = owed > 0 && !(guards && learns);
+        if (isForeseen && !status.IsEffectSet((int)StatusEffectID.Foreseen))
             status.AddEffect((int)StatusEffectID.Foreseen, fighter);
-        else if (owed == 0 && status.IsEffectSet((int)StatusEffectID.Foreseen))
+        else if (!isForeseen && status.IsEffectSet((int)StatusEffectID.Foreseen))
             status.RemoveEffect((int)StatusEffectID.Foreseen, force: true);
     }
 
