@@ -118,8 +118,8 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Nobody shall know which. Nothing happens for those who never learned them.
-        new RandomStep { random = [To("ripostes"), To("kicks")] },
+        // Nobody shall know which, but a guard after every cut would catch all ripostes. Nothing happens for those who never learned them.
+        new RandomStep { random = [To("ripostes"), To("kicks"), To("kicks"), To("kicks")] },
         At("ripostes", Answers(AbilityID.Riposte)), At("kicks", Answers(AbilityID.KickBack)),
     ];
 
