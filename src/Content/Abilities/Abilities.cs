@@ -12,7 +12,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 15)),
         [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
         [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 19)),
-        [AbilityID.SlowBlow] = Make("Slow blow", Blow<SlowBlowEvent, PunishingHitEvent>(1, damage: 12)),
+        [AbilityID.SlowBlow] = Make("Slow blow", Blow<SlowBlowEvent, HuntingHitEvent>(1, damage: 12)),
         [AbilityID.HuntingCut] = Make("Hunting cut", Blow<HuntingCutEvent, HuntingHitEvent>(1, damage: 26)),
         [AbilityID.HuntingThrust] = Make("Hunting thrust", Blow<HuntingThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
         // No guard holds against it.
