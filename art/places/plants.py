@@ -111,7 +111,7 @@ def cherry(seed=7):
 
 def street_cherry(seed=9):
     """A third of the other one's blossoms, larger ones: several of these are always near."""
-    return grown(seed, 5.4, -0.8, 2.8, 8, CHERRY, "umber", cluster=3, lobes=5, size=1.12)
+    return grown(seed, 5.4, -0.8, 2.8, 6, CHERRY, "umber", cluster=3, lobes=5, size=1.25)
 
 
 def maple(colours=MAPLE, seed=5):

@@ -71,7 +71,7 @@ def light(place):
 def air(name, look):
     """Sky and mist, light, what falls and what is heard, for places that the year changes. It goes with the camera, so that it snows wherever one looks."""
     return tree({"name": name, "components": [component("Atmosphere", **look["atmosphere"])]},
-                [light(look), falling(look["falling"], (0, 0, 32, 32), density=32 * 32 / (24 * 24)), *sounds(look["ambience"])])
+                [light(look), falling(look["falling"], (0, 0, 26, 26), density=26 * 26 / (24 * 24)), *sounds(look["ambience"])])
 
 
 def burning(lamp):

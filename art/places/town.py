@@ -133,7 +133,7 @@ def ground():
             track(out, z, z + long, 0.06)
             z += long + rnd.uniform(0.5, 1) * rest
     # The wind sweeps what falls from the trees together along the fronts.
-    for _ in range(70):
+    for _ in range(32):
         z, side = rnd.uniform(SOUTH + 1, NORTH - 1), rnd.choice((-1, 1))
         for k in range(rnd.choice((1, 2, 4, 7))):
             x, along = at(z + rnd.gauss(0, 0.28), side * (HALF - 0.8 - abs(rnd.gauss(0, 0.45))))
@@ -197,7 +197,7 @@ def gaps(side, houses):
             z = z0 + (z1 - z0) * share
             result.append(beside("board-fence", z, side * (HALF + 0.5)) | {"scale": [round((free + 0.5) / 2, 2), 1, 1]})
             # It leans over the street, so that one sees the season there.
-            result.append(beside("cherry-street", z, side * (HALF + 1.35), 40 * len(result), 1.05) | {"near": 16})
+            result.append(beside("cherry-street", z, side * (HALF + 1.35), 40 * len(result), 1.05) | {"near": 14})
     return result
 
 
@@ -244,7 +244,7 @@ def gardens():
     rnd, result = random.Random(11), []
     for k, z in enumerate(range(SOUTH + 4, NORTH, 7)):
         for side in (-1, 1):
-            if side > 0 and SQUARE[0] - 4 < z < SQUARE[1] + 3 or rnd.random() < 0.25:
+            if side > 0 and SQUARE[0] - 4 < z < SQUARE[1] + 3 or rnd.random() < 0.45:
                 continue
             result.append(beside(rnd.choice(["pine", "pine-tall", "cherry", "maple", "bamboo"]), z + rnd.uniform(-2, 2), side * (HALF + rnd.uniform(10, 15)), rnd.uniform(0, 360), round(rnd.uniform(0.9, 1.25), 2)) | {"near": 12})
     for k in range(4):
