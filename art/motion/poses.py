@@ -58,6 +58,7 @@ FLAT = pose(hips=(0, 0, -0.83), lean=-88, chest=(0, 4, 0), look=(0, 14), ride=1,
 SPEAR = pose(hips=(0.0, 0.04, -0.18), turn=-34, lean=5, chest=(-8, 2, 0), look=(0, 2), hold=1, reach=0.52,
              left_foot=(0.12, 0.46, 0), left_step=(4, 0), right_foot=(-0.15, -0.22, 0), right_step=(-46, 6),
              grip=(-0.24, -0.02, 1.04), blade=(0.30, 0.94, 0.06), edge=(0, 0, -1))
+GUARD_SPEAR = pose(SPEAR, hips=(0.0, 0.03, -0.19), lean=3, chest=(-12, 0, 0), grip=(-0.28, 0.24, 1.32), blade=(0.95, 0.20, 0.14), edge=(0, 0.6, 1))
 # Held like that, long weapons would stand half a metre deep in the floor: the spear is set upright, the great sword hangs far out.
 OPENED_SPEAR = pose(SPEAR, hips=(0.0, 0.0, -0.15), lean=-2, chest=(4, -8, 0), look=(0, -4), hold=0, reach=0,
                     grip=(-0.36, 0.08, 1.00), blade=(-0.40, -0.08, 0.91), edge=(0, 1, 0), left=(0.34, 0.22, 0.94))

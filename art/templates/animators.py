@@ -10,10 +10,12 @@ BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
 FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
           "KamaePositionX", "KamaePositionY", "DamagedAngle", "NageIDfloat", "NagerareID"]
 STANCE = "Targeted"
+# In which state the other one's arms catch a weapon that strikes unlike a sword.
+CAUGHT = {"Spear": "SpearCaught", "Twin": "TwinCaught"}
 # Seconds that arms take from one thing to another. The player's guard comes quickly, but a hand that only begins a stroke rests for less.
 EASE, OTHERS_EASE = 0.08, 0.16
 # Who catches a cut is there before it stops.
-CATCH = 0.07
+CATCH = 0.04
 # A cut begins where the last one has left the arms, and is wound up before it flies.
 OUT_OF_CUT = 0.045
 # Long and light weapons are stopped wherever they were, and thrown back from there.
@@ -81,9 +83,13 @@ class Machine:
     def blows(self, name, back, kind):
         return self.state(name, [(self.own(kind + side), angle) for side, angles in BLOWS.items() for angle in angles], back, blendX="DamagedAngle", keepsBlend=True)
 
-    def caught(self):
-        ways = [(name, clip["damagedAngle"]) for name, clip in self.clips.items() if name.startswith("Blocked")]
-        return self.state("Blocked", ways + [(name, 360) for name, angle in ways if angle == 0], "Empty", blendX="DamagedAngle", keepsBlend=True)
+    def caught(self, name, clips):
+        ways = [(clip, facts["damagedAngle"]) for clip, facts in self.clips.items() if clip.rstrip("0123456789") == clips]
+        return self.state(name, ways + [(clip, 360) for clip, angle in ways if angle == 0], "Empty", blendX="DamagedAngle", keepsBlend=True)
+
+    def blocks(self):
+        """Swords are caught in one state, and weapons that come from elsewhere in another."""
+        return [self.caught("Blocked", self.own("Blocked1").rstrip("1")), *(self.caught(name, name) for name in CAUGHT.values())]
 
     def numbered(self, name, clip, parameter, back=STANCE, first=1, **more):
         return self.state(name, [(f"{clip}{(first + i - 2) % 8 + 1}", i) for i in range(1, 9)], back, blendX=parameter, keepsBlend=True, **more)
@@ -135,8 +141,8 @@ class Machine:
             self.body(),
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
                                  # Once struck he covers himself, and after a blow he is open, for as long as that is true.
-                                 self.state("Covered", [("Guarded",)]), self.state("Rests", [(self.own("Opened"),)])], ease=EASE if self.of_player else OTHERS_EASE),
-            self.layer("Block", [self.caught()], ease=CATCH),
+                                 self.state("Covered", [(self.own("Guarded"),)]), self.state("Rests", [(self.own("Opened"),)])], ease=EASE if self.of_player else OTHERS_EASE),
+            self.layer("Block", self.blocks(), ease=CATCH),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.
             {"name": "Stance", "weight": 0, "ease": EASE, "bones": UPPER_BODY, "states": [stance]} if self.of_player else self.layer("Stance", []),

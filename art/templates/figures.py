@@ -1,5 +1,7 @@
 """Writes each fighter as a template: body, mover, voice, and the weapons in the hands."""
 
+from animators import CAUGHT
+
 # model: (shown name, weapon, how it fights, scale)
 FIGHTERS = {
     "swordsman": ("Swordsman", "katana", "", 1),
@@ -83,7 +85,7 @@ def shadow():
 
 
 def template(model, holds):
-    name, kind, _, scale = FIGHTERS[model]
+    name, kind, family, scale = FIGHTERS[model]
     layer = 14 if model == PLAYER else 15
     objects = [
         {"id": 1, "name": name, "tag": "Player" if model == PLAYER else "Enemy", "layer": layer, "model": f"Models/{model}.glb", "scale": [scale] * 3,
@@ -91,7 +93,7 @@ def template(model, holds):
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
                         voice(),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
-                        component("LookUpEnemysCS"), component("BladeContact", reach=REACH[kind]),
+                        component("LookUpEnemysCS"), component("BladeContact", reach=REACH[kind], **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
                         *([] if model == PLAYER else [component("EnemyAnimationController")])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         shadow(),

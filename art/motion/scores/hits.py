@@ -5,12 +5,15 @@ import math
 
 from clip import QUICK, at, clip, moment, pose
 from cuts import ANGLES, MEETS
-from poses import ARMED, CARRIED, DEAD, GUARD, MIDDLE, OPENED, OPENED_GREAT, OPENED_SPEAR
+from poses import ARMED, CARRIED, DEAD, GUARD, GUARD_SPEAR, MIDDLE, OPENED, OPENED_GREAT, OPENED_SPEAR
 from rest import Vector
 
 clip("Guarded", GUARD,
      at(0.7, hips=(0.012, -0.02, -0.178), chest=(-4, -3.5, 0), grip=(0.17, 0.365, 1.515)),
      at(1.4, GUARD), loop=True)
+clip("SpearGuarded", GUARD_SPEAR,
+     at(0.7, hips=(0.002, 0.03, -0.198), chest=(-12, -1.5, 0), grip=(-0.28, 0.245, 1.335)),
+     at(1.4, GUARD_SPEAR), loop=True, weapon="spear", stance="SpearStance")
 clip("Opened", OPENED,
      at(0.9, chest=(2, -12, 0), grip=(-0.37, 0.16, 0.90), left=(0.39, 0.10, 0.94)),
      at(1.8, OPENED), loop=True)
@@ -26,16 +29,31 @@ APART = 1.65                         # metres between the two
 # Where his blade points, and how far from the fist the other one meets it.
 STANDS = {1: ((-1, 0.1, 0.1), 0.3), 2: ((-0.6, 0.15, 0.75), 0.2), 3: ((-0.1, 0.2, 1), 0.12), 4: ((-0.8, 0.15, -0.5), 0.3),
           5: ((-1, 0.1, -0.1), 0.3), 6: ((-0.7, 0.15, 0.6), 0.2), 7: ((0.05, 0.2, 1), 0.12), 8: ((0.45, 0.2, 0.85), 0.15)}
-for stroke, angle in ANGLES.items():
-    other, blade = moment(f"Cut{stroke}", MEETS), Vector(STANDS[stroke][0]).normalized()
-    side, ahead, up = Vector(other["grip"]) + Vector(other["hips"]) + Vector(other["blade"]) * 0.66
-    way = Vector((math.cos(math.radians(angle)), 0, math.sin(math.radians(angle))))
-    grip = Vector((-side, APART - ahead, up)) - blade * STANDS[stroke][1] - Vector(MIDDLE["hips"])
-    caught = dict(grip=tuple(grip), blade=tuple(blade), edge=tuple(Vector((0, 0.6, 0)) - way), flare=(10, 10),
-                  chest=(50 * grip.x - 10, 3, 0))
-    clip(f"Blocked{stroke}", pose(MIDDLE, caught), at(0.09, caught), at(0.15, grip=tuple(grip + way * 0.07 - Vector((0, 0.05, 0)))),
-         at(0.30, dict(GUARD, hips=MIDDLE["hips"], lean=MIDDLE["lean"])), at(0.47), ahead=0, stroke=stroke, damagedAngle=angle, stance="Guarded",
-         events=[(0.0, "AttackSoundOn", "Guard")])
+# A shaft is met between the hands, and its point stays on the left.
+SHAFT = {1: (1, 0.1, 0.1), 2: (0.8, 0.1, -0.45), 3: (0.2, 0.1, 1), 4: (0.7, 0.1, 0.7), 5: (1, 0.1, 0.1), 6: (0.9, 0.1, -0.2), 7: (0.2, 0.1, 1), 8: (0.7, 0.1, 0.7)}
+TALL = {"Great": 1.15}               # a larger figure reaches the same place with smaller moves
+
+
+def blocked(name, weapon, grip, blade, angle, **facts):
+    stance, _, own = ARMED[weapon]
+    way, guard = Vector((math.cos(math.radians(angle)), 0, math.sin(math.radians(angle)))), GUARD_SPEAR if weapon == "Spear" else GUARD
+    grip, blade = Vector(grip) - Vector(stance["hips"]), Vector(blade).normalized()
+    caught = dict(grip=tuple(grip), blade=tuple(blade), edge=tuple(Vector((0, 0.6, 0)) - way), flare=(10, 10), reach=max(stance["reach"], -0.15), chest=(50 * grip.x - 10, 3, 0))
+    clip(name, pose(stance, caught), at(0.09, caught), at(0.15, grip=tuple(grip + way * 0.07 - Vector((0, 0.05, 0)))),
+         at(0.30, dict(guard, **{part: stance[part] for part in ("hips", "turn", "lean", "hold", "left")})), at(0.47), ahead=0, **facts, damagedAngle=angle,
+         stance="SpearGuarded" if weapon == "Spear" else "Guarded", events=[(0.0, "AttackSoundOn", "Guard")], **own)
+
+
+for weapon in ARMED:
+    for stroke, angle in ANGLES.items():
+        other, (blade, met) = moment(f"Cut{stroke}", MEETS), (SHAFT[stroke], 0.26) if weapon == "Spear" else STANDS[stroke]
+        side, ahead, up = Vector(other["grip"]) + Vector(other["hips"]) + Vector(other["blade"]) * 0.66
+        blocked(f"{weapon}Blocked{stroke}", weapon, Vector((-side, APART - ahead, up)) / TALL.get(weapon, 1) - Vector(blade).normalized() * met, blade, angle, stroke=stroke)
+
+# Other weapons come from elsewhere: a thrust is struck aside, a sweep stopped with the point down, and short blades close to the body.
+blocked("SpearCaught1", "", (-0.01, 0.34, 0.82), (-0.25, 0.75, 0.62), 0)
+blocked("SpearCaught2", "", (0.26, 0.46, 1.06), (0.30, 0.35, -1), 180)
+blocked("TwinCaught1", "", (0.19, 0.36, 1.14), (0.43, 0.65, 0.18), 225)
 
 
 # A blow is seen from behind the attacker for a quarter of a second: what would be true is too little.

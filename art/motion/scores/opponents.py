@@ -34,7 +34,7 @@ for stroke in 1, 2, 3, 7, 8:
 
 # The spear is drawn back beside the head, and for a moment its point stands still.
 LUNGE = dict(left_foot=(0.12, 0.74, 0), hips=(0.0, 0.28, -0.28))
-DRAWN = dict(hips=(0.0, -0.10, -0.22), turn=-52, lean=-4, chest=(-18, -6, 0), grip=(-0.28, -0.18, 1.46), blade=(0.24, 0.94, -0.16), reach=0.56, flare=(24, 6))
+DRAWN = dict(hips=(0.0, -0.10, -0.22), turn=-52, lean=-4, chest=(-18, -6, 0), grip=(-0.28, -0.10, 1.40), blade=(0.24, 0.94, -0.16), reach=0.56, flare=(24, 6))
 begun = raised("SpearRaise1", SPEAR, 0.6, DRAWN, "Cloth", weapon="spear", stance="SpearStance")
 clip("SpearBlow1", begun,
      at(0.16, DRAWN), at(0.28, LUNGE, turn=-12, lean=14, chest=(10, 4, 0), grip=(-0.06, 0.40, 1.20), blade=(0.07, 0.99, 0.03), reach=0.18, flare=(0, 0)),

@@ -30,6 +30,9 @@ public class BladeContact : Script
     /// <summary>Metres of a step after somebody who leaps about.</summary>
     public float pounce = 1.2f;
 
+    /// <summary>The state in which the other one's arms catch his weapon.</summary>
+    public string caughtIn = "Blocked";
+
     /// <summary>Points of life that the heaviest blows take.</summary>
     private const float Heavy = 50;
 
@@ -144,7 +147,7 @@ public class BladeContact : Script
         if (WorldObject.InChildren<StateAnimator>() is { } animator)
             animator.Play("Repelled");
         if (defender.InChildren<StateAnimator>() is { } guard)
-            guard.Play("Blocked", 2);
+            guard.Play(caughtIn, 2);
         Impact.Alive()?.Block(WorldObject, defender, Angle);
     }
 

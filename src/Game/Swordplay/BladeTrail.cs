@@ -33,6 +33,9 @@ public class BladeTrail : Script
         }
     }
 
+    /// <summary>Holds that blade.</summary>
+    public Transform? Hand => Trails.Find(static trail => trail.IsAlive() && trail.Transform.Parent is { WorldObject.Tag: "weapon" })?.Transform.Parent?.Parent;
+
     // Who is struck or repelled in the middle of a cut never hears of its end.
     protected override void EveryFrame()
     {

@@ -31,9 +31,14 @@ public class Impact : Script
     private float drawn = 1;
 
     /// <summary>Seconds until the catching blade stands where the other one has stopped.</summary>
-    private const float CatchTime = 0.045f;
+    private const float CatchTime = 0.04f;
+
+    /// <summary>Seconds for which the other one is held: he is still there when it comes, whatever the frame rate.</summary>
+    private const float StopTime = 0.08f;
+
     private WorldObject? blocked, blocker;
-    private float sparksIn;
+    private bool sparked = true;
+    private Parry parry;
 
     /// <param name="angle">Of the cut, in degrees upwards from the right, as the camera sees it.</param>
     /// <param name="weight">Of the blow, from 0 to 1.</param>
@@ -63,15 +68,19 @@ public class Impact : Script
     public void Block(WorldObject attacker, WorldObject defender, float angle)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
-        Stillness.Hold(attacker, hold.X);
-        Throw(defender, attacker, angle + 180, 0.6f, hold.X);
-        (blocked, blocker, sparksIn) = (attacker, defender, CatchTime);
+        Stillness.Hold(attacker, StopTime);
+        Throw(defender, attacker, angle + 180, 0.6f, StopTime);
+        (blocked, blocker, sparked, parry) = (attacker, defender, false, new Parry(CatchTime, StopTime));
     }
 
     protected override void LateInFrame()
     {
-        if (sparksIn <= 0 || (sparksIn -= Clock.Delta) > 0 || !sparks.IsAlive() || !blocked.IsAlive() || !blocker.IsAlive())
+        if (parry.IsOver || !blocked.IsAlive() || !blocker.IsAlive())
             return;
+        parry.Turn(blocker, blocked, Clock.Delta);
+        if (sparked || !parry.HasCome || !sparks.IsAlive())
+            return;
+        sparked = true;
         sparks.Transform.Position = Blade.Of(blocked) is { } blade && Blade.Of(blocker) is { } other ? blade.Meets(other) : Before(blocker, blocked.Transform.Position, 0.3f);
         sparks.Emit(34);
     }

@@ -78,23 +78,61 @@ public class SightTests
         Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.Covered));
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(3)]
-    [InlineData(6)]
-    public void ACutIsCaughtWhereTheBladesMeet(int way)
+    /// <summary>Metres between two weapons where they are nearest to each other.</summary>
+    private static float Gap(Combatant one, Combatant other)
     {
-        using var game = Start();
+        var (own, its) = (Blade.Of(one.SpawnedObject!)!.Value, Blade.Of(other.SpawnedObject!)!.Value);
+        return Vector3.Cross(own.Meets(its) - own.Hilt, Maths.Normalize(own.Point - own.Hilt)).Length() * 2;
+    }
+
+    [Theory]
+    [InlineData("level1", 1)]
+    [InlineData("level1", 3)]
+    [InlineData("level1", 6)]
+    [InlineData("level2", 1)]
+    [InlineData("level2", 2)]
+    [InlineData("level3", 1)]
+    public void ACutIsCaughtWhereTheBladesMeet(string stage, int way)
+    {
+        using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        Ronin.AI.Blocked = true;
+        foreach (var other in Fencer.Opponents)
+            other.AI.Blocked = true;
         Within(2, () => false);
         Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
+        Ronin.Status.AddEffect((int)StatusEffectID.Covered, Ronin, force: true);
         Stroke(Way(way));
         Assert.True(Within(0.5f, () => Animator(Hero).IsInState("Repelled")));
         Within(0.06f, () => false);
-        var (own, its) = (Blade.Of(Hero.SpawnedObject)!.Value, Blade.Of(Ronin.SpawnedObject)!.Value);
-        var gap = Vector3.Cross(own.Meets(its) - own.Hilt, Maths.Normalize(own.Point - own.Hilt)).Length() * 2;
-        Assert.InRange(gap, 0, 0.12f);
+        Assert.InRange(Gap(Hero, Ronin), 0, 0.08f);
+    }
+
+    /// <summary>A spear comes from elsewhere than a sword, and ends lower when it sweeps.</summary>
+    [Theory]
+    [InlineData("level2", "Spearman", 1)]
+    [InlineData("level2", "Spearman", 2)]
+    [InlineData("level3", "Twinblade", 1)]
+    [InlineData("level4", "Master", 3)]
+    public void ABlowIsCaughtWhereTheWeaponsMeet(string stage, string name, int way)
+    {
+        using var game = Start(stage);
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
+        foreach (var other in Fencer.Opponents.Where(other => other != foe))
+            other.AI.Blocked = true;
+        Assert.True(Within(90, () => Animator(foe).IsInState("Repelled") && Animator(foe).GetFloat("Atkid") == way, () =>
+        {
+            Hero.Status.Regenerate(false);
+            // He sweeps at who stands near.
+            if (way == 2 && Animator(foe).IsInState("Targeted"))
+                foe.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.8f;
+            if (Animator(foe).IsInState("Raise") && Animator(foe).GetStateTime() > 0.4f)
+                World.Current.Touch(0, new(700, 300));
+            else if (!Animator(foe).IsInState("Raise") && !Animator(foe).IsInState("Blow"))
+                World.Current.Lift(0);
+        }));
+        Within(0.06f, () => false);
+        Assert.InRange(Gap(foe, Hero), 0, 0.08f);
     }
 
     [Fact]

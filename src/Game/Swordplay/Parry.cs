@@ -1,0 +1,49 @@
+using System;
+using System.Numerics;
+using Halden;
+
+/// <summary>
+/// A clip brings the catching blade to where most blows arrive; this one may have been stopped a little before or behind.
+/// The wrist makes up for that, and is at ease again soon after.
+/// </summary>
+/// <param name="comes">Seconds until the blades meet.</param>
+/// <param name="stands">Seconds until the stopped one flies back.</param>
+public struct Parry(float comes, float stands)
+{
+    /// <summary>Seconds that the wrist takes to its own place.</summary>
+    private const float Eases = 0.15f;
+
+    /// <summary>Degrees that a wrist can give.</summary>
+    private const float Most = 60;
+
+    private float time;
+    private Quaternion turn = Quaternion.Identity;
+
+    public readonly bool IsOver => time >= stands + Eases;
+
+    public readonly bool HasCome => time >= comes;
+
+    /// <summary>For each frame, after the clips.</summary>
+    public void Turn(WorldObject catcher, WorldObject striker, float seconds)
+    {
+        time += seconds;
+        if (catcher.Get<BladeTrail>()?.Hand is not { } hand || Blade.Of(catcher) is not { } own || Blade.Of(striker) is not { } other)
+            return;
+        if (time < stands)
+            turn = Towards(hand.Position, own, other);
+        var share = time < stands ? time / comes : 1 - (time - stands) / Eases;
+        hand.Rotation = Quaternion.Slerp(Quaternion.Identity, turn, Maths.Clamp01(share)) * hand.Rotation;
+    }
+
+    /// <summary>About the wrist, until the blade goes through the nearest point of the other one.</summary>
+    private static Quaternion Towards(Vector3 wrist, Blade own, Blade other)
+    {
+        var (along, across) = (Maths.Normalize(own.Point - own.Hilt), Maths.Normalize(other.Point - other.Hilt));
+        var goal = other.Hilt + across * Vector3.Dot(own.Meets(other) - other.Hilt, across) - wrist;
+        // The point of the blade that is as far from the wrist.
+        var (fist, reach) = (own.Hilt - wrist, goal.Length());
+        var ahead = Vector3.Dot(fist, along);
+        var now = fist + along * (MathF.Sqrt(MathF.Max(0, ahead * ahead - fist.LengthSquared() + reach * reach)) - ahead);
+        return Maths.AngleAxis(MathF.Min(Most, Maths.Angle(now, goal)), Vector3.Cross(now, goal));
+    }
+}
