@@ -417,6 +417,25 @@ public class SightTests
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
     }
 
+    /// <summary>The camera looks aslant at both: one side led him before the other's weapon, and there he was swept away.</summary>
+    [Theory]
+    [InlineData("level2", Key.A)]
+    [InlineData("level2", Key.D)]
+    [InlineData("level4", Key.A)]
+    [InlineData("level4", Key.D)]
+    public void KeysToTheSideLeadNoNearer(string stage, Key key)
+    {
+        using var game = Start(stage);
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        Within(2, () => false);
+        float Apart() => Vector3.Distance(Hero.SpawnedObject!.Transform.Position, Ronin.SpawnedObject!.Transform.Position);
+        var before = Apart();
+        World.Current.Press(key);
+        Within(0.8f, () => false);
+        Assert.InRange(Apart(), before - 0.1f, before + 0.3f);
+    }
+
     /// <summary>Two keys lead aslant, no faster than one, and on steps of their own.</summary>
     [Fact]
     public void WhoWalksAslantDoesNotSlide()
