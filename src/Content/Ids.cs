@@ -101,6 +101,9 @@ public enum StatusEffectID
 
     /// <summary>He doesn't watch, and opponents know what he will do.</summary>
     Foreseen,
+
+    /// <summary>He has yet to answer three blows in a row: nobody lets himself be caught in a lock.</summary>
+    Untried,
 }
 
 public enum AbilityID

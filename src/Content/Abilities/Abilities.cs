@@ -9,7 +9,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
-        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 15)),
+        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 12)),
         [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
         [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 19)),
         [AbilityID.SlowBlow] = Make("Slow blow", Blow<SlowBlowEvent, HuntingHitEvent>(1, damage: 12)),
@@ -17,13 +17,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.HuntingThrust] = Make("Hunting thrust", Blow<HuntingThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
         // No guard holds against it.
         [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 28, blockable: false)),
-        [AbilityID.LowSweep] = Make("Low sweep", Blow<LowSweepEvent, ThrowingHitEvent>(1.35f, damage: 19, blockable: false)),
+        [AbilityID.LowSweep] = Make("Low sweep", Blow<LowSweepEvent, ThrowingHitEvent>(1.35f, damage: 32, blockable: false)),
         [AbilityID.Kick] = Make("Kick", new() { targetSettings = Near(1), animate = true, animation = Shows<KickEvent>(), targetChange = Harm(22, blockable: false) }),
-        [AbilityID.KickBack] = Make("Kick back", new() { targetSettings = Near(1), animate = true, animation = Shows<KickEvent>(), targetChange = Harm(24, blockable: false) }),
+        [AbilityID.KickBack] = Make("Kick back", new() { targetSettings = Near(1), animate = true, animation = Shows<KickBackEvent>(), targetChange = Harm(22, blockable: false) }),
         [AbilityID.HuntingBlow] = Make("Hunting blow", Blow<HuntingBlowEvent, ThrowingHitEvent>(1.4f, damage: 36, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent, PunishingHitEvent>(0.75f, damage: 9)),
-        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent>(1, damage: 7)),
-        [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent>(1.2f, damage: 9)),
+        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent, HuntingHitEvent>(1, damage: 7)),
+        [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent, HuntingHitEvent>(1.2f, damage: 9)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
         [AbilityID.LongCut] = Make("Long cut", Measured<PupilMeasuredCut>(damage: 16)),
@@ -39,7 +39,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
             // Nor does a companion of the thrown one let himself be caught.
-            useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Foreseen) },
+            useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Untried) },
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
         }),
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),

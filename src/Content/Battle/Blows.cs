@@ -179,9 +179,11 @@ internal sealed class LowSweepEvent : SweepEvent
 }
 
 /// <summary>He leaps back, and comes in again with his foot, under whatever blade waits for him.</summary>
-internal sealed class KickEvent : EventContent<TarvBattleEvent>
+internal class KickEvent : EventContent<TarvBattleEvent>
 {
     private const int Kicker = 0, Kicked = 1;
+
+    protected virtual BaseEventStep[] Lurks() => [];
 
     protected override string Name => "kick";
 
@@ -191,7 +193,8 @@ internal sealed class KickEvent : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
         [
-            BlowEvent.Change(to: StatusEffectID.Committed, from: StatusEffectID.Open), BlowEvent.Begin(Name),
+            .. Lurks(),
+            BlowEvent.Change(to: StatusEffectID.Committed, from: StatusEffectID.Open), BlowEvent.Begin("kick"),
             new MessageStep { name = "Stride", addParameter = true, parameter = new() { type = ParameterType.Vector3, vector3Value = new(0, 0, -0.7f) } },
             new WaitStep { time = new(0.6f) },
             new MessageStep { name = "StepUp", addParameter = true, parameter = new() { type = ParameterType.Float, floatValue = 1 } },
@@ -199,7 +202,7 @@ internal sealed class KickEvent : EventContent<TarvBattleEvent>
             // His foot is there.
             new WaitStep { time = new(0.24f) },
             OpponentHitEvent.UnlessHas(StatusEffectID.SideStep, Kicked, To("lowers")),
-            new CheckDistanceStep { fromObject = new(Kicker), toObject = new(Kicked), check = VariableValueCheck.IsLess, distance = new(1.5f), nextFail = To("lowers") },
+            new CheckDistanceStep { fromObject = new(Kicker), toObject = new(Kicked), check = VariableValueCheck.IsLess, distance = new(1.06f), nextFail = To("lowers") },
             new MessageStep { name = "SetAtkAngleToCombatant" }, new CalculateStep(), new MessageStep { name = "FootLands" },
             // A finger that rests would raise the guard again at once.
             HitEvent.Give(StatusEffectID.Staggered, Kicked), BlowEvent.StepBack(0.8f, Kicked),
@@ -207,6 +210,14 @@ internal sealed class KickEvent : EventContent<TarvBattleEvent>
             .. BlowEvent.Lower(), At("rests", new WaitStep { time = new(1.2f) }),
         ]),
     };
+}
+
+/// <summary>Out of a cut that he has caught. It comes when he likes, or one would provoke it and leap by a beat.</summary>
+internal sealed class KickBackEvent : KickEvent
+{
+    protected override string Name => "kick-back";
+
+    protected override BaseEventStep[] Lurks() => [new WaitStep { time = new() { type = NumberValueType.Random, value2 = 2 } }];
 }
 
 /// <summary>Slow, and nothing stops it.</summary>
@@ -250,6 +261,8 @@ internal sealed class TwinCutsEvent : BlowEvent
 internal sealed class MasterBlowEvent : BlowEvent
 {
     protected override string Name => "master-blow";
+
+    protected override bool Hunts => true;
 
     protected override float Raise => 0.55f;
 

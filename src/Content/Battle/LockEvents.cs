@@ -96,7 +96,9 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
         step = InOrder(
             // It falls straight down.
             new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [new() { name = "AtkAngle", type = CorvaneParameterType.Float, fVal = 270 }] },
-            new WaitStep { time = new(0.38f) }, new MessageStep { name = "StepIn" },
-            new WaitStep { time = new(0.7f) }),
+            new WaitStep { time = new(0.2f) }, OpponentHitEvent.UnlessHas(StatusEffectID.Foreseen, 0, To("is foreseen")),
+            new WaitStep { time = new(0.18f) }, new MessageStep { name = "StepIn" }, At("falls", new WaitStep { time = new(0.7f), next = End }),
+            // Whoever has his feet free is gone before it falls.
+            At("is foreseen", new MessageStep { name = "GiveWay" }), new WaitStep { time = new(0.18f), next = To("falls") }),
     };
 }

@@ -25,6 +25,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.Reaching] = AsLongAsGiven("Reaching", 0.45f),
         [StatusEffectID.Circling] = AsLongAsGiven("Circling", 1.5f),
         [StatusEffectID.Foreseen] = new("Foreseen") { hidden = true, endWithBattle = true },
+        [StatusEffectID.Untried] = new("Untried") { hidden = true, endWithBattle = true },
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)

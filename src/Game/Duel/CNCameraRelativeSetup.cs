@@ -146,7 +146,10 @@ public class CNCameraRelativeSetup : Script
             return;
         // Out of breath he only stays so.
         if (fighter.Status.IsEffectSet((int)StatusEffectID.Winded))
+        {
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
+            WorldObject.Get<Watchfulness>()?.LeapInVain();
+        }
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))
             fighter.Status.AddEffect((int)StatusEffectID.SideStep, fighter);
     }

@@ -42,12 +42,26 @@ public class BladeContact : Script
     /// <summary>The blow that he has begun last.</summary>
     private string blow = "";
 
+    /// <summary>Where the other stood when that began.</summary>
+    private Vector3 aim;
+
     /// <summary>The life that he had in the last frame.</summary>
     private int life;
 
     private Impact? impact;
 
     private Impact? Impact => impact.Alive() ?? (impact = World.Current.Find<Impact>());
+
+    private bool fights;
+
+    /// <summary>Not even his first blow comes when one expects it.</summary>
+    protected override void EveryFrame()
+    {
+        if (fights || ComponentHelper.GetCombatant(WorldObject)?.Battle.InBattle != true)
+            return;
+        fights = true;
+        Hesitate();
+    }
 
     protected override void LateInFrame() => life = Life;
 
@@ -56,9 +70,12 @@ public class BladeContact : Script
     public void BeginBlow(string name)
     {
         blow = name;
-        // He keeps no time that a hand could learn.
-        ComponentHelper.GetCombatant(WorldObject)?.AI.RealTimeTimeout += Chance.Float(-0.6f, 1);
+        aim = WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive()?.Transform.Position ?? Transform.Position;
+        Hesitate();
     }
+
+    /// <summary>He keeps no time that a hand could learn.</summary>
+    private void Hesitate() => ComponentHelper.GetCombatant(WorldObject)?.AI.RealTimeTimeout += Chance.Float(-0.6f, 1);
 
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
     public void StepIn()
@@ -100,12 +117,11 @@ public class BladeContact : Script
             StepBack(metres - ((other.Transform.Position - Transform.Position) with { Y = 0 }).Length());
     }
 
-    /// <summary>Quickly, and from as far as he has leapt back.</summary>
-    /// <param name="apart">Metres that are left between their middles.</param>
+    /// <summary>Quickly, and from as far as he has leapt back, to where the other stood then: who has walked aside is gone.</summary>
+    /// <param name="apart">Metres that are left between him and that place.</param>
     public void StepUp(float apart)
     {
-        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is { } other
-            && (other.Transform.Position - Transform.Position) with { Y = 0 } is var way && way.Length() - apart is > 0 and var missing)
+        if ((aim - Transform.Position) with { Y = 0 } is var way && way.Length() - apart is > 0 and var missing)
             Push.Away(WorldObject, Maths.Normalize(way) * MathF.Min(missing, 1.3f), seconds: 0.22f);
     }
 

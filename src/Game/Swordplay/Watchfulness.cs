@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -16,6 +17,9 @@ public class Watchfulness : Script
     /// <summary>Seconds from a blow's end within which a guard was meant for it: he was only slow, and it doesn't count.</summary>
     private const float Slowness = 0.6f;
 
+    /// <summary>The same for a leap. Nobody is slower than the weapons that one leaps from.</summary>
+    private const float Dawdle = 0.2f;
+
     /// <summary>Seconds for which a guard is up before it counts. A finger that draws a cut rests no longer.</summary>
     private const float Rest = 0.1f;
 
@@ -24,6 +28,12 @@ public class Watchfulness : Script
 
     /// <summary>Answers that he owes for a blow that he has let pass, and for one at which he has guessed.</summary>
     private const int Missed = 1, Guessed = 2;
+
+    /// <summary>Metres between their middles at which no great cut arrives, and of the shortest leap out of it: who was on his way in still comes nearer.</summary>
+    private const float Safe = 2.8f, Leap = 1.2f;
+
+    /// <summary>Answers beyond what he owes, until somebody lets himself be caught in a lock: it can take half of a life.</summary>
+    private const int Proof = 2;
 
     private enum Defence { None, Answer, Late, Guess, Counted }
 
@@ -40,7 +50,7 @@ public class Watchfulness : Script
     /// <summary>He has guarded or leapt while there was no blow; that spoils his next answer.</summary>
     private bool hasGuessed;
 
-    /// <summary>Blows in a row that he has still to answer until nobody foresees him: also the first one of a duel.</summary>
+    /// <summary>Blows in a row that he has still to answer until nobody foresees him: also the first one of a duel. Below zero he has answered more.</summary>
     private int owed = Missed;
 
     protected override void WhenStarted() => opponents = World.Current.FindAll<BladeContact>().FindAll(other => other.WorldObject != WorldObject);
@@ -52,12 +62,17 @@ public class Watchfulness : Script
         FollowBlows();
         // The first lesson is about the guard: a leap is no answer there, and no guard is held against him.
         var (guards, learns) = (status.IsEffectSet((int)StatusEffectID.Guard), Tarv.Game.Variables.GetBool(GameVariables.Learns));
-        FollowDefence(guards || status.IsEffectSet((int)StatusEffectID.SideStep) && !learns);
-        var isForeseen = owed > 0 && !(guards && learns);
-        if (isForeseen && !status.IsEffectSet((int)StatusEffectID.Foreseen))
-            status.AddEffect((int)StatusEffectID.Foreseen, fighter);
-        else if (!isForeseen && status.IsEffectSet((int)StatusEffectID.Foreseen))
-            status.RemoveEffect((int)StatusEffectID.Foreseen, force: true);
+        FollowDefence(guards || status.IsEffectSet((int)StatusEffectID.SideStep) && !learns, late: guards ? Slowness : Dawdle);
+        Set(fighter, StatusEffectID.Foreseen, owed > 0 && !(guards && learns));
+        Set(fighter, StatusEffectID.Untried, owed > -Proof && !(guards && learns));
+    }
+
+    private static void Set(Combatant fighter, StatusEffectID effect, bool isOn)
+    {
+        if (isOn && !fighter.Status.IsEffectSet((int)effect))
+            fighter.Status.AddEffect((int)effect, fighter);
+        else if (!isOn && fighter.Status.IsEffectSet((int)effect))
+            fighter.Status.RemoveEffect((int)effect, force: true);
     }
 
     private void FollowBlows()
@@ -83,10 +98,10 @@ public class Watchfulness : Script
             (isAsked, hasGuessed, owed) = (false, false, Math.Max(owed, hasGuessed ? Guessed : Missed));
     }
 
-    private void FollowDefence(bool isUp)
+    private void FollowDefence(bool isUp, float late)
     {
         if (isUp && defence == Defence.None)
-            (defence, defends) = (Judge(), 0);
+            (defence, defends) = (Judge(late), 0);
         defends += Clock.Delta;
         if (defence == Defence.Guess && (!isUp || defends > Wait))
             (defence, hasGuessed) = (Defence.Counted, !Tarv.Game.Variables.GetBool(GameVariables.Learns));
@@ -96,14 +111,17 @@ public class Watchfulness : Script
             defence = Defence.None;
     }
 
-    private Defence Judge() => pause > Slowness ? Defence.Guess : pause > 0 ? Defence.Late : blow > Sight ? Defence.Answer : Defence.Counted;
+    /// <summary>Out of breath nobody leaps from anything, but one sees that he leaps whether there is a blow or not.</summary>
+    public void LeapInVain() => hasGuessed |= pause > Dawdle && !Tarv.Game.Variables.GetBool(GameVariables.Learns);
+
+    private Defence Judge(float late) => pause > late ? Defence.Guess : pause > 0 ? Defence.Late : blow > Sight ? Defence.Answer : Defence.Counted;
 
     private void Answer()
     {
         if (hasGuessed)
             Miss();
         else if (isAsked && defence == Defence.Answer)
-            owed = Math.Max(0, owed - 1);
+            owed = Math.Max(-Proof, owed - 1);
         (isAsked, defence) = (false, Defence.Counted);
     }
 
@@ -112,6 +130,15 @@ public class Watchfulness : Script
     {
         if (ComponentHelper.GetCombatant(WorldObject)?.Status.IsEffectSet((int)StatusEffectID.Guard) == true)
             owed = Math.Max(owed, Missed);
+    }
+
+    /// <summary>They have foreseen what no guard stops: whoever has his feet free leaps out of its way.</summary>
+    public void GiveWay()
+    {
+        foreach (var opponent in opponents)
+            if (opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false, Status: { StopMovement: false } status }
+                && !status.IsEffectSet((int)StatusEffectID.Committed) && Safe - Vector3.Distance(opponent.Transform.Position, Transform.Position) is > 0 and var missing)
+                opponent.Stride(new(0, 0, -Math.Max(missing, Leap)));
     }
 
     /// <summary>The finger that came down has drawn a cut: it was no guard.</summary>

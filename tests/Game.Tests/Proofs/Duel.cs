@@ -55,6 +55,7 @@ internal static class Duel
     {
         EngineObject.Destroy(Hero.SpawnedObject!.Get<Watchfulness>());
         Hero.Status.RemoveEffect((int)StatusEffectID.Foreseen, force: true);
+        Hero.Status.RemoveEffect((int)StatusEffectID.Untried, force: true);
     }
 
     public static bool Within(float seconds, Func<bool> holds, Action? each = null)

@@ -65,12 +65,48 @@ public class DuelTests
         Assert.InRange(time, 0.05f, 0.15f);
     }
 
+    /// <summary>No guard stops a great cut, but who has seen it coming isn't there any more.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGreatCutFellsOnlyForWhoHasWatched(bool hasWatched)
+    {
+        using var game = Start();
+        Ronin.AI.Blocked = true;
+        Within(3, static () => false, static () => Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.2f);
+        if (hasWatched)
+            Trust();
+        var before = Health(Ronin);
+        game.Press(Key.Space);
+        Assert.Equal(hasWatched, Within(1.5f, () => Health(Ronin) < before));
+    }
+
+    /// <summary>Whichever key one has learned to hold when he leaps back.</summary>
+    [Theory]
+    [InlineData(Key.A)]
+    [InlineData(Key.D)]
+    public void WhoWalksAsideIsGoneWhenTheFootComes(Key key)
+    {
+        using var game = Start("level4");
+        var master = Ronin;
+        master.AI.Blocked = true;
+        Within(1, static () => false, () => master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.2f);
+        master.Abilities.Get((int)AbilityID.Kick)!.AutoUse(master);
+        Assert.True(Within(1, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        // As quickly as people see it.
+        Within(0.25f, static () => false);
+        World.Current.Press(key);
+        Assert.False(Within(1, static () => Health(Hero) < 100));
+        World.Current.Release(key);
+    }
+
     /// <summary>A slow machine draws a few of a cut's poses only, before the opponent and behind him.</summary>
     [Fact]
     public void CutsFromEverySideArriveAtThirteenPicturesASecond()
     {
         const float picture = 1 / 13f;
         using var game = Start();
+        Ronin.AI.Blocked = true;
         var missed = new List<int>();
         for (var angle = 0; angle < 360; angle += 45)
         {
