@@ -44,7 +44,8 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         {
             startIndex = 0,
             step = InOrder(
-                SeesGuard(To("presses")), new CheckChanceStep { chance = new(100), nextFail = End }, new AbilityStep { id = (int)AbilityID.Kick },
+                SeesGuard(To("hunts")), new CheckChanceStep { chance = new(100), nextFail = End }, new AbilityStep { id = (int)AbilityID.Kick },
+                At("hunts", Has(BattleAITargetType.Enemy, StatusEffectID.Circling, next: To(null), nextFail: To("presses"))), new AbilityStep { id = (int)AbilityID.HuntingCut, next = End },
                 At("presses", Has(BattleAITargetType.Self, StatusEffectID.Wary, next: End, nextFail: To("dares"))),
                 At("dares", new CheckChanceStep { chance = new(30), nextFail = End }), new AbilityStep { id = (int)AbilityID.Press }),
         },

@@ -96,13 +96,34 @@ internal sealed class SwordsmanHitEvent : HitEvent
             method = new() { functionName = "GetFloat", parameter = [new() { type = ParameterType.String, stringValue = "Atkid" }] },
         },
         Set(Foresight, new(60)),
-        new CheckGameVariableStep
+        new CheckStatusStep { usedObject = new(Striker), req = [BattleAIs.Is(StatusEffectID.Foreseen)], nextFail = To("remembers") }, Set(Foresight, new(100)),
+        At("remembers", new CheckGameVariableStep
         {
             condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = WayBefore } }] },
             nextFail = To("another way"),
-        },
+        }),
         Set(Foresight, new(300)),
         At("another way", Set(WayBefore, new() { type = NumberValueType.GameVariable, name = Way })),
+    ];
+
+    /// <summary>Nobody wins by cutting into blows while he leaps about or backs away from them, nor the first lesson by cutting into those that it is about.</summary>
+    protected override BaseEventStep[] Calculate() =>
+    [
+        new CheckStatusStep { usedObject = new(Struck), req = [BattleAIs.Is(StatusEffectID.Committed)], nextFail = To("plain") },
+        new CheckGameVariableStep
+        {
+            condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] }, next = To("grazes"), nextFail = To("backs away"),
+        },
+        At("backs away", new CheckStatusStep
+        {
+            usedObject = new(Striker), req = [BattleAIs.Is(StatusEffectID.Foreseen)], nextFail = To("plain"),
+        }),
+        new CheckStatusStep
+        {
+            usedObject = new(Striker), needed = Needed.One, nextFail = To("plain"),
+            req = [BattleAIs.Is(StatusEffectID.Circling), BattleAIs.Is(StatusEffectID.SideStep), BattleAIs.Is(StatusEffectID.Winded)],
+        },
+        At("grazes", Settles(0.3f)), At("plain", Settles()),
     ];
 
     private static ChangeGameVariableStep Set(string variable, FloatValue value) =>

@@ -65,6 +65,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     private static CombatantSetting Ronin()
     {
         var setting = Opponent("ronin", health: 165, AbilityID.Blow);
+        // Cuts into his blow hurt him more than others, so that also who only flails wins now and then.
+        setting.bonus = StatusEffects.Blocks(0, harm: -18);
         setting.blockChance = new(100);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick), Learns(AbilityID.HuntingCut), Learns(AbilityID.SlowBlow)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Ronin }];
@@ -74,7 +76,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 138, AbilityID.Thrust, MoveAIID.Spearman);
+        var setting = Opponent("spearman", health: 120, AbilityID.Thrust, MoveAIID.Spearman, pause: 1.6f);
+        // Who cuts at random meets his shaft.
+        setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep), Learns(AbilityID.LowSweep), Learns(AbilityID.HuntingThrust)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
         return setting;
@@ -97,8 +101,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 255, AbilityID.MasterBlow, pause: 0.8f);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
+        var setting = Opponent("master", health: 240, AbilityID.MasterBlow, pause: 0.8f);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.HuntingCut), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
         return setting;
