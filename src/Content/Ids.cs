@@ -102,7 +102,7 @@ public enum StatusEffectID
     /// <summary>He doesn't watch, and opponents know what he will do.</summary>
     Foreseen,
 
-    /// <summary>He has yet to answer three blows in a row: nobody lets himself be caught in a lock.</summary>
+    /// <summary>He has yet to show that he watches: nobody lets himself be caught in a lock.</summary>
     Untried,
 }
 

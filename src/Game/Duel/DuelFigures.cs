@@ -122,7 +122,7 @@ public class BladeContact : Script
     public void StepUp(float apart)
     {
         if ((aim - Transform.Position) with { Y = 0 } is var way && way.Length() - apart is > 0 and var missing)
-            Push.Away(WorldObject, Maths.Normalize(way) * MathF.Min(missing, 1.3f), seconds: 0.22f);
+            Push.Away(WorldObject, Maths.Normalize(way) * MathF.Min(missing, 1.6f), seconds: 0.22f);
     }
 
     public void FootLands()

@@ -30,10 +30,13 @@ public class Watchfulness : Script
     private const int Missed = 1, Guessed = 2;
 
     /// <summary>Metres between their middles at which no great cut arrives, and of the shortest leap out of it: who was on his way in still comes nearer.</summary>
-    private const float Safe = 2.8f, Leap = 1.2f;
+    private const float Safe = 3.1f, Leap = 1.5f;
 
-    /// <summary>Answers beyond what he owes, until somebody lets himself be caught in a lock: it can take half of a life.</summary>
+    /// <summary>Answers beyond what he owes, until a spear lets him in for a lock: there that takes half of a life.</summary>
     private const int Proof = 2;
+
+    /// <summary>Metres that only a spear reaches.</summary>
+    private const float Spear = 1.5f;
 
     private enum Defence { None, Answer, Late, Guess, Counted }
 
@@ -64,7 +67,7 @@ public class Watchfulness : Script
         var (guards, learns) = (status.IsEffectSet((int)StatusEffectID.Guard), Tarv.Game.Variables.GetBool(GameVariables.Learns));
         FollowDefence(guards || status.IsEffectSet((int)StatusEffectID.SideStep) && !learns, late: guards ? Slowness : Dawdle);
         Set(fighter, StatusEffectID.Foreseen, owed > 0 && !(guards && learns));
-        Set(fighter, StatusEffectID.Untried, owed > -Proof && !(guards && learns));
+        Set(fighter, StatusEffectID.Untried, owed > (opponents.Exists(static opponent => opponent.IsAlive() && opponent.reach > Spear) ? -Proof : 0) && !(guards && learns));
     }
 
     private static void Set(Combatant fighter, StatusEffectID effect, bool isOn)
