@@ -99,6 +99,6 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
             new WaitStep { time = new(0.2f) }, OpponentHitEvent.UnlessHas(StatusEffectID.Foreseen, 0, To("is foreseen")),
             new WaitStep { time = new(0.18f) }, new MessageStep { name = "StepIn" }, At("falls", new WaitStep { time = new(0.7f), next = End }),
             // Whoever has his feet free is gone before it falls.
-            At("is foreseen", new MessageStep { name = "GiveWay" }), new WaitStep { time = new(0.18f), next = To("falls") }),
+            At("is foreseen", new MessageStep { name = "GiveWay" }), new WaitStep { time = new(0.18f) }, new MessageStep { name = "FollowWhoStays", next = To("falls") }),
     };
 }

@@ -54,13 +54,13 @@ public class BladeContact : Script
 
     private bool fights;
 
-    /// <summary>Not even his first blow comes when one expects it.</summary>
+    /// <summary>Not even his first blow comes when one expects it, but never before one has come near.</summary>
     protected override void EveryFrame()
     {
         if (fights || ComponentHelper.GetCombatant(WorldObject)?.Battle.InBattle != true)
             return;
         fights = true;
-        Hesitate();
+        Hesitate(least: 0);
     }
 
     protected override void LateInFrame() => life = Life;
@@ -75,7 +75,7 @@ public class BladeContact : Script
     }
 
     /// <summary>He keeps no time that a hand could learn.</summary>
-    private void Hesitate() => ComponentHelper.GetCombatant(WorldObject)?.AI.RealTimeTimeout += Chance.Float(-0.6f, 1);
+    private void Hesitate(float least = -0.6f) => ComponentHelper.GetCombatant(WorldObject)?.AI.RealTimeTimeout += Chance.Float(least, 1);
 
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
     public void StepIn()

@@ -47,6 +47,9 @@ public class Watchfulness : Script
     /// <summary>Seconds since the newest blow began, since no blow is on its way, and since his guard or leap began.</summary>
     private float blow, pause = Slowness, defends;
 
+    /// <summary>Somebody has leapt out of his great cut.</summary>
+    private bool isEvaded;
+
     /// <summary>The newest blow has still to be answered.</summary>
     private bool isAsked;
 
@@ -138,10 +141,21 @@ public class Watchfulness : Script
     /// <summary>They have foreseen what no guard stops: whoever has his feet free leaps out of its way.</summary>
     public void GiveWay()
     {
+        isEvaded = false;
         foreach (var opponent in opponents)
             if (opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false, Status: { StopMovement: false } status }
                 && !status.IsEffectSet((int)StatusEffectID.Committed) && Safe - Vector3.Distance(opponent.Transform.Position, Transform.Position) is > 0 and var missing)
+            {
                 opponent.Stride(new(0, 0, -Math.Max(missing, Leap)));
+                isEvaded = true;
+            }
+    }
+
+    /// <summary>His great cut still carries him to who lies there, or strikes himself.</summary>
+    public void FollowWhoStays()
+    {
+        if (!isEvaded)
+            WorldObject.Get<BladeContact>()?.StepIn();
     }
 
     /// <summary>The finger that came down has drawn a cut: it was no guard.</summary>

@@ -123,6 +123,7 @@ public class SightTests
         Assert.True(Within(90, () => Animator(foe).IsInState("Repelled") && Animator(foe).GetFloat("Atkid") == way, () =>
         {
             Hero.Status.Regenerate(false);
+            foe.Status.Regenerate(false);
             // He sweeps at who stands near.
             if (way == 2 && Animator(foe).IsInState("Targeted"))
                 foe.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.8f;
