@@ -9,7 +9,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
-        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 12)),
+        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 13)),
         [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
         [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 19)),
         [AbilityID.SlowBlow] = Make("Slow blow", Blow<SlowBlowEvent, HuntingHitEvent>(1, damage: 12)),
@@ -19,11 +19,11 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 28, blockable: false)),
         [AbilityID.LowSweep] = Make("Low sweep", Blow<LowSweepEvent, ThrowingHitEvent>(1.35f, damage: 32, blockable: false)),
         [AbilityID.Kick] = Make("Kick", new() { targetSettings = Near(1), animate = true, animation = Shows<KickEvent>(), targetChange = Harm(22, blockable: false) }),
-        [AbilityID.KickBack] = Make("Kick back", new() { targetSettings = Near(1), animate = true, animation = Shows<KickBackEvent>(), targetChange = Harm(22, blockable: false) }),
+        [AbilityID.KickBack] = Make("Kick back", new() { targetSettings = Near(1), animate = true, animation = Shows<KickBackEvent>(), targetChange = Harm(27, blockable: false) }),
         [AbilityID.HuntingBlow] = Make("Hunting blow", Blow<HuntingBlowEvent, ThrowingHitEvent>(1.4f, damage: 36, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent, PunishingHitEvent>(0.75f, damage: 9)),
-        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent, HuntingHitEvent>(1, damage: 7)),
-        [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent, HuntingHitEvent>(1.2f, damage: 9)),
+        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent, HuntingHitEvent>(1, damage: 8)),
+        [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent, HuntingHitEvent>(1.2f, damage: 11)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
         [AbilityID.LongCut] = Make("Long cut", Measured<PupilMeasuredCut>(damage: 16)),

@@ -66,7 +66,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         var setting = Opponent("ronin", health: 165, AbilityID.Blow);
         // Cuts into his blow hurt him more than others, so that also who only flails wins now and then.
-        setting.bonus = StatusEffects.Blocks(0, harm: -18);
+        setting.bonus = StatusEffects.Blocks(0, harm: -11);
         setting.blockChance = new(100);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick), Learns(AbilityID.HuntingCut), Learns(AbilityID.SlowBlow)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Ronin }];
@@ -101,7 +101,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 240, AbilityID.MasterBlow, pause: 0.8f);
+        var setting = Opponent("master", health: 250, AbilityID.MasterBlow, pause: 0.8f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.HuntingCut), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
