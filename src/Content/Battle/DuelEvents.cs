@@ -43,6 +43,12 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         setFactor = share != 1, dmgFactor = share != 1 ? new(share) : null, useBlock = true, next = To("bites"), nextBlock = To("stopped"),
     };
 
+    /// <param name="otherwise">The step that follows when he has none of them.</param>
+    protected static CheckStatusStep HasAny(int who, int otherwise, params StatusEffectID[] effects) => new()
+    {
+        usedObject = new(who), needed = Needed.One, req = Array.ConvertAll(effects, BattleAIs.Is), nextFail = otherwise,
+    };
+
     private static BaseEventStep[] AndEnd(BaseEventStep[] steps)
     {
         steps[^1].next = End;
@@ -96,7 +102,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
             method = new() { functionName = "GetFloat", parameter = [new() { type = ParameterType.String, stringValue = "Atkid" }] },
         },
         Set(Foresight, new(60)),
-        new CheckStatusStep { usedObject = new(Striker), req = [BattleAIs.Is(StatusEffectID.Foreseen)], nextFail = To("remembers") }, Set(Foresight, new(100)),
+        HasAny(Striker, To("remembers"), StatusEffectID.Foreseen), Set(Foresight, new(100)),
         At("remembers", new CheckGameVariableStep
         {
             condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = WayBefore } }] },
@@ -109,20 +115,13 @@ internal sealed class SwordsmanHitEvent : HitEvent
     /// <summary>Nobody wins by cutting into blows while he leaps about or backs away from them, nor the first lesson by cutting into those that it is about.</summary>
     protected override BaseEventStep[] Calculate() =>
     [
-        new CheckStatusStep { usedObject = new(Struck), req = [BattleAIs.Is(StatusEffectID.Committed)], nextFail = To("plain") },
+        HasAny(Struck, To("plain"), StatusEffectID.Committed),
         new CheckGameVariableStep
         {
             condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] }, next = To("grazes"), nextFail = To("backs away"),
         },
-        At("backs away", new CheckStatusStep
-        {
-            usedObject = new(Striker), req = [BattleAIs.Is(StatusEffectID.Foreseen)], nextFail = To("plain"),
-        }),
-        new CheckStatusStep
-        {
-            usedObject = new(Striker), needed = Needed.One, nextFail = To("plain"),
-            req = [BattleAIs.Is(StatusEffectID.Circling), BattleAIs.Is(StatusEffectID.SideStep), BattleAIs.Is(StatusEffectID.Winded)],
-        },
+        At("backs away", HasAny(Striker, To("plain"), StatusEffectID.Foreseen)),
+        HasAny(Striker, To("plain"), StatusEffectID.Circling, StatusEffectID.SideStep, StatusEffectID.Winded),
         At("grazes", Settles(0.3f)), At("plain", Settles()),
     ];
 
@@ -163,7 +162,7 @@ internal class OpponentHitEvent : HitEvent
 
     protected override BaseEventStep[] Calculate() =>
     [
-        new CheckStatusStep { usedObject = new(Struck), needed = Needed.One, req = Array.ConvertAll(Careless, BattleAIs.Is), nextFail = To("plain") },
+        HasAny(Struck, To("plain"), Careless),
         Settles(2.2f), At("plain", Settles()),
     ];
 

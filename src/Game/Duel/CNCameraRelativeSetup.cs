@@ -60,7 +60,7 @@ public class CNCameraRelativeSetup : Script
         var stick = new Vector2(Input.Axis("Horizontal"), Input.Axis("Vertical"));
         // Two keys lead no faster than one.
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
-        way = way.LengthSquared() <= 0.001f ? Vector3.Zero : MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level ? Aside(way) : Straight(way);
+        way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way, isAside: MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level);
         NoticeCircling(way);
         mover.Move((way + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
@@ -86,27 +86,21 @@ public class CNCameraRelativeSetup : Script
     }
 
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
-    private Vector3 Straight(Vector3 way)
+    /// <param name="isAside">Neither side leads to him: the camera looks aslant at both, and one of them would end before his weapon.</param>
+    private Vector3 Straight(Vector3 way, bool isAside)
     {
         if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is not { } opponent)
             return way;
         var between = (opponent.Transform.Position - Transform.Position) with { Y = 0 };
         var towards = Maths.Normalize(between);
         var ahead = Vector3.Dot(way, towards);
+        if (isAside)
+            return Maths.Normalize(way - towards * ahead) * way.Length();
         return between.Length() < 1.2f && ahead > way.Length() * 0.7f ? towards * ahead : way;
     }
 
     /// <summary>A stick is never quite level; a thumb that means the side keeps it below this slope.</summary>
     private const float Level = 0.3f;
-
-    /// <summary>Neither side leads to the opponent: the camera looks aslant at both, and one of them would end before his weapon.</summary>
-    private Vector3 Aside(Vector3 way)
-    {
-        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is not { } opponent)
-            return way;
-        var towards = Maths.Normalize((opponent.Transform.Position - Transform.Position) with { Y = 0 });
-        return Maths.Normalize(way - towards * Vector3.Dot(way, towards)) * way.Length();
-    }
 
     private bool IsBusy => ComponentHelper.GetCombatant(WorldObject) is { } fighter && (fighter.Dead || fighter.Status.StopMovement || HasWon);
 

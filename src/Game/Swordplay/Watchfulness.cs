@@ -35,6 +35,9 @@ public class Watchfulness : Script
     /// <summary>Answers beyond what he owes, until a spear lets him in for a lock: there that takes half of a life.</summary>
     private const int Proof = 2;
 
+    /// <summary>The same against these opponents.</summary>
+    private int proof;
+
     /// <summary>Metres that only a spear reaches.</summary>
     private const float Spear = 1.5f;
 
@@ -59,7 +62,11 @@ public class Watchfulness : Script
     /// <summary>Blows in a row that he has still to answer until nobody foresees him: also the first one of a duel. Below zero he has answered more.</summary>
     private int owed = Missed;
 
-    protected override void WhenStarted() => opponents = World.Current.FindAll<BladeContact>().FindAll(other => other.WorldObject != WorldObject);
+    protected override void WhenStarted()
+    {
+        opponents = World.Current.FindAll<BladeContact>().FindAll(other => other.WorldObject != WorldObject);
+        proof = opponents.Exists(static opponent => opponent.reach > Spear) ? Proof : 0;
+    }
 
     protected override void EveryFrame()
     {
@@ -69,8 +76,9 @@ public class Watchfulness : Script
         // The first lesson is about the guard: a leap is no answer there, and no guard is held against him.
         var (guards, learns) = (status.IsEffectSet((int)StatusEffectID.Guard), Tarv.Game.Variables.GetBool(GameVariables.Learns));
         FollowDefence(guards || status.IsEffectSet((int)StatusEffectID.SideStep) && !learns, late: guards ? Slowness : Dawdle);
-        Set(fighter, StatusEffectID.Foreseen, owed > 0 && !(guards && learns));
-        Set(fighter, StatusEffectID.Untried, owed > (opponents.Exists(static opponent => opponent.IsAlive() && opponent.reach > Spear) ? -Proof : 0) && !(guards && learns));
+        var isSpared = guards && learns;
+        Set(fighter, StatusEffectID.Foreseen, owed > 0 && !isSpared);
+        Set(fighter, StatusEffectID.Untried, owed > -proof && !isSpared);
     }
 
     private static void Set(Combatant fighter, StatusEffectID effect, bool isOn)
@@ -127,7 +135,7 @@ public class Watchfulness : Script
         if (hasGuessed)
             Miss();
         else if (isAsked && defence == Defence.Answer)
-            owed = Math.Max(-Proof, owed - 1);
+            owed = Math.Max(-proof, owed - 1);
         (isAsked, defence) = (false, Defence.Counted);
     }
 
