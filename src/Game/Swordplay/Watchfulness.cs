@@ -47,6 +47,9 @@ public class Watchfulness : Script
     private BladeContact? striker;
     private Defence defence;
 
+    /// <summary>That began with a finger on the sword zone, not with a leap.</summary>
+    private bool isTouch;
+
     /// <summary>Seconds since the newest blow began, since no blow is on its way, and since his guard or leap began.</summary>
     private float blow, pause = Slowness, defends;
 
@@ -75,7 +78,7 @@ public class Watchfulness : Script
         FollowBlows();
         // The first lesson is about the guard: a leap is no answer there, and no guard is held against him.
         var (guards, learns) = (status.IsEffectSet((int)StatusEffectID.Guard), Tarv.Game.Variables.GetBool(GameVariables.Learns));
-        FollowDefence(guards || status.IsEffectSet((int)StatusEffectID.SideStep) && !learns, late: guards ? Slowness : Dawdle);
+        FollowDefence(guards, leaps: status.IsEffectSet((int)StatusEffectID.SideStep) && !learns);
         var isSpared = guards && learns;
         Set(fighter, StatusEffectID.Foreseen, owed > 0 && !isSpared);
         Set(fighter, StatusEffectID.Untried, owed > -proof && !isSpared);
@@ -112,10 +115,11 @@ public class Watchfulness : Script
             (isAsked, hasGuessed, owed) = (false, false, Math.Max(owed, hasGuessed ? Guessed : Missed));
     }
 
-    private void FollowDefence(bool isUp, float late)
+    private void FollowDefence(bool guards, bool leaps)
     {
+        var isUp = guards || leaps;
         if (isUp && defence == Defence.None)
-            (defence, defends) = (Judge(late), 0);
+            (defence, defends, isTouch) = (Judge(late: guards ? Slowness : Dawdle), 0, guards);
         defends += Clock.Delta;
         if (defence == Defence.Guess && (!isUp || defends > Wait))
             (defence, hasGuessed) = (Defence.Counted, !Tarv.Game.Variables.GetBool(GameVariables.Learns));
@@ -169,7 +173,7 @@ public class Watchfulness : Script
     /// <summary>The finger that came down has drawn a cut: it was no guard.</summary>
     public void ForgetTouch()
     {
-        if (defends < Wait && ComponentHelper.GetCombatant(WorldObject)?.Status.IsEffectSet((int)StatusEffectID.Guard) == true)
+        if (isTouch && defends < Wait)
             defence = Defence.Counted;
     }
 }

@@ -319,6 +319,14 @@ public class SightTests
         // That shows only when it is over.
         Assert.Equal("Rests", AfterBlow(guards: false));
         Assert.Equal("Covered", AfterBlow(guards: false));
+        Assert.Equal("Rests", AfterBlow(guards: true));
+        // A leap from nothing spoils the next answer, whatever the hand does after it.
+        Ronin.AI.Blocked = true;
+        Within(1, () => false);
+        var hand = new Fencer(1).Repeat(Beat.Parse("leapright 0.2, cut 0.4"));
+        Within(0.5f, () => false, () => hand.MoveNext());
+        Ronin.AI.Blocked = false;
+        Assert.Equal("Covered", AfterBlow(guards: true));
 
         static string AfterBlow(bool guards)
         {
