@@ -26,6 +26,8 @@ BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (
 
 # Metres between the bodies from which each weapon surely arrives: whoever strikes from farther away steps in.
 REACH = {"katana": 0.9, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.6, "greatsword": 1.3, "short": 0.65}
+# Most seconds for which its bearer lets the other wait: a beat of the hand falls into step with an even one.
+PATIENCE = {"spear": 1.6}
 # From where on a weapon hurts, if that is before its blade: also the shaft throws who stands near.
 HURTS_FROM = {"spear": 0.3}
 # Seconds after which a weapon can hurt the same one again within one blow: two blades come in one breath.
@@ -93,7 +95,8 @@ def template(model, holds):
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
                         voice(),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
-                        component("LookUpEnemysCS"), component("BladeContact", reach=REACH[kind], **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
+                        component("LookUpEnemysCS"), component("BladeContact", reach=REACH[kind], **({"patience": PATIENCE[kind]} if kind in PATIENCE else {}),
+                                                              **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
                         *([] if model == PLAYER else [component("EnemyAnimationController")])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         shadow(),

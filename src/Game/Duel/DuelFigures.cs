@@ -30,6 +30,9 @@ public class BladeContact : Script
     /// <summary>Metres of a step after somebody who leaps about.</summary>
     public float pounce = 1.2f;
 
+    /// <summary>Most seconds for which he lets the other wait beyond his pause. Who keeps away needs no haste.</summary>
+    public float patience = 1;
+
     /// <summary>The state in which the other one's arms catch his weapon.</summary>
     public string caughtIn = "Blocked";
 
@@ -75,7 +78,7 @@ public class BladeContact : Script
     }
 
     /// <summary>He keeps no time that a hand could learn.</summary>
-    private void Hesitate(float least = -0.6f) => ComponentHelper.GetCombatant(WorldObject)?.AI.RealTimeTimeout += Chance.Float(least, 1);
+    private void Hesitate(float least = -0.6f) => ComponentHelper.GetCombatant(WorldObject)?.AI.RealTimeTimeout += Chance.Float(least, patience);
 
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
     public void StepIn()
