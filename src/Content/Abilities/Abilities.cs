@@ -22,7 +22,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.KickBack] = Make("Kick back", new() { targetSettings = Near(1), animate = true, animation = Shows<KickBackEvent>(), targetChange = Harm(27, blockable: false) }),
         [AbilityID.HuntingBlow] = Make("Hunting blow", Blow<HuntingBlowEvent, ThrowingHitEvent>(1.4f, damage: 36, blockable: false)),
         [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent, PunishingHitEvent>(0.75f, damage: 9)),
-        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent, HuntingHitEvent>(1, damage: 8)),
+        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent, HuntingHitEvent>(1, damage: 7)),
         [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent, HuntingHitEvent>(1.2f, damage: 11)),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),

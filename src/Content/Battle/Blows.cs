@@ -29,7 +29,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         startIndex = 0,
-        step = InOrder([new RandomStep { random = [.. Ways.Select(static way => To($"way {way}"))] }, .. Ways.Select(RaiseTo), .. Strike()]),
+        step = InOrder([.. Lurks > 0 ? [Lurk(Lurks)] : Array.Empty<BaseEventStep>(), new RandomStep { random = [.. Ways.Select(static way => To($"way {way}"))] }, .. Ways.Select(RaiseTo), .. Strike()]),
     };
 
     private BaseEventStep RaiseTo(int way) => At($"way {way}", new CorvaneAnimationStep
@@ -39,6 +39,11 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
 
     /// <summary>Seconds from his step until the blade is down.</summary>
     private const float Stroke = 0.15f;
+
+    /// <summary>Most seconds from coming near until he raises his blade. Else whoever comes and goes would choose the time of the blow.</summary>
+    protected virtual float Lurks => 0;
+
+    internal static WaitStep Lurk(float seconds) => new() { time = new() { type = NumberValueType.Random, value2 = seconds } };
 
     /// <summary>He turns to the other until the blade is down.</summary>
     protected virtual bool Hunts => false;
@@ -123,6 +128,8 @@ internal sealed class SlowBlowEvent : RoninBlowEvent
 internal sealed class HuntingCutEvent : RoninBlowEvent
 {
     protected override string Name => "hunting-cut";
+
+    protected override float Lurks => 0.8f;
 
     protected override bool Hunts => true;
 }
@@ -217,7 +224,7 @@ internal sealed class KickBackEvent : KickEvent
 {
     protected override string Name => "kick-back";
 
-    protected override BaseEventStep[] Lurks() => [new WaitStep { time = new() { type = NumberValueType.Random, value2 = 2 } }];
+    protected override BaseEventStep[] Lurks() => [BlowEvent.Lurk(2)];
 }
 
 /// <summary>Slow, and nothing stops it.</summary>
@@ -261,6 +268,8 @@ internal sealed class TwinCutsEvent : BlowEvent
 internal sealed class MasterBlowEvent : BlowEvent
 {
     protected override string Name => "master-blow";
+
+    protected override float Lurks => 0.8f;
 
     protected override bool Hunts => true;
 
