@@ -7,7 +7,7 @@ public class DuelTests
 {
     /// <summary>
     /// As a bold player does it: he walks up to the ronin under his guard until their blades lock, throws him, and cuts while he
-    /// lies there. From the game's start to the victory it takes less than 15 seconds.
+    /// lies there. From the game's start to the victory it mostly takes less than half a minute.
     /// </summary>
     [Fact]
     public void ADuelIsWonWithTheMouse()
@@ -24,14 +24,13 @@ public class DuelTests
         // The first way is longer.
         Thread.Sleep(800);
         ThrowAndCut(game);
-        // Twice is enough, unless the ronin was quicker once.
-        game.WaitUntil(() =>
+        // Nobody watches the blows here, so the ronin may be quicker a few times.
+        for (var tries = 0; tries < 30 && !HasWon(game); tries++)
         {
-            // On a busy machine he may have been beaten: this tries again, and does nothing else.
+            // This tries again where he was beaten, and does nothing else.
             game.Type("Return", 40);
             ThrowAndCut(game);
-            return HasWon(game);
-        }, "the last cut");
+        }
         // The panel with his score.
         game.WaitForPaper(500, 155);
         game.Close();

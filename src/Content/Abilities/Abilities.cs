@@ -9,12 +9,12 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
-        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 13)),
-        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
-        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 19)),
+        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 20)),
+        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 20)),
+        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 20)),
         [AbilityID.SlowBlow] = Make("Slow blow", Blow<SlowBlowEvent, HuntingHitEvent>(1, damage: 12)),
         [AbilityID.HuntingCut] = Make("Hunting cut", Blow<HuntingCutEvent, HuntingHitEvent>(1, damage: 26)),
-        [AbilityID.HuntingThrust] = Make("Hunting thrust", Blow<HuntingThrustEvent, ThrowingHitEvent>(1.8f, damage: 19)),
+        [AbilityID.HuntingThrust] = Make("Hunting thrust", Blow<HuntingThrustEvent, ThrowingHitEvent>(1.8f, damage: 20)),
         // No guard holds against it.
         [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 28, blockable: false)),
         [AbilityID.LowSweep] = Make("Low sweep", Blow<LowSweepEvent, ThrowingHitEvent>(1.35f, damage: 32, blockable: false)),

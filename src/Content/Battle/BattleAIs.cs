@@ -35,7 +35,10 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
             startIndex = 0,
             step = InOrder(
                 // Nobody could answer both at once.
-                StrikesBeside(), At("looks", new CheckDistanceStep { targetExcludeSelf = true, ignoreHeightDistance = true, ignComRad = true, check = VariableValueCheck.IsLess, value = new(2), nextFail = End }),
+                StrikesBeside(),
+                // Whoever stands between them has nobody behind whom they could wait.
+                At("looks", new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, ignComRad = true, check = VariableValueCheck.IsLess, value = new(1.5f), next = End, nextFail = To("row") }),
+                At("row", new CheckDistanceStep { targetExcludeSelf = true, ignoreHeightDistance = true, ignComRad = true, check = VariableValueCheck.IsLess, value = new(2), nextFail = End }),
                 new CheckOrientationStep { targetExcludeSelf = true, nextFail = End },
                 At("waits", new NoneStep { isSilent = true })),
         },

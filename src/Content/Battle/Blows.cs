@@ -107,6 +107,8 @@ internal class RoninBlowEvent : BlowEvent
 {
     protected override string Name => "ronin-blow";
 
+    protected override float Lurks => 1.6f;
+
     protected override float Raise => 0.65f;
 
     protected override int[] Ways => [1, 2, 3, 7, 8];
@@ -119,6 +121,8 @@ internal sealed class SlowBlowEvent : RoninBlowEvent
 {
     protected override string Name => "slow-blow";
 
+    protected override float Lurks => 0;
+
     protected override float Raise => 1.3f;
 
     /// <summary>There is time enough to walk away from it, and nothing to learn by that.</summary>
@@ -129,14 +133,14 @@ internal sealed class HuntingCutEvent : RoninBlowEvent
 {
     protected override string Name => "hunting-cut";
 
-    protected override float Lurks => 0.8f;
-
     protected override bool Hunts => true;
 }
 
 internal class ThrustEvent : BlowEvent
 {
     protected override string Name => "thrust";
+
+    protected override float Lurks => 0.8f;
 
     /// <summary>A point leaves a level stroke.</summary>
     protected override float Angle(int way) => 0;
@@ -161,9 +165,11 @@ internal class SweepEvent : BlowEvent
 {
     protected override string Name => "sweep";
 
+    protected override float Lurks => 0.8f;
+
     protected override float Raise => 0.55f;
 
-    protected override bool Hunts => true;
+    protected override bool Hunts => false;
 
     protected override BaseEventStep[] Turn() => [MakeRoom(1.5f)];
 

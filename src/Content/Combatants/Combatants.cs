@@ -64,9 +64,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>He teaches when to cut: while he stands ready nothing gets past his blade.</summary>
     private static CombatantSetting Ronin()
     {
-        var setting = Opponent("ronin", health: 165, AbilityID.Blow);
+        var setting = Opponent("ronin", health: 165, AbilityID.Blow, pause: 0.4f);
         // Cuts into his blow hurt him more than others, so that also who only flails wins now and then.
-        setting.bonus = StatusEffects.Blocks(0, harm: -11);
+        setting.bonus = StatusEffects.Blocks(0, harm: 7);
         setting.blockChance = new(100);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick), Learns(AbilityID.HuntingCut), Learns(AbilityID.SlowBlow)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Ronin }];
@@ -76,7 +76,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 120, AbilityID.Thrust, MoveAIID.Spearman, pause: 1.6f);
+        var setting = Opponent("spearman", health: 120, AbilityID.Thrust, MoveAIID.Spearman, pause: 1.2f);
         // Who cuts at random meets his shaft.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep), Learns(AbilityID.LowSweep), Learns(AbilityID.HuntingThrust)];
@@ -161,7 +161,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Fights as the ronin does, for the length of a bout.</summary>
     private static CombatantSetting SparringPartner()
     {
-        var setting = Opponent("pupil", health: 90, AbilityID.Blow);
+        var setting = Opponent("pupil", health: 90, AbilityID.Blow, pause: 0.4f);
         (setting.autoStartBattles, setting.deathKeepPrefab, setting.variables) = (false, false, new());
         setting.money[(int)CurrencyID.Mon] = 10;
         // As much as the two of the other rings.

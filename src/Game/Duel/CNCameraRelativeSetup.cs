@@ -60,7 +60,8 @@ public class CNCameraRelativeSetup : Script
         var stick = new Vector2(Input.Axis("Horizontal"), Input.Axis("Vertical"));
         // Two keys lead no faster than one.
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
-        way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way, isAside: MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level);
+        WalksAside = way != Vector3.Zero && MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
+        way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way);
         NoticeCircling(way);
         mover.Move((way + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
@@ -77,24 +78,28 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Seconds that he has walked so. Standing takes them off more slowly: who cuts between his steps goes on.</summary>
     private float evades;
 
+    /// <summary>Left or right on the screen, and not on the way to anybody.</summary>
+    public bool WalksAside { get; private set; }
+
     private void NoticeCircling(Vector3 way)
     {
-        var isEvading = MathF.Abs(Vector3.Dot(way, Transform.Right)) > 0.5f || Vector3.Dot(way, Transform.Forward) < -0.5f;
+        // Who comes nearer evades nothing, however aslant the camera looks.
+        var isEvading = way.Length() > 0.5f && Vector3.Dot(way, Transform.Forward) < 0.3f;
         evades = Math.Clamp(evades + (isEvading ? Clock.Delta : -Clock.Delta / 2), 0, LongWalk * 1.5f);
         if (isEvading && evades > LongWalk && ComponentHelper.GetCombatant(WorldObject) is { } fighter)
             fighter.Status.AddEffect((int)StatusEffectID.Circling, fighter);
     }
 
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
-    /// <param name="isAside">Neither side leads to him: the camera looks aslant at both, and one of them would end before his weapon.</param>
-    private Vector3 Straight(Vector3 way, bool isAside)
+    private Vector3 Straight(Vector3 way)
     {
         if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is not { } opponent)
             return way;
         var between = (opponent.Transform.Position - Transform.Position) with { Y = 0 };
         var towards = Maths.Normalize(between);
         var ahead = Vector3.Dot(way, towards);
-        if (isAside)
+        // Neither side leads to him: the camera looks aslant at both, and one of them would end before his weapon.
+        if (WalksAside)
             return Maths.Normalize(way - towards * ahead) * way.Length();
         return between.Length() < 1.2f && ahead > way.Length() * 0.7f ? towards * ahead : way;
     }

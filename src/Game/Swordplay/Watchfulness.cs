@@ -6,7 +6,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On the player in a duel: sees whether he answers the blows that come, by a guard or a leap that begins at their sight. Whoever
+/// On the player in a duel: sees whether he answers the blows that come, by a guard, a leap or a walk aside that begins at their sight. Whoever
 /// doesn't, but goes by a beat of his own, is foreseen: after their blows opponents cover themselves instead of lying open.
 /// </summary>
 public class Watchfulness : Script
@@ -22,6 +22,9 @@ public class Watchfulness : Script
 
     /// <summary>Seconds for which a guard is up before it counts. A finger that draws a cut rests no longer.</summary>
     private const float Rest = 0.1f;
+
+    /// <summary>Seconds of a walk aside that have taken him out of a blow's way.</summary>
+    private const float Steps = 0.3f;
 
     /// <summary>Seconds after which a guard has waited for nothing, even if a cut comes out of it.</summary>
     private const float Wait = 0.3f;
@@ -50,11 +53,16 @@ public class Watchfulness : Script
     /// <summary>That began with a finger on the sword zone, not with a leap.</summary>
     private bool isTouch;
 
-    /// <summary>Seconds since the newest blow began, since no blow is on its way, and since his guard or leap began.</summary>
-    private float blow, pause = Slowness, defends;
+    private Defence walk;
 
-    /// <summary>Somebody has leapt out of his great cut.</summary>
-    private bool isEvaded;
+    /// <summary>He has walked aside while there was no blow. People do that, but then it can't be seen whether the next walk is an answer.</summary>
+    private bool hasStrolled;
+
+    /// <summary>Seconds since the newest blow began, since no blow is on its way, and since his guard or leap, and his walk aside began.</summary>
+    private float blow, pause = Slowness, defends, walks;
+
+    /// <summary>Who has leapt out of his great cut.</summary>
+    private readonly List<BladeContact> evaders = [];
 
     /// <summary>The newest blow has still to be answered.</summary>
     private bool isAsked;
@@ -73,15 +81,20 @@ public class Watchfulness : Script
 
     protected override void EveryFrame()
     {
-        if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Status: var status } fighter)
+        if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true, Status: var status } fighter)
             return;
-        FollowBlows();
+        // Whom the blow has hit can raise his guard only now.
+        FollowBlows(isFree: !status.IsEffectSet((int)StatusEffectID.Staggered));
         // The first lesson is about the guard: a leap is no answer there, and no guard is held against him.
         var (guards, learns) = (status.IsEffectSet((int)StatusEffectID.Guard), Tarv.Game.Variables.GetBool(GameVariables.Learns));
         FollowDefence(guards, leaps: status.IsEffectSet((int)StatusEffectID.SideStep) && !learns);
+        FollowWalk(!learns && WorldObject.Get<CNCameraRelativeSetup>()?.WalksAside == true);
         var isSpared = guards && learns;
         Set(fighter, StatusEffectID.Foreseen, owed > 0 && !isSpared);
         Set(fighter, StatusEffectID.Untried, owed > -proof && !isSpared);
+        // Who guards against nothing is hunted like somebody who runs about.
+        if (hasGuessed && owed > 0)
+            status.AddEffect((int)StatusEffectID.Circling, fighter);
     }
 
     private static void Set(Combatant fighter, StatusEffectID effect, bool isOn)
@@ -92,7 +105,7 @@ public class Watchfulness : Script
             fighter.Status.RemoveEffect((int)effect, force: true);
     }
 
-    private void FollowBlows()
+    private void FollowBlows(bool isFree)
     {
         var now = opponents.Find(static opponent => opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter
             && fighter.Status.IsEffectSet((int)StatusEffectID.Committed));
@@ -102,9 +115,11 @@ public class Watchfulness : Script
             // Who still guards against a companion's blow has answered this one, too.
             (isAsked, blow) = (defence != Defence.Counted || hasGuessed, 0);
         }
+        if (now == null && striker != null)
+            hasStrolled = false;
         striker = now;
         blow += Clock.Delta;
-        pause = now == null ? pause + Clock.Delta : 0;
+        pause = now != null ? 0 : isFree ? pause + Clock.Delta : pause;
         if (pause > Slowness)
             Miss();
     }
@@ -124,9 +139,23 @@ public class Watchfulness : Script
         if (defence == Defence.Guess && (!isUp || defends > Wait))
             (defence, hasGuessed) = (Defence.Counted, !Tarv.Game.Variables.GetBool(GameVariables.Learns));
         else if (isUp && defence is Defence.Answer or Defence.Late && defends > Rest)
-            Answer();
+            defence = Answer(isSeen: defence == Defence.Answer);
         if (!isUp)
             defence = Defence.None;
+    }
+
+    private void FollowWalk(bool isAside)
+    {
+        if (!isAside)
+            walk = Defence.None;
+        else if (walk == Defence.None)
+        {
+            (walk, walks) = (Judge(late: 0), 0);
+            hasStrolled |= walk == Defence.Guess;
+        }
+        walks += Clock.Delta;
+        if (walk == Defence.Answer && walks > Steps)
+            walk = Answer(isSeen: !hasStrolled);
     }
 
     /// <summary>Out of breath nobody leaps from anything, but one sees that he leaps whether there is a blow or not.</summary>
@@ -134,13 +163,14 @@ public class Watchfulness : Script
 
     private Defence Judge(float late) => pause > late ? Defence.Guess : pause > 0 ? Defence.Late : blow > Sight ? Defence.Answer : Defence.Counted;
 
-    private void Answer()
+    private Defence Answer(bool isSeen)
     {
         if (hasGuessed)
             Miss();
-        else if (isAsked && defence == Defence.Answer)
+        else if (isAsked && isSeen)
             owed = Math.Max(-proof, owed - 1);
-        (isAsked, defence) = (false, Defence.Counted);
+        isAsked = false;
+        return Defence.Counted;
     }
 
     /// <summary>A blow has reached him. If he guarded, it was one that no guard stops, and that was no answer.</summary>
@@ -153,20 +183,20 @@ public class Watchfulness : Script
     /// <summary>They have foreseen what no guard stops: whoever has his feet free leaps out of its way.</summary>
     public void GiveWay()
     {
-        isEvaded = false;
+        evaders.Clear();
         foreach (var opponent in opponents)
             if (opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false, Status: { StopMovement: false } status }
                 && !status.IsEffectSet((int)StatusEffectID.Committed) && Safe - Vector3.Distance(opponent.Transform.Position, Transform.Position) is > 0 and var missing)
             {
                 opponent.Stride(new(0, 0, -Math.Max(missing, Leap)));
-                isEvaded = true;
+                evaders.Add(opponent);
             }
     }
 
     /// <summary>His great cut still carries him to who lies there, or strikes himself.</summary>
     public void FollowWhoStays()
     {
-        if (!isEvaded)
+        if (!evaders.Exists(evader => evader.WorldObject == WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject))
             WorldObject.Get<BladeContact>()?.StepIn();
     }
 

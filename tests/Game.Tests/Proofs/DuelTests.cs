@@ -115,6 +115,8 @@ public class DuelTests
                 Stand(Ronin, 1.4f);
                 World.Current.StepPicture(picture, 0.1f);
             }
+            // He would fall before the last one.
+            Ronin.Status.Regenerate(true);
             var before = Health(Ronin);
             var way = new Vector2(MathF.Cos(angle * Maths.ToRadians), MathF.Sin(angle * Maths.ToRadians)) * 150;
             World.Current.Touch(0, new Vector2(760, 330) - way);

@@ -92,12 +92,13 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>What the openings say: steps aside from spear, great sword and foot, guards against the others, and cuts when the blade is down.</summary>
     /// <param name="slips">How often he doesn't do what he should.</param>
     /// <param name="pause">Seconds between two cuts.</param>
-    public IEnumerator<int> DoAsTold(float slips = 0, float pause = 0.35f)
+    /// <param name="aside">The key by which he steps aside, if not by a flick.</param>
+    public IEnumerator<int> DoAsTold(float slips = 0, float pause = 0.35f, Key? aside = null)
     {
         while (true)
         {
             if (Sights.Any(sight => sight.Raises) && chance.NextSingle() >= slips)
-                foreach (var frame in Sights.Any(sight => sight.Raises && Avoids(sight)) ? StepAside() : HoldGuard())
+                foreach (var frame in Sights.Any(sight => sight.Raises && Avoids(sight)) ? StepAside(aside) : HoldGuard())
                     yield return frame;
             else if (Sights.Any(sight => sight.Rests || sight.State == "TsubaseriOther") || chance.NextSingle() < slips / 5)
             {
@@ -142,12 +143,17 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         yield return 0;
     }
 
-    private IEnumerable<int> StepAside()
+    private IEnumerable<int> StepAside(Key? key)
     {
-        foreach (var frame in Flick(Aside(Sights.First(sight => sight.Raises && Avoids(sight)).Name)))
-            yield return frame;
+        if (key is { } held)
+            World.Current.Press(held);
+        else
+            foreach (var frame in Flick(Aside(Sights.First(sight => sight.Raises && Avoids(sight)).Name)))
+                yield return frame;
         while (Sights.Any(sight => sight.Raises && Avoids(sight)))
             yield return 0;
+        if (key is { } over)
+            World.Current.Release(over);
     }
 
     /// <summary>Across the way between the two, as the camera sees it.</summary>

@@ -92,6 +92,8 @@ public class SeriesTests
     {
         "flails" => fencer.Flail(),
         "beginner" => fencer.DoAsTold(slips: 0.3f, pause: 0.8f),
+        "walks left" => fencer.DoAsTold(aside: Key.A),
+        "walks right" => fencer.DoAsTold(aside: Key.D),
         "strolls" => fencer.Stroll(fencer.DoAsTold()),
         "runs in" => fencer.RunIn(),
         "charges" => fencer.Charge(),
