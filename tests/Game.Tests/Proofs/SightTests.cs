@@ -426,6 +426,40 @@ public class SightTests
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
     }
 
+    /// <summary>Each would take the other for somebody in his way.</summary>
+    [Fact]
+    public void WhoStandsBetweenTheTwoIsStruck()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var (giant, twin) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
+        void StandBetween()
+        {
+            var hero = Hero.SpawnedObject!.Transform;
+            giant.SpawnedObject!.Transform.Position = hero.Position + hero.Forward * 0.8f;
+            twin.SpawnedObject!.Transform.Position = hero.Position - hero.Forward * 0.8f;
+        }
+        Within(4, () => false, StandBetween);
+        var life = Health(Hero);
+        Assert.True(Within(8, () => Health(Hero) < life, StandBetween));
+    }
+
+    /// <summary>As the second duel teaches; a walk that goes on anyway is none.</summary>
+    [Theory]
+    [InlineData(0.25f, StatusEffectID.Open)]
+    [InlineData(-0.5f, StatusEffectID.Covered)]
+    public void AWalkAsideAtTheSightOfABlowAnswersIt(float after, StatusEffectID then)
+    {
+        using var game = Start("level2");
+        if (after < 0)
+            World.Current.Press(Key.D);
+        Assert.True(Within(12, () => Animator(Ronin).IsInState("Raise")));
+        Within(after, () => false);
+        World.Current.Press(Key.D);
+        Assert.True(Within(3, () => !Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        Assert.True(Ronin.Status.IsEffectSet((int)then));
+    }
+
     /// <summary>The camera looks aslant at both: one side led him before the other's weapon, and there he was swept away.</summary>
     [Theory]
     [InlineData("level2", Key.A)]
