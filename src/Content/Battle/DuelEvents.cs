@@ -122,7 +122,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
         },
         At("backs away", HasAny(Striker, To("plain"), StatusEffectID.Foreseen)),
         HasAny(Striker, To("plain"), StatusEffectID.Circling, StatusEffectID.SideStep, StatusEffectID.Winded),
-        At("grazes", Settles(0.3f)), At("plain", Settles()),
+        At("grazes", Settles(0.12f)), At("plain", Settles()),
     ];
 
     private static ChangeGameVariableStep Set(string variable, FloatValue value) =>
