@@ -29,7 +29,7 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         startIndex = 0,
-        step = InOrder([.. Lurks > 0 ? [Lurk(Lurks)] : Array.Empty<BaseEventStep>(), new RandomStep { random = [.. Ways.Select(static way => To($"way {way}"))] }, .. Ways.Select(RaiseTo), .. Strike()]),
+        step = InOrder([.. Lurks > 0 ? [Lurk(Lurks), IsStillNear()] : Array.Empty<BaseEventStep>(), new RandomStep { random = [.. Ways.Select(static way => To($"way {way}"))] }, .. Ways.Select(RaiseTo), .. Strike()]),
     };
 
     private BaseEventStep RaiseTo(int way) => At($"way {way}", new CorvaneAnimationStep
@@ -44,6 +44,9 @@ internal abstract class BlowEvent : EventContent<TarvBattleEvent>
     protected virtual float Lurks => 0;
 
     internal static WaitStep Lurk(float seconds) => new() { time = new() { type = NumberValueType.Random, value2 = seconds } };
+
+    /// <summary>Nobody strikes after somebody who has gone meanwhile.</summary>
+    private static CheckDistanceStep IsStillNear() => new() { fromObject = new(0), toObject = new(1), check = VariableValueCheck.IsLess, distance = new(2.9f), nextFail = End };
 
     /// <summary>He turns to the other until the blade is down.</summary>
     protected virtual bool Hunts => false;
@@ -218,7 +221,7 @@ internal class KickEvent : EventContent<TarvBattleEvent>
             new CheckDistanceStep { fromObject = new(Kicker), toObject = new(Kicked), check = VariableValueCheck.IsLess, distance = new(1.06f), nextFail = To("lowers") },
             new MessageStep { name = "SetAtkAngleToCombatant" }, new CalculateStep(), new MessageStep { name = "FootLands" },
             // A finger that rests would raise the guard again at once.
-            HitEvent.Give(StatusEffectID.Staggered, Kicked), BlowEvent.StepBack(0.8f, Kicked),
+            HitEvent.Give(StatusEffectID.Staggered, Kicked), BlowEvent.StepBack(0.75f, Kicked),
             BlowEvent.Change(to: StatusEffectID.Covered, from: StatusEffectID.Committed), new WaitStep { time = new(0.6f), next = End },
             .. BlowEvent.Lower(), At("rests", new WaitStep { time = new(1.2f) }),
         ]),

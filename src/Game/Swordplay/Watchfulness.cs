@@ -44,6 +44,11 @@ public class Watchfulness : Script
     /// <summary>Metres that only a spear reaches.</summary>
     private const float Spear = 1.5f;
 
+    /// <summary>Metres that a sword reaches: only out of longer weapons' way one walks.</summary>
+    private const float Sword = 1;
+
+    private bool canWalkAside;
+
     private enum Defence { None, Answer, Late, Guess, Counted }
 
     private List<BladeContact> opponents = [];
@@ -76,6 +81,7 @@ public class Watchfulness : Script
     protected override void WhenStarted()
     {
         opponents = World.Current.FindAll<BladeContact>().FindAll(other => other.WorldObject != WorldObject);
+        canWalkAside = opponents.Exists(static opponent => opponent.reach > Sword);
         proof = opponents.Exists(static opponent => opponent.reach > Spear) ? Proof : 0;
     }
 
@@ -88,7 +94,7 @@ public class Watchfulness : Script
         // The first lesson is about the guard: a leap is no answer there, and no guard is held against him.
         var (guards, learns) = (status.IsEffectSet((int)StatusEffectID.Guard), Tarv.Game.Variables.GetBool(GameVariables.Learns));
         FollowDefence(guards, leaps: status.IsEffectSet((int)StatusEffectID.SideStep) && !learns);
-        FollowWalk(!learns && WorldObject.Get<CNCameraRelativeSetup>()?.WalksAside == true);
+        FollowWalk(canWalkAside && WorldObject.Get<CNCameraRelativeSetup>()?.WalksAside == true);
         var isSpared = guards && learns;
         Set(fighter, StatusEffectID.Foreseen, owed > 0 && !isSpared);
         Set(fighter, StatusEffectID.Untried, owed > -proof && !isSpared);
@@ -150,12 +156,12 @@ public class Watchfulness : Script
             walk = Defence.None;
         else if (walk == Defence.None)
         {
-            (walk, walks) = (Judge(late: 0), 0);
+            (walk, walks) = (Judge(late: Slowness), 0);
             hasStrolled |= walk == Defence.Guess;
         }
         walks += Clock.Delta;
         if (walk == Defence.Answer && walks > Steps)
-            walk = Answer(isSeen: !hasStrolled);
+            walk = hasStrolled || pause > 0 ? Defence.Counted : Answer(isSeen: true);
     }
 
     /// <summary>Out of breath nobody leaps from anything, but one sees that he leaps whether there is a blow or not.</summary>
