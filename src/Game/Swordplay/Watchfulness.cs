@@ -121,7 +121,7 @@ public class Watchfulness : Script
             // Who still guards against a companion's blow has answered this one, too.
             (isAsked, blow) = (defence != Defence.Counted || hasGuessed, 0);
         }
-        if (now == null && striker != null)
+        if (now == null && pause == 0)
             hasStrolled = false;
         striker = now;
         blow += Clock.Delta;
