@@ -172,8 +172,6 @@ internal class SweepEvent : BlowEvent
 
     protected override float Raise => 0.55f;
 
-    protected override bool Hunts => false;
-
     protected override BaseEventStep[] Turn() => [MakeRoom(1.5f)];
 
     protected override float StepsBack => 1;

@@ -66,7 +66,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     {
         var setting = Opponent("ronin", health: 165, AbilityID.Blow, pause: 0.4f);
         // Cuts into his blow hurt him more than others, so that also who only flails wins now and then.
-        setting.bonus = StatusEffects.Blocks(0, harm: 7);
+        setting.bonus = StatusEffects.Blocks(0, harm: 5);
         setting.blockChance = new(100);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick), Learns(AbilityID.HuntingCut), Learns(AbilityID.SlowBlow)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Ronin }];
