@@ -43,6 +43,10 @@ public class SeriesTests
     [InlineData("level2", "strolls", 17, 20)]
     [InlineData("level3", "strolls", 16, 20)]
     [InlineData("level4", "strolls", 17, 20)]
+    // As the lessons say, but out of a near sweep only a flick saves.
+    [InlineData("level2", "walks left", 10, 20)]
+    [InlineData("level2", "walks right", 10, 20)]
+    [InlineData("level3", "walks left", 14, 20)]
     public void OfTwentyFights(string stage, string who, int least, int most)
     {
         var fights = Enumerable.Range(0, 20).Select(seed => Fight(stage, who, seed)).ToList();

@@ -446,16 +446,17 @@ public class SightTests
 
     /// <summary>As the second duel teaches; a walk that goes on anyway is none.</summary>
     [Theory]
-    [InlineData(0.25f, StatusEffectID.Open)]
-    [InlineData(-0.5f, StatusEffectID.Covered)]
-    public void AWalkAsideAtTheSightOfABlowAnswersIt(float after, StatusEffectID then)
+    [InlineData(true, StatusEffectID.Open)]
+    [InlineData(false, StatusEffectID.Covered)]
+    public void AWalkAsideAtTheSightOfABlowAnswersIt(bool waits, StatusEffectID then)
     {
         using var game = Start("level2");
-        if (after < 0)
+        if (!waits)
             World.Current.Press(Key.D);
         Assert.True(Within(12, () => Animator(Ronin).IsInState("Raise")));
-        Within(after, () => false);
-        World.Current.Press(Key.D);
+        Within(0.25f, () => false);
+        if (waits)
+            World.Current.Press(Key.D);
         Assert.True(Within(3, () => !Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
         Assert.True(Ronin.Status.IsEffectSet((int)then));
     }
