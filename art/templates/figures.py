@@ -36,8 +36,8 @@ AGAIN = {"short": 0.25}
 # What comes straight down or straight ahead is slimmer, so that a step aside is enough.
 WIDTH = {"spear": 0.4, "greatsword": 0.45}
 
-# Abilities besides the base attacks in which a weapon hurts: riposte, the player's skill, and what answers who fights without looking.
-STROKES_LEARNED = [5, 6, 37, 53, 54, 55, 56, 58]
+# Abilities besides the base attacks in which a weapon hurts: the sweep, the riposte, the player's skill, and the first lesson's slow blow.
+STROKES_LEARNED = [5, 6, 37, 58]
 
 # The strokes that blades leave in the air tell friend from foe.
 STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}
@@ -95,9 +95,9 @@ def template(model, holds):
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
                         voice(),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
-                        component("LookUpEnemysCS"), component("BladeContact", reach=REACH[kind], **({"patience": PATIENCE[kind]} if kind in PATIENCE else {}),
-                                                              **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
-                        *([] if model == PLAYER else [component("EnemyAnimationController")])]},
+                        component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind]),
+                        component("BladeContact", **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
+                        *([] if model == PLAYER else [component("EnemyAnimationController"), component("Patience", **({"longest": PATIENCE[kind]} if kind in PATIENCE else {}))])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         shadow(),
         *weapon(kind, holds["sword"], "sword", 2, layer),

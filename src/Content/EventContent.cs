@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Halden;
 using TarvFramework;
@@ -8,6 +7,9 @@ namespace Content;
 /// <summary>An event graph, written to a file of its own that scenes, templates and definitions refer to.</summary>
 internal abstract class EventContent
 {
+    /// <summary>What has the same one is the same event. Whoever makes several of a class tells them apart by it.</summary>
+    public virtual object Key => GetType();
+
     public abstract TarvEventAsset Write();
 }
 
@@ -34,18 +36,19 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
 /// <summary>Hands event assets to the definitions that name them; each is written once.</summary>
 internal static class Events
 {
-    private static readonly Dictionary<Type, TarvEventAsset> written = [];
+    private static readonly Dictionary<object, TarvEventAsset> written = [];
 
     /// <summary>Also those that only scenes and templates name.</summary>
     public static IEnumerable<TarvEventAsset> All => written.Values;
 
-    public static TAsset Get<TEvent, TAsset>() where TEvent : EventContent<TAsset>, new() where TAsset : TarvEventAsset, new() =>
-        (TAsset)Write(new TEvent());
+    public static TAsset Get<TEvent, TAsset>() where TEvent : EventContent<TAsset>, new() where TAsset : TarvEventAsset, new() => Get(new TEvent());
+
+    public static TAsset Get<TAsset>(EventContent<TAsset> content) where TAsset : TarvEventAsset, new() => (TAsset)Write(content);
 
     public static TarvEventAsset Write(EventContent content)
     {
-        if (!written.TryGetValue(content.GetType(), out var asset))
-            written[content.GetType()] = asset = content.Write();
+        if (!written.TryGetValue(content.Key, out var asset))
+            written[content.Key] = asset = content.Write();
         return asset;
     }
 }

@@ -87,23 +87,14 @@ public enum StatusEffectID
     Rooted = 43,
     SideStep = 46,
 
-    /// <summary>A second leap at once saves nobody, and what hits him now hurts more.</summary>
+    /// <summary>A second leap at once saves nobody.</summary>
     Winded,
 
     /// <summary>Once thrown he lets nobody come so near again for a while.</summary>
     Wary,
 
-    /// <summary>Who cuts into a blow has nothing before himself.</summary>
-    Reaching,
-
-    /// <summary>He has walked round his opponent, or away from him, for a while.</summary>
-    Circling,
-
-    /// <summary>He doesn't watch, and opponents know what he will do.</summary>
-    Foreseen,
-
-    /// <summary>He has yet to show that he watches: nobody lets himself be caught in a lock.</summary>
-    Untried,
+    /// <summary>He has not answered the last blow: nobody lies open to him.</summary>
+    Foreseen = 51,
 }
 
 public enum AbilityID
@@ -165,16 +156,8 @@ public enum AbilityID
     /// <summary>With the foot, against who waits behind his guard.</summary>
     Kick,
 
-    /// <summary>The spear's, under a guard.</summary>
-    LowSweep,
-
-    // He keeps the other before him until they land: against who leaps about before there is anything to leap from.
-    HuntingThrust,
-    HuntingBlow,
-    HuntingCut,
-
-    /// <summary>The same as a kick, out of a cut that he has caught.</summary>
-    KickBack,
+    /// <summary>The same, out of a cut that he has caught.</summary>
+    KickBack = 57,
 
     /// <summary>A blow for who has never caught one.</summary>
     SlowBlow,
@@ -238,7 +221,7 @@ public enum LogID { Journey, Town, Temple }
 
 public enum LogTextID { SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown, Stamp }
 
-public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair, Ronin, Giant }
+public enum BattleAIID { Spearman, Master, BoardPupil, FireThrower, Finisher, Careful, Pair, Ronin }
 
 public enum AIBehaviourID { Firework, Finisher, Careful }
 
@@ -330,4 +313,11 @@ public static class Places
 {
     public const string Yard = "yard";
     public const string Town = "town";
+}
+
+/// <summary>Metres that the duels' data and scripts share.</summary>
+public static class Distances
+{
+    /// <summary>Between the middles of two fighters: from here on no cut arrives, nor anybody who steps in with one.</summary>
+    public const float OutOfReach = 3;
 }

@@ -33,8 +33,9 @@ internal static class Project
         return project;
     }
 
+    /// <summary>What is made of a definition comes with whoever names it.</summary>
     private static IEnumerable<T> AllOf<T>() => typeof(Project).Assembly.GetTypes()
-        .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract)
+        .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) != null)
         .OrderBy(type => type.FullName, StringComparer.Ordinal)
         .Select(type => (T)Activator.CreateInstance(type)!);
 }

@@ -1,29 +1,16 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using TarvFramework;
 
 namespace Content;
 
 internal sealed class Abilities : SectionContent<AbilitiesSettings>
 {
-    protected override void Fill(AbilitiesSettings section) => section.data = ById<AbilityID, Ability>(new()
+    protected override void Fill(AbilitiesSettings section) => section.data = ById(new Dictionary<AbilityID, Ability>(Blow.All.Select(static blow => KeyValuePair.Create(blow.Key, Make(blow.Value))))
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
-        [AbilityID.Cut] = Make("Cut", WithBlade<CutEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 24)),
-        [AbilityID.Blow] = Make("Blow", Blow<RoninBlowEvent>(1, damage: 20)),
-        [AbilityID.Thrust] = Make("Thrust", Blow<ThrustEvent, ThrowingHitEvent>(1.8f, damage: 20)),
-        [AbilityID.Sweep] = Make("Sweep", Blow<SweepEvent, ThrowingHitEvent>(1.35f, damage: 20)),
-        [AbilityID.SlowBlow] = Make("Slow blow", Blow<SlowBlowEvent, HuntingHitEvent>(1, damage: 12)),
-        [AbilityID.HuntingCut] = Make("Hunting cut", Blow<HuntingCutEvent, HuntingHitEvent>(1, damage: 26)),
-        [AbilityID.HuntingThrust] = Make("Hunting thrust", Blow<HuntingThrustEvent, ThrowingHitEvent>(1.8f, damage: 20)),
-        // No guard holds against it.
-        [AbilityID.HeavyBlow] = Make("Heavy blow", Blow<HeavyBlowEvent, ThrowingHitEvent>(1.4f, damage: 28, blockable: false)),
-        [AbilityID.LowSweep] = Make("Low sweep", Blow<LowSweepEvent, ThrowingHitEvent>(1.35f, damage: 32, blockable: false)),
-        [AbilityID.Kick] = Make("Kick", new() { targetSettings = Near(1), animate = true, animation = Shows<KickEvent>(), targetChange = Harm(22, blockable: false) }),
-        [AbilityID.KickBack] = Make("Kick back", new() { targetSettings = Near(1), animate = true, animation = Shows<KickBackEvent>(), targetChange = Harm(27, blockable: false) }),
-        [AbilityID.HuntingBlow] = Make("Hunting blow", Blow<HuntingBlowEvent, ThrowingHitEvent>(1.4f, damage: 36, blockable: false)),
-        [AbilityID.TwinCuts] = Make("Twin cuts", Blow<TwinCutsEvent, PunishingHitEvent>(0.75f, damage: 9)),
-        [AbilityID.MasterBlow] = Make("Master's blow", Blow<MasterBlowEvent, HuntingHitEvent>(1, damage: 7)),
-        [AbilityID.Riposte] = Make("Riposte", Blow<RiposteEvent, HuntingHitEvent>(1.2f, damage: 11)),
+        [AbilityID.Cut] = Make("Cut", WithBlade<SwordsmanHitEvent>(Shows<CutEvent>(), Nobody(), Harm(24, blockable: true))),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
         [AbilityID.LongCut] = Make("Long cut", Measured<PupilMeasuredCut>(damage: 16)),
@@ -38,11 +25,11 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // A blow that has begun goes on, however near one comes.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
-            // Nor does a companion of the thrown one let himself be caught.
-            useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Untried) },
+            // Only who has answered the last blow comes so near. Nor does a companion of the thrown one let himself be caught.
+            useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Foreseen) },
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
         }),
-        [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(50, blockable: false) }),
+        [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(24, blockable: false) }),
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "The great cut your master taught you. Nobody can parry it."), ("落叶斩", "师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使う。"),
             ("Swallow's turn", "Down, and up again before he knows it. For turn-based fights."),
@@ -106,13 +93,15 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static ActiveAbility Skill()
     {
-        var skill = WithBlade<SkillEvent, SwordsmanHitEvent>(new() { targetType = TargetType.Enemy, targetRange = TargetRange.None }, damage: 60, blockable: false);
+        var skill = WithBlade<SwordsmanHitEvent>(Shows<SkillEvent>(), Nobody(), Harm(60, blockable: false));
         (skill.reuseType, skill.reuseAfter) = (EndAfter.Time, new(12));
         return skill;
     }
 
     private static BattleAnimation[] Shows<TEvent>() where TEvent : EventContent<TarvBattleEvent>, new() =>
         [new() { evt = Events.Get<TEvent, TarvBattleEvent>(), field = true }];
+
+    private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
     /// <param name="reach">Metres between the bodies.</param>
     private static TargetSettings Near(float reach) => new()
@@ -130,13 +119,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
     };
 
-    /// <summary>Whoever is farther away walks up first.</summary>
-    /// <param name="reach">Metres between the bodies.</param>
-    private static ActiveAbility Blow<TBlow>(float reach, int damage, bool blockable = true) where TBlow : EventContent<TarvBattleEvent>, new() =>
-        Blow<TBlow, OpponentHitEvent>(reach, damage, blockable);
-
-    private static ActiveAbility Blow<TBlow, THit>(float reach, int damage, bool blockable = true)
-        where TBlow : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => WithBlade<TBlow, THit>(Near(reach), damage, blockable);
+    private static Ability Make(Blow blow)
+    {
+        var (reach, harm) = (Near(blow.Reach), Harm(blow.Harm, blow.CanBeStopped));
+        BattleAnimation[] shows = [new() { evt = Events.Get(new BlowEvent(blow)), field = true }];
+        return Make(blow.Name, blow.Kicks ? new() { targetSettings = reach, animate = true, animation = shows, targetChange = harm }
+            : blow.Throws ? WithBlade<ThrowingHitEvent>(shows, reach, harm) : WithBlade<OpponentHitEvent>(shows, reach, harm));
+    }
 
     private static TargetSettings Without(TargetSettings targets, params StatusEffectID[] effects)
     {
@@ -148,15 +137,14 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static StatusRequirement[] Lacks(params StatusEffectID[] effects) =>
         Array.ConvertAll(effects, static effect => new StatusRequirement { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect } });
 
-    private static ActiveAbility WithBlade<TCut, THit>(TargetSettings targets, int damage, bool blockable = true)
-        where TCut : EventContent<TarvBattleEvent>, new() where THit : EventContent<TarvBattleEvent>, new() => new()
-        {
-            targetSettings = targets,
-            animate = true,
-            animation = Shows<TCut>(),
-            ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
-            targetChange = Harm(damage, blockable),
-        };
+    private static ActiveAbility WithBlade<THit>(BattleAnimation[] shows, TargetSettings targets, StatusChange harm) where THit : EventContent<TarvBattleEvent>, new() => new()
+    {
+        targetSettings = targets,
+        animate = true,
+        animation = shows,
+        ddActivation = new() { animate = true, animation = [new() { evt = Events.Get<THit, TarvBattleEvent>() }] },
+        targetChange = harm,
+    };
 }
 
 internal sealed class AbilityTypes : SectionContent<AbilityTypesSettings>

@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using TarvFramework;
 using TarvFramework.AI.Steps;
 using static TarvFramework.StepOrder;
@@ -10,48 +10,17 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 {
     protected override void Fill(BattleAIsSettings section) => section.data = ById<BattleAIID, BattleAI>(new()
     {
-        [BattleAIID.Spearman] = new("Spearman")
-        {
-            startIndex = 0,
-            step = InOrder(
-                SeesGuard(To("reaches")), new AbilityStep { id = (int)AbilityID.LowSweep },
-                At("reaches", new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, check = VariableValueCheck.IsLess, value = new(1.3f), nextFail = To("sees") }),
-                new AbilityStep { id = (int)AbilityID.Sweep, needTargets = true },
-                At("sees", SeesUnrest()), new AbilityStep { id = (int)AbilityID.HuntingThrust }),
-        },
-        [BattleAIID.Ronin] = new("Ronin")
-        {
-            startIndex = 0, step = InOrder(
-                new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] }, nextFail = To("fights") },
-                new AbilityStep { id = (int)AbilityID.SlowBlow, next = End },
-                At("fights", SeesGuard(To("looks"))), new AbilityStep { id = (int)AbilityID.Kick }, At("looks", SeesUnrest()), new AbilityStep { id = (int)AbilityID.HuntingCut })
-        },
-
-        [BattleAIID.Giant] = new("Giant") { startIndex = 0, step = InOrder(SeesUnrest(StatusEffectID.Reaching), new AbilityStep { id = (int)AbilityID.HuntingBlow }) },
-
-        // Who has his companion before him would strike through him.
-        [BattleAIID.Pair] = new("Pair")
-        {
-            startIndex = 0,
-            step = InOrder(
-                // Nobody could answer both at once.
-                StrikesBeside(),
-                // Whoever stands between them has nobody behind whom they could wait.
-                At("looks", new CheckDistanceStep { targetType = BattleAITargetType.Enemy, ignoreHeightDistance = true, ignComRad = true, check = VariableValueCheck.IsLess, value = new(1.5f), next = End, nextFail = To("row") }),
-                At("row", new CheckDistanceStep { targetExcludeSelf = true, ignoreHeightDistance = true, ignComRad = true, check = VariableValueCheck.IsLess, value = new(2), nextFail = End }),
-                new CheckOrientationStep { targetExcludeSelf = true, nextFail = End },
-                At("waits", new NoneStep { isSilent = true })),
-        },
-        // Now and then he looks for the lock instead, unless that has just thrown him.
-        [BattleAIID.Master] = new("Master")
-        {
-            startIndex = 0,
-            step = InOrder(
-                SeesGuard(To("hunts")), new CheckChanceStep { chance = new(100), nextFail = End }, new AbilityStep { id = (int)AbilityID.Kick },
-                At("hunts", Has(BattleAITargetType.Enemy, StatusEffectID.Circling, next: To(null), nextFail: To("presses"))), new AbilityStep { id = (int)AbilityID.HuntingCut, next = End },
-                At("presses", Has(BattleAITargetType.Self, StatusEffectID.Wary, next: End, nextFail: To("dares"))),
-                At("dares", new CheckChanceStep { chance = new(30), nextFail = End }), new AbilityStep { id = (int)AbilityID.Press }),
-        },
+        // What the first sight that holds calls for; else his base attack.
+        [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
+        // Near him one can't know which of both comes, and each wants another answer.
+        [BattleAIID.Spearman] = Sees("Spearman", ([.. IsWithin(1.3f), .. NowAndThen(50)], AbilityID.Sweep)),
+        [BattleAIID.Pair] = Sees("Pair",
+            // Nobody could answer both at once.
+            (Companion(StatusEffectID.Committed), Waits),
+            // He would strike through his companion, unless the other stands between them.
+            ([IsFarther(0.7f), .. IsBehindCompanion(1.2f)], Waits)),
+        // Now and then he looks for the lock, unless that has just thrown him.
+        [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([IsNot(StatusEffectID.Wary), .. NowAndThen(30)], AbilityID.Press)),
 
         // Who reaches nobody walks up first.
         [BattleAIID.BoardPupil] = new("Pupil on the board")
@@ -94,29 +63,43 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         },
     });
 
-    private static CheckStatusStep StrikesBeside()
+    private const AbilityID Waits = (AbilityID)(-1);
+
+    /// <summary>A sight holds when all its steps do.</summary>
+    private static BattleAI Sees(string name, params (BaseAICheckStep[] Sight, AbilityID Then)[] sights)
     {
-        var step = Has(BattleAITargetType.Ally, StatusEffectID.Committed, To("waits"), To("looks"));
-        step.targetExcludeSelf = true;
-        return step;
+        var steps = new List<BaseAIStep>();
+        for (var i = 0; i < sights.Length; i++)
+        {
+            var (sight, then) = sights[i];
+            foreach (var step in sight)
+                step.nextFail = i + 1 < sights.Length ? To($"sight {i + 1}") : End;
+            At($"sight {i}", sight[0]);
+            steps.AddRange(sight);
+            steps.Add(then == Waits ? new NoneStep { isSilent = true } : new AbilityStep { id = (int)then, next = End });
+        }
+        return new(name) { startIndex = 0, step = InOrder([.. steps]) };
     }
 
-    /// <summary>Who guards before there is anything to guard against gets what no guard stops.</summary>
-    private static CheckStatusStep SeesGuard(int otherwise) => Has(BattleAITargetType.Enemy, StatusEffectID.Guard, To(null), otherwise);
+    private static BaseAICheckStep[] Enemy(StatusEffectID effect) => [new CheckStatusStep { targetType = BattleAITargetType.Enemy, req = [FightSteps.Has(effect)] }];
 
-    /// <summary>The same for who leaps, or walks round him without an end.</summary>
-    private static CheckStatusStep SeesUnrest(params StatusEffectID[] more)
-    {
-        var step = Has(BattleAITargetType.Enemy, StatusEffectID.SideStep, To(null), End);
-        (step.needed, step.req) = (Needed.One, [.. step.req, Is(StatusEffectID.Winded), Is(StatusEffectID.Circling), .. Array.ConvertAll(more, Is)]);
-        return step;
-    }
+    private static BaseAICheckStep[] Companion(StatusEffectID effect) => [new CheckStatusStep { targetExcludeSelf = true, req = [FightSteps.Has(effect)] }];
 
-    private static CheckStatusStep Has(BattleAITargetType who, StatusEffectID effect, int next, int nextFail) => new()
-    {
-        targetType = who, next = next, nextFail = nextFail,
-        req = [Is(effect)],
-    };
+    private static CheckStatusStep IsNot(StatusEffectID effect) => new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect, false)] };
 
-    internal static StatusRequirement Is(StatusEffectID effect) => new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect, applied = true } };
+    private static BaseAICheckStep[] IsTaught() =>
+        [new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] } }];
+
+    private static BaseAICheckStep[] NowAndThen(float percent) => [new CheckChanceStep { chance = new(percent) }];
+
+    /// <param name="metres">From body to body.</param>
+    private static BaseAICheckStep[] IsWithin(float metres) => [Distance(BattleAITargetType.Enemy, VariableValueCheck.IsLess, metres)];
+
+    private static CheckDistanceStep IsFarther(float metres) => Distance(BattleAITargetType.Enemy, VariableValueCheck.IsGreater, metres);
+
+    private static BaseAICheckStep[] IsBehindCompanion(float metres) =>
+        [Distance(BattleAITargetType.Ally, VariableValueCheck.IsLess, metres), new CheckOrientationStep { targetExcludeSelf = true }];
+
+    private static CheckDistanceStep Distance(BattleAITargetType of, VariableValueCheck check, float metres) =>
+        new() { targetType = of, targetExcludeSelf = true, ignoreHeightDistance = true, check = check, value = new(metres) };
 }

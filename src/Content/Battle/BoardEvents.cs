@@ -55,7 +55,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
 
     protected virtual BaseEventStep[] BeforeHit => [];
 
-    protected virtual BaseEventStep[] AfterHit => [new MessageStep { name = "BladeBites" }];
+    protected virtual BaseEventStep[] AfterHit => [FightSteps.Tell("BladeBites")];
 
     protected virtual void Prepare(BattleEvent strike) { }
 }

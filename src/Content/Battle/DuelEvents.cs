@@ -1,6 +1,6 @@
-using System;
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.FightSteps;
 using static TarvFramework.StepOrder;
 
 namespace Content;
@@ -13,15 +13,13 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         startIndex = 0,
-        step = InOrder(HitEvent.Give(StatusEffectID.Reaching, 0), new MessageStep { name = "StepIn" }, new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true }),
+        step = InOrder(Tell("StepIn"), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true }),
     };
 }
 
 /// <summary>A blade has met a body: what comes of it is settled, and then both fighters show it.</summary>
 internal abstract class HitEvent : EventContent<TarvBattleEvent>
 {
-    protected const int Striker = 0, Struck = 1;
-
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = false, startIndex = 0,
@@ -29,9 +27,9 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         [
             .. BeforeHit(),
             // The body bends along the cut.
-            new MessageStep { name = "SetAtkAngleToCombatant" }, .. Calculate(),
-            At("bites", new MessageStep { name = "BladeBites" }), .. AndEnd(AfterHit()),
-            At("stopped", new MessageStep { name = "BladeIsStopped" }), .. AfterBlock(),
+            Tell("SetAtkAngleToCombatant"), .. Calculate(),
+            At("bites", Tell("BladeBites")), .. AndEnd(AfterHit()),
+            At("stopped", Tell("BladeIsStopped")), .. AfterBlock(),
         ]),
     };
 
@@ -41,12 +39,6 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
     protected static CalculateStep Settles(float share = 1) => new()
     {
         setFactor = share != 1, dmgFactor = share != 1 ? new(share) : null, useBlock = true, next = To("bites"), nextBlock = To("stopped"),
-    };
-
-    /// <param name="otherwise">The step that follows when he has none of them.</param>
-    protected static CheckStatusStep HasAny(int who, int otherwise, params StatusEffectID[] effects) => new()
-    {
-        usedObject = new(who), needed = Needed.One, req = Array.ConvertAll(effects, BattleAIs.Is), nextFail = otherwise,
     };
 
     private static BaseEventStep[] AndEnd(BaseEventStep[] steps)
@@ -64,27 +56,11 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 
     /// <summary>What the stage counts as its score.</summary>
     protected static ChangeGameVariableStep Score(float points) => new() { change = new() { gameVariable = [Combatants.Gain("StackedMoney", points)] } };
-
-    protected static ChangeStatusEffectStep Change(int of, StatusEffectID to, StatusEffectID from) => new()
-    {
-        usedObject = new(of),
-        effect = [new() { effectID = (int)from, effectCast = EffectCast.Remove }, new() { effectID = (int)to, effectCast = EffectCast.Add }],
-    };
-
-    internal static ChangeStatusEffectStep Take(StatusEffectID effect, int from) => new()
-    {
-        usedObject = new(from), effect = [new() { effectID = (int)effect, effectCast = EffectCast.Remove }],
-    };
-
-    internal static ChangeStatusEffectStep Give(StatusEffectID effect, int to) => new()
-    {
-        usedObject = new(to), effect = [new() { effectID = (int)effect, effectCast = EffectCast.Add }],
-    };
 }
 
 /// <summary>
-/// Whom he hits covers himself, so that no row of cuts fells anybody; whom he doesn't may answer. The game remembers the way
-/// of the last cut that arrived, since masters do.
+/// The law of the duels: a cut bites only in the opening that an answer to the last blow has won; everywhere else it scratches.
+/// Whom it hits covers himself, so that no row of cuts fells anybody; whom it doesn't may answer.
 /// </summary>
 internal sealed class SwordsmanHitEvent : HitEvent
 {
@@ -92,8 +68,12 @@ internal sealed class SwordsmanHitEvent : HitEvent
     internal const string Foresight = "foresight";
     private const string Way = "way of the cut", WayBefore = "way of the cut before";
 
+    /// <summary>The share of a cut that scratches.</summary>
+    private const float Scratch = 0.05f;
+
     protected override string Name => "swordsman-hit";
 
+    /// <summary>The game remembers the way of the last cut that arrived, since masters do.</summary>
     protected override BaseEventStep[] BeforeHit() =>
     [
         new FunctionToVariableStep
@@ -102,28 +82,17 @@ internal sealed class SwordsmanHitEvent : HitEvent
             method = new() { functionName = "GetFloat", parameter = [new() { type = ParameterType.String, stringValue = "Atkid" }] },
         },
         Set(Foresight, new(60)),
-        HasAny(Striker, To("remembers"), StatusEffectID.Foreseen), Set(Foresight, new(100)),
-        At("remembers", new CheckGameVariableStep
+        new CheckGameVariableStep
         {
             condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = WayBefore } }] },
             nextFail = To("another way"),
-        }),
+        },
         Set(Foresight, new(300)),
         At("another way", Set(WayBefore, new() { type = NumberValueType.GameVariable, name = Way })),
     ];
 
-    /// <summary>Nobody wins by cutting into blows while he leaps about or backs away from them, nor the first lesson by cutting into those that it is about.</summary>
     protected override BaseEventStep[] Calculate() =>
-    [
-        HasAny(Struck, To("plain"), StatusEffectID.Committed),
-        new CheckGameVariableStep
-        {
-            condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] }, next = To("grazes"), nextFail = To("backs away"),
-        },
-        At("backs away", HasAny(Striker, To("plain"), StatusEffectID.Foreseen)),
-        HasAny(Striker, To("plain"), StatusEffectID.Circling, StatusEffectID.SideStep, StatusEffectID.Winded),
-        At("grazes", Settles(0.12f)), At("plain", Settles()),
-    ];
+        [IfHas(Struck, To("scratches"), StatusEffectID.Open, StatusEffectID.Staggered, StatusEffectID.Fallen), Settles(), At("scratches", Settles(Scratch))];
 
     private static ChangeGameVariableStep Set(string variable, FloatValue value) =>
         new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };
@@ -132,7 +101,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     [
         Score(5),
         // The blow has brought him to his senses, too: he covers himself in earnest.
-        Change(Struck, to: StatusEffectID.Covered, from: StatusEffectID.Staggered), Take(StatusEffectID.Open, Struck),
+        Change(StatusEffectID.Staggered, StatusEffectID.Covered, Struck), Take(StatusEffectID.Open, Struck),
     ];
 
     protected override BaseEventStep[] AfterBlock() =>
@@ -157,61 +126,30 @@ internal class OpponentHitEvent : HitEvent
 
     private const int Camera = 2;
 
-    /// <summary>In these states he feels the blow twice.</summary>
-    protected virtual StatusEffectID[] Careless => [StatusEffectID.Winded];
-
-    protected override BaseEventStep[] Calculate() =>
-    [
-        HasAny(Struck, To("plain"), Careless),
-        Settles(2.2f), At("plain", Settles()),
-    ];
-
     /// <summary>Who steps aside is missed.</summary>
-    protected override BaseEventStep[] BeforeHit() => [UnlessHas(StatusEffectID.SideStep, Struck, End)];
-
-    /// <param name="next">The step that follows when he has it.</param>
-    internal static CheckStatusStep UnlessHas(StatusEffectID effect, int who, int next) => new()
-    {
-        usedObject = new(who), nextFail = next, req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect } }],
-    };
+    protected override BaseEventStep[] BeforeHit() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
     protected override BaseEventStep[] AfterHit() =>
     [
         Give(StatusEffectID.Staggered, Struck),
         // The picture's edge turns red for a moment.
-        new MessageStep { name = "VignetteEffect", addParameter = true, parameter = new() { type = ParameterType.Bool, boolValue = true }, onObject = new(Camera) },
+        Tell("VignetteEffect", true, Camera),
     ];
 
     protected override BaseEventStep[] AfterBlock() =>
     [
-        UnlessHas(StatusEffectID.Foreseen, Struck, End), Score(10),
+        UnlessHas(Struck, StatusEffectID.Foreseen, End), Score(10),
         // Thrown back, his blade no longer covers him.
-        Change(Striker, to: StatusEffectID.Staggered, from: StatusEffectID.Covered), Give(StatusEffectID.Opening, Struck),
+        Change(StatusEffectID.Covered, StatusEffectID.Staggered), Give(StatusEffectID.Opening, Struck),
     ];
 }
 
-/// <summary>Who cuts into the blow runs into it; who has leapt aside from it has done right.</summary>
-internal class PunishingHitEvent : OpponentHitEvent
-{
-    protected override string Name => "punishing-hit";
-
-    protected override StatusEffectID[] Careless => [StatusEffectID.Reaching];
-}
-
-/// <summary>Who leaps about and cuts at random has neither the breath nor the blade to soften it.</summary>
-internal sealed class HuntingHitEvent : OpponentHitEvent
-{
-    protected override string Name => "hunting-hit";
-
-    protected override StatusEffectID[] Careless => [StatusEffectID.Winded, StatusEffectID.Reaching];
-}
-
 /// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>
-internal sealed class ThrowingHitEvent : PunishingHitEvent
+internal sealed class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";
 
-    protected override BaseEventStep[] AfterHit() => [BlowEvent.StepBack(0.9f, Struck), new MessageStep { name = "ShakeVirtualCamera" }, .. base.AfterHit()];
+    protected override BaseEventStep[] AfterHit() => [Tell("StepBack", 0.9f, Struck), Tell("ShakeVirtualCamera"), .. base.AfterHit()];
 }
 
 /// <summary>He takes his guarding stance with the upper body alone, and at once.</summary>
@@ -250,7 +188,7 @@ internal sealed class VictoryEvent : EventContent<TarvBattleEndEvent>
         startIndex = 0,
         step = InOrder(
             new StatusValueToVariableStep { statusValueID = (int)StatusValueID.Health, key = new("StackedMoney"), floatOperator = FormulaOperator.Add },
-            new MessageStep { name = "StageClear" }),
+            Tell("StageClear")),
     };
 }
 

@@ -1,5 +1,6 @@
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.FightSteps;
 using static TarvFramework.StepOrder;
 
 namespace Content;
@@ -13,7 +14,7 @@ internal sealed class PressEvent : EventContent<TarvBattleEvent>
     {
         autoDamageDealers = false,
         startIndex = 0,
-        step = InOrder(new WaitStep { time = new(0.5f) }, BlowEvent.StepBack(0.6f, 0)),
+        step = InOrder(Wait(0.5f), Tell("StepBack", 0.6f)),
     };
 }
 
@@ -31,18 +32,10 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
         step = InOrder(
             new StopBattleActionsStep { all = false, userObject = new(Other) },
             // Steel meets steel before it grinds.
-            new MessageStep { name = "AttackSoundOn", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = "Guard" } },
-            HitEvent.Give(StatusEffectID.SwordLock, Player),
-            new ChangeStatusEffectStep
-            {
-                usedObject = new(Other),
-                effect =
-                [
-                    // The blow that he had begun is over.
-                    new() { effectID = (int)StatusEffectID.Committed, effectCast = EffectCast.Remove },
-                    new() { effectID = (int)StatusEffectID.SwordLock, effectCast = EffectCast.Add }, new() { effectID = (int)StatusEffectID.Held, effectCast = EffectCast.Add },
-                ],
-            },
+            Tell("AttackSoundOn", "Guard"),
+            Give(StatusEffectID.SwordLock, Player),
+            // The blow that he had begun is over.
+            Effects(Other, (StatusEffectID.Committed, EffectCast.Remove), (StatusEffectID.SwordLock, EffectCast.Add), (StatusEffectID.Held, EffectCast.Add)),
             Grab(Player), Grab(Other),
             new CombatantAnimationStep { animate = new(Player), typeID = (int)AnimationTypeID.SwordLock },
             new CombatantAnimationStep { animate = new(Other), typeID = (int)AnimationTypeID.SwordLock }),
@@ -67,21 +60,13 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
         autoDamageDealers = false,
         startIndex = 0,
         step = InOrder(
-            new MessageStep { name = "SetAtkAngleToCombatant" }, new MessageStep { name = "Nage" },
+            Tell("SetAtkAngleToCombatant"), Tell("Nage"),
             new CorvaneAnimationStep { animate = new(Thrower), usePlay = true, name = "Nage" },
             new CorvaneAnimationStep { animate = new(Thrown), usePlay = true, name = "Nagerare" },
-            new ChangeStatusEffectStep
-            {
-                usedObject = new(Thrown),
-                effect =
-                [
-                    new() { effectID = (int)StatusEffectID.SwordLock, effectCast = EffectCast.Remove }, new() { effectID = (int)StatusEffectID.Held, effectCast = EffectCast.Remove },
-                    new() { effectID = (int)StatusEffectID.Fallen, effectCast = EffectCast.Add }, new() { effectID = (int)StatusEffectID.Wary, effectCast = EffectCast.Add },
-                ],
-            },
-            HitEvent.Give(StatusEffectID.Wary, Thrower),
+            Effects(Thrown, (StatusEffectID.SwordLock, EffectCast.Remove), (StatusEffectID.Held, EffectCast.Remove), (StatusEffectID.Fallen, EffectCast.Add), (StatusEffectID.Wary, EffectCast.Add)),
+            Give(StatusEffectID.Wary, Thrower),
             // He hits the ground.
-            new WaitStep { time = new(0.6f) }, new MessageStep { name = "BigShakeVirtualCamera" }, new CalculateStep { animate = false }, new WaitStep { time = new(0.35f) }),
+            Wait(0.6f), Tell("BigShakeVirtualCamera"), new CalculateStep { animate = false }, Wait(0.35f)),
     };
 }
 
@@ -96,9 +81,7 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
         step = InOrder(
             // It falls straight down.
             new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [new() { name = "AtkAngle", type = CorvaneParameterType.Float, fVal = 270 }] },
-            new WaitStep { time = new(0.2f) }, OpponentHitEvent.UnlessHas(StatusEffectID.Foreseen, 0, To("is foreseen")),
-            new WaitStep { time = new(0.18f) }, new MessageStep { name = "StepIn" }, At("falls", new WaitStep { time = new(0.7f), next = End }),
-            // Whoever has his feet free is gone before it falls.
-            At("is foreseen", new MessageStep { name = "GiveWay" }), new WaitStep { time = new(0.18f) }, new MessageStep { name = "FollowWhoStays", next = To("falls") }),
+            // Whoever doesn't lie open, and has his feet free, is gone before it falls.
+            Wait(0.2f), Tell("GiveWay"), Wait(0.18f), Tell("FollowWhoStays"), Wait(0.7f)),
     };
 }

@@ -1,5 +1,6 @@
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static Content.FightSteps;
 using static TarvFramework.StepOrder;
 
 namespace Content;
@@ -10,8 +11,6 @@ namespace Content;
 /// </summary>
 internal abstract class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
-    private const int User = 0, Target = 1;
-
     /// <summary>Seconds from the first movement until the blade has arrived.</summary>
     protected abstract float Arrives { get; }
 
@@ -19,24 +18,22 @@ internal abstract class MeasuredCutEvent : EventContent<TarvBattleEvent>
     {
         autoDamageDealers = false, resetLook = true, startIndex = 0,
         step = InOrder(
-            Run(to: new(Target), distance: 0.55f),
+            Run(to: new(Struck), distance: 0.55f),
             new CorvaneAnimationStep { parameter = [Number("Atkid", 2), Number("AtkAngle", 180)] },
             new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-            new WaitStep { time = new(Arrives) },
+            Wait(Arrives),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
-            new MessageStep { name = "BladeBites", next = To("rests") },
-            At("stopped", new MessageStep { name = "BladeIsStopped" }),
-            At("rests", new WaitStep { time = new(0.6f) }),
+            Tell("BladeBites").Then("rests"),
+            At("stopped", Tell("BladeIsStopped")),
+            At("rests", Wait(0.6f)),
             Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, ignoresBodies: true)),
     };
 
     private static ChangePositionStep Run(EventObjectSetting to, float distance, bool ignoresBodies = false) => new()
     {
-        moveObject = new(User), toObject = true, targetObject = to, distance = distance, ignoreRadius = ignoresBodies,
+        moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = ignoresBodies,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 5, stopAtTarget = true, secureMove = true, wait = true,
     };
-
-    private static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
 }
 
 internal sealed class SwordsmanMeasuredCut : MeasuredCutEvent
@@ -71,7 +68,7 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
             .. Rules,
             new SpawnCombatantsStep(),
             // The traveller draws his sword.
-            new MessageStep { name = "AttackSoundOn", addParameter = true, parameter = new() { type = ParameterType.String, stringValue = "Battou" } },
+            Tell("AttackSoundOn", "Battou"),
             new ChangePositionStep
             {
                 moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint }, ignoreRadius = true,
@@ -114,7 +111,7 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
         blockPlayer = true,
         startIndex = 0,
         step = InOrder(
-            new WaitStep { time = new(0.6f) },
+            Wait(0.6f),
             new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1.8f), wait = true, blockAccept = true, message = Verdict } },
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },

@@ -20,8 +20,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
-        [CombatantID.Giant] = Giant(),
-        [CombatantID.Twinblade] = OfPair("twinblade", health: 97, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
+        [CombatantID.Giant] = OfPair("giant", health: 105, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
+        [CombatantID.Twinblade] = OfPair("twinblade", health: 70, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("pupil", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("elder", health: 60),
@@ -64,11 +64,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>He teaches when to cut: while he stands ready nothing gets past his blade.</summary>
     private static CombatantSetting Ronin()
     {
-        var setting = Opponent("ronin", health: 165, AbilityID.Blow, pause: 0.4f);
-        // Cuts into his blow hurt him more than others, so that also who only flails wins now and then.
-        setting.bonus = StatusEffects.Blocks(0, harm: 5);
+        var setting = Opponent("ronin", health: 140, AbilityID.Blow, pause: 0.4f);
         setting.blockChance = new(100);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick), Learns(AbilityID.HuntingCut), Learns(AbilityID.SlowBlow)];
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Kick), Learns(AbilityID.SlowBlow)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Ronin }];
         return setting;
     }
@@ -76,10 +74,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 120, AbilityID.Thrust, MoveAIID.Spearman, pause: 1.2f);
+        var setting = Opponent("spearman", health: 108, AbilityID.Thrust, MoveAIID.Spearman, pause: 1.2f);
         // Who cuts at random meets his shaft.
         setting.blockChance = new(90);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep), Learns(AbilityID.LowSweep), Learns(AbilityID.HuntingThrust)];
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
         return setting;
     }
@@ -91,18 +89,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    private static CombatantSetting Giant()
-    {
-        var setting = OfPair("giant", health: 144, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.HuntingBlow)];
-        setting.aiBehaviour = [.. setting.aiBehaviour, new() { battleAI = (int)BattleAIID.Giant }];
-        return setting;
-    }
-
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 230, AbilityID.MasterBlow, pause: 0.4f);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.HuntingCut), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
+        var setting = Opponent("master", health: 250, AbilityID.MasterBlow, pause: 0.4f);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
         return setting;

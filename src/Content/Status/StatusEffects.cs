@@ -22,10 +22,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.SideStep] = SideStep(),
         [StatusEffectID.Winded] = AsLongAsGiven("Winded", 1.5f),
         [StatusEffectID.Wary] = Timed("Wary", 14),
-        [StatusEffectID.Reaching] = AsLongAsGiven("Reaching", 0.45f),
-        [StatusEffectID.Circling] = AsLongAsGiven("Circling", 1.5f),
         [StatusEffectID.Foreseen] = new("Foreseen") { hidden = true, endWithBattle = true },
-        [StatusEffectID.Untried] = new("Untried") { hidden = true, endWithBattle = true },
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)
@@ -54,7 +51,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     /// <summary>He catches his breath afterwards.</summary>
     private static StatusEffectSetting SideStep()
     {
-        var effect = Timed("Side step", 0.85f);
+        var effect = Timed("Side step", 1.15f);
         effect.endCast = [new() { effectID = (int)StatusEffectID.Winded, effectCast = EffectCast.Add }];
         return effect;
     }

@@ -62,7 +62,6 @@ public class CNCameraRelativeSetup : Script
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
         WalksAside = way != Vector3.Zero && MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way);
-        NoticeCircling(way);
         mover.Move((way + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;
@@ -72,23 +71,8 @@ public class CNCameraRelativeSetup : Script
         animator.MovesObject = true;
     }
 
-    /// <summary>Seconds of walking to a side or back after which it is no answer to a blow any more.</summary>
-    private const float LongWalk = 1;
-
-    /// <summary>Seconds that he has walked so. Standing takes them off more slowly: who cuts between his steps goes on.</summary>
-    private float evades;
-
     /// <summary>Left or right on the screen, and not on the way to anybody.</summary>
     public bool WalksAside { get; private set; }
-
-    private void NoticeCircling(Vector3 way)
-    {
-        // Who comes nearer evades nothing, however aslant the camera looks.
-        var isEvading = way.Length() > 0.5f && Vector3.Dot(way, Transform.Forward) < 0.3f;
-        evades = Math.Clamp(evades + (isEvading ? Clock.Delta : -Clock.Delta / 2), 0, LongWalk * 1.5f);
-        if (isEvading && evades > LongWalk && ComponentHelper.GetCombatant(WorldObject) is { } fighter)
-            fighter.Status.AddEffect((int)StatusEffectID.Circling, fighter);
-    }
 
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
     private Vector3 Straight(Vector3 way)
@@ -136,8 +120,8 @@ public class CNCameraRelativeSetup : Script
         }
         var goal = OnGround(delta * StepFactor) * 0.0625f;
         // A leap is seen and heard, but breaks off no cut.
-        if (animator.IsAlive() && animator.IsInState("Targeted") && WorldObject.Get<BladeContact>() is { } contact)
-            contact.ShowLeap(Transform.DirectionToLocal(goal));
+        if (animator.IsAlive() && animator.IsInState("Targeted") && WorldObject.Get<FightingSteps>() is { } steps)
+            steps.ShowLeap(Transform.DirectionToLocal(goal));
         else
             WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn("SideStep");
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
@@ -145,10 +129,7 @@ public class CNCameraRelativeSetup : Script
             return;
         // Out of breath he only stays so.
         if (fighter.Status.IsEffectSet((int)StatusEffectID.Winded))
-        {
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
-            WorldObject.Get<Watchfulness>()?.LeapInVain();
-        }
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))
             fighter.Status.AddEffect((int)StatusEffectID.SideStep, fighter);
     }

@@ -22,9 +22,6 @@ public class LookUpEnemysCS : Script
     /// <summary>He turns also while he strikes, and steps in as far as he can.</summary>
     [NotStored] public bool hunts;
 
-    /// <summary>The other didn't leap about when the blow began: a leap aside is his answer to it, and he isn't followed.</summary>
-    private bool isFair;
-
     private Combatant? nearest;
     private float nearestSince;
 
@@ -55,16 +52,13 @@ public class LookUpEnemysCS : Script
 
     public void LookThrottleExecute()
     {
-        if (hunts && isFair && Has(StatusEffectID.SideStep))
-            hunts = false;
+        // Nobody follows a leap.
+        hunts &= enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
         if ((LookUp || hunts && MyAnimator.Alive()?.GetState() is "Raise" or "Blow") && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
 
-    public void Hunt(bool isOn) =>
-        (hunts, isFair) = (isOn, !Has(StatusEffectID.SideStep) && !Has(StatusEffectID.Winded));
-
-    private bool Has(StatusEffectID effect) => enemyCombatant?.Status.IsEffectSet((int)effect) == true;
+    public void Hunt(bool isOn) => hunts = isOn;
 
     public void LookUpEnemys(bool LookUp)
     {

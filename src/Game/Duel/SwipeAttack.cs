@@ -204,7 +204,7 @@ public partial class SwipeAttack : Script
             FindPlayer();
         if (!MyAnim.IsAlive())
             return;
-        MyAnim.WorldObject.Get<Watchfulness>()?.ForgetTouch();
+        MyAnim.WorldObject.Get<Watchfulness>()?.Cuts();
         SetGuard(false);
         MyAnim.SetLayerWeight(Stance, 0);
         WriteStroke(MyAnim, cut.Angle, cut.Length, cut.Speed);

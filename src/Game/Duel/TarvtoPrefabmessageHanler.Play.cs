@@ -106,7 +106,7 @@ public partial class TarvtoPrefabmessageHanler
         }
         // Both swords want room again; a throw makes its own.
         if (MyAnimator.IsAlive() && MyAnimator.GetState() is not ("Nage" or "Nagerare"))
-            WorldObject.Get<BladeContact>()?.StepBack(0.4f);
+            WorldObject.Get<FightingSteps>()?.StepBack(0.4f);
         mover.Alive()?.MovementSpeed = PlayerSpeed;
         if (!IsPlayer)
             return;

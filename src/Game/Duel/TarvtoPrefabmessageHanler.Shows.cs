@@ -71,7 +71,7 @@ public partial class TarvtoPrefabmessageHanler
         // Whom he has thrown down at his feet he gives room himself.
         if ((TargetCombatant?.SpawnedObject).IsAlive() && PlayerOBJ.IsAlive()
             && ThrowReach - Vector3.Distance(PlayerOBJ.Transform.Position, TargetCombatant!.SpawnedObject!.Transform.Position) is > 0.1f and var missing)
-            PlayerOBJ.Get<BladeContact>()?.Stride(new(0, 0, -missing));
+            PlayerOBJ.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
         SetLookUp(PlayerOBJ, true);
         SwitchBodies(pass: false);
     }

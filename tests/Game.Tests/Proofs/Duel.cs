@@ -50,12 +50,11 @@ internal static class Duel
         enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, force: true);
     }
 
-    /// <summary>As if he had answered a blow: opponents let themselves be caught in a lock.</summary>
+    /// <summary>As if he had answered the last blow: opponents let themselves be caught in a lock.</summary>
     public static void Trust()
     {
         EngineObject.Destroy(Hero.SpawnedObject!.Get<Watchfulness>());
         Hero.Status.RemoveEffect((int)StatusEffectID.Foreseen, force: true);
-        Hero.Status.RemoveEffect((int)StatusEffectID.Untried, force: true);
     }
 
     public static bool Within(float seconds, Func<bool> holds, Action? each = null)

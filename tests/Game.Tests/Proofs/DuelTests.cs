@@ -44,7 +44,7 @@ public class DuelTests
         Within(0.1f, () => false);
         Assert.Equal(TextTable.Get("lessonAnswer"), Hint());
         World.Current.Lift(0);
-        Assert.True(Within(1, () => Health(Ronin) < 165));
+        Assert.True(Within(1, () => Health(Ronin) < 140));
         Within(0.1f, () => false);
         Assert.Equal((TextTable.Get("lessonCut"), false), (Hint(), Tarv.Game.Variables.GetBool(GameVariables.Learns)));
 
@@ -69,16 +69,16 @@ public class DuelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AGreatCutFellsOnlyForWhoHasWatched(bool hasWatched)
+    public void AGreatCutFellsOnlyWhoLiesOpen(bool isOpen)
     {
         using var game = Start();
         Ronin.AI.Blocked = true;
         Within(3, static () => false, static () => Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.2f);
-        if (hasWatched)
-            Trust();
+        if (isOpen)
+            Ronin.Status.AddEffect((int)StatusEffectID.Open, Ronin, force: true);
         var before = Health(Ronin);
         game.Press(Key.Space);
-        Assert.Equal(hasWatched, Within(1.5f, () => Health(Ronin) < before));
+        Assert.Equal(isOpen, Within(1.5f, () => Health(Ronin) < before));
     }
 
     /// <summary>Whichever key one has learned to hold when he leaps back.</summary>
@@ -162,7 +162,7 @@ public class DuelTests
             next = 0.5f;
         }));
         Within(0.1f, () => false);
-        Assert.Equal(full * Health(Ronin) / 165, life.Length, 0.1f);
+        Assert.Equal(full * Health(Ronin) / 140, life.Length, 0.1f);
     }
 
     /// <summary>However long it takes: the swordsman doesn't tire here.</summary>
@@ -200,12 +200,12 @@ public class DuelTests
         Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
         Within(1, () => false);
         // Nobody was near.
-        Assert.Equal(165, Health(Ronin));
+        Assert.Equal(140, Health(Ronin));
         Stand(Ronin, ahead: 1.6f);
         Stroke(new(200, 200), frames: 1);
         Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
         Within(0.15f, () => false);
-        Assert.True(Health(Ronin) < 165);
+        Assert.True(Health(Ronin) < 140);
         Stroke(new(-280, 0), frames: 1);
         // The cut that runs doesn't bend.
         Assert.Equal(6, animator.GetFloat("Atkid"));
@@ -398,13 +398,13 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(90, () => Hero.Dead), $"He has {Health(Hero)} left.");
         Assert.True(Within(8, () => GameData.instance.isFail && game.Find("panelFail").Active));
-        Assert.Equal(165, Health(Ronin));
+        Assert.Equal(140, Health(Ronin));
 
         game.Pass(1.2f);
         game.Click("Stage UI/panelFail/panel/btnRetry");
         game.Pass(1.5f);
         EngineObject.Destroy(game.Find("Opening"));
-        Assert.Equal((false, 100, 165), (Hero.Dead, Health(Hero), Health(Ronin)));
+        Assert.Equal((false, 100, 140), (Hero.Dead, Health(Hero), Health(Ronin)));
         Assert.True(Within(4, () => Tarv.Battle.IsBattleRunning));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }

@@ -171,7 +171,7 @@ public class SightTests
         Assert.True(Within(10, () => Animator(foe).IsInState("Raise"), () =>
         {
             if (cuts)
-                Hero.Status.AddEffect((int)StatusEffectID.Reaching, Hero, force: true);
+                Hero.Status.AddEffect((int)StatusEffectID.Winded, Hero, force: true);
         }));
         Within(waits, () => false);
         World.Current.Touch(1, new(90, 300));
@@ -211,7 +211,7 @@ public class SightTests
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
-        bool IsFollowed() => Hero.Status.IsEffectSet((int)StatusEffectID.Circling);
+        bool IsFollowed() => Hero.Status.IsEffectSet((int)StatusEffectID.Winded);
         void BackAway()
         {
             World.Current.Press(Key.S);

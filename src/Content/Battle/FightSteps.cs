@@ -1,0 +1,72 @@
+using System;
+using System.Numerics;
+using TarvFramework;
+using TarvFramework.Events.Steps;
+
+namespace Content;
+
+/// <summary>
+/// The words in which the fights' events are written: <c>using static Content.FightSteps;</c>. A fighter is named by his place
+/// among the event's actors.
+/// </summary>
+internal static class FightSteps
+{
+    /// <summary>Who acts, and whom he means.</summary>
+    public const int Striker = 0, Struck = 1;
+
+    public static ChangeStatusEffectStep Give(StatusEffectID effect, int to = Striker) => Effects(to, (effect, EffectCast.Add));
+
+    public static ChangeStatusEffectStep Take(StatusEffectID effect, int from = Striker) => Effects(from, (effect, EffectCast.Remove));
+
+    public static ChangeStatusEffectStep Change(StatusEffectID from, StatusEffectID to, int who = Striker) =>
+        Effects(who, (from, EffectCast.Remove), (to, EffectCast.Add));
+
+    /// <summary>All in one step, in this order.</summary>
+    public static ChangeStatusEffectStep Effects(int who, params (StatusEffectID Effect, EffectCast Cast)[] changes) => new()
+    {
+        usedObject = new(who), effect = Array.ConvertAll(changes, static change => new StatusEffectCast { effectID = (int)change.Effect, effectCast = change.Cast }),
+    };
+
+    /// <summary>Goes on below if he has one of them.</summary>
+    public static CheckStatusStep IfHas(int who, int otherwise, params StatusEffectID[] effects) => new()
+    {
+        usedObject = new(who), needed = Needed.One, req = Array.ConvertAll(effects, static effect => Has(effect)), nextFail = otherwise,
+    };
+
+    /// <summary>Goes on below if he hasn't got it.</summary>
+    public static CheckStatusStep UnlessHas(int who, StatusEffectID effect, int otherwise) => new() { usedObject = new(who), req = [Has(effect, false)], nextFail = otherwise };
+
+    public static StatusRequirement Has(StatusEffectID effect, bool applied = true) =>
+        new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect, applied = applied } };
+
+    /// <summary>Calls a method of the scripts on his figure.</summary>
+    /// <param name="value">What the method gets: a number with a point, a word, yes or no, or a way; none if it takes nothing.</param>
+    public static MessageStep Tell(string method, object? value = null, int who = Striker) => new()
+    {
+        name = method, onObject = new(who), addParameter = value != null,
+        parameter = value switch
+        {
+            null => null,
+            float number => new() { type = ParameterType.Float, floatValue = number },
+            bool isOn => new() { type = ParameterType.Bool, boolValue = isOn },
+            string word => new() { type = ParameterType.String, stringValue = word },
+            Vector3 way => new() { type = ParameterType.Vector3, vector3Value = way },
+            _ => throw new ArgumentException($"No method of a figure takes {value.GetType().Name}."),
+        },
+    };
+
+    /// <summary>A number that his animator reads.</summary>
+    public static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
+
+    /// <summary>Goes on at the step of that name.</summary>
+    public static TStep Then<TStep>(this TStep step, string name) where TStep : BaseEventStep
+    {
+        step.next = StepOrder.To(name);
+        return step;
+    }
+
+    public static WaitStep Wait(float seconds) => new() { time = new(seconds) };
+
+    /// <summary>So long that nobody learns when it ends.</summary>
+    public static WaitStep Lurk(float longest) => new() { time = new() { type = NumberValueType.Random, value2 = longest } };
+}

@@ -1,0 +1,96 @@
+using System;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>On a fighter: shows what his blade does, once the framework has settled it.</summary>
+public class BladeContact : Script
+{
+    /// <summary>The state in which the other one's arms catch his weapon.</summary>
+    public string caughtIn = "Blocked";
+
+    /// <summary>Points of life that the heaviest blows take.</summary>
+    private const float Heavy = 50;
+
+    /// <summary>The end of the names of blows that go straight ahead, and leave a stroke of that way.</summary>
+    private const string Thrust = "thrust";
+
+    /// <summary>The blow that he has begun last.</summary>
+    private string blow = "";
+
+    /// <summary>The life that he had in the last frame.</summary>
+    private int life;
+
+    private Impact? impact;
+
+    private Impact? Impact => impact.Alive() ?? (impact = World.Current.Find<Impact>());
+
+    protected override void LateInFrame() => life = Life;
+
+    private int Life => ComponentHelper.GetCombatant(WorldObject)?.Status[(int)StatusValueID.Health].GetValue() ?? 0;
+
+    public void BeginBlow(string name) => blow = name;
+
+    public void FootLands()
+    {
+        RememberBlow();
+        if (Opponent is not { } struck)
+            return;
+        struck.Get<TarvtoPrefabmessageHanler>()?.IsKicked();
+        Impact.Alive()?.Shove(WorldObject, struck);
+    }
+
+    /// <summary>For who loses by it: he is told what to do against it.</summary>
+    private void RememberBlow()
+    {
+        if (blow == "")
+            return;
+        Opponent?.Get<Watchfulness>()?.Struck();
+        Tarv.Game.Variables.Set(GameVariables.LastBlow, blow);
+    }
+
+    public void BladeBites()
+    {
+        RememberBlow();
+        if (Opponent is not { } struck)
+            return;
+        WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
+        var (harm, left) = struck.Get<BladeContact>() is { } other ? (other.life - other.Life, other.Life) : (0, 1);
+        Impact.Alive()?.Hit(WorldObject, struck, Angle, Maths.Clamp01(harm / Heavy), isLast: left <= 0);
+    }
+
+    public void BladeIsStopped()
+    {
+        if (Opponent is not { } defender)
+            return;
+        WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
+        WorldObject.Send("AttackFlagOff");
+        if (WorldObject.InChildren<StateAnimator>() is { } animator)
+            animator.Play("Repelled");
+        if (defender.InChildren<StateAnimator>() is { } guard)
+            guard.Play(caughtIn, 2);
+        Impact.Alive()?.Block(WorldObject, defender, Angle);
+    }
+
+    [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
+
+    private bool Thrusts => blow.EndsWith(Thrust, StringComparison.Ordinal);
+
+    /// <summary>A thrust has met nobody. Were it held, its point would seem to stand in whoever is before it for the camera.</summary>
+    public bool HasThrustPast => Thrusts && WorldObject.Get<BladeTrail>() is { HasMissed: true };
+
+    /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
+    private float Angle
+    {
+        get
+        {
+            if (Thrusts && Camera.Main is { } eye)
+            {
+                var way = eye.Transform.DirectionToLocal(Transform.Forward);
+                return MathF.Atan2(way.Y, way.X) * Maths.ToDegrees;
+            }
+            var angle = WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") ?? 0;
+            return ComponentHelper.GetCombatant(WorldObject)?.IsPlayerControlled() == true ? angle : 180 - angle;
+        }
+    }
+}

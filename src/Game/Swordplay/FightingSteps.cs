@@ -1,0 +1,73 @@
+using System;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+
+/// <summary>On a fighter: the steps that belong to cuts and blows, into them and out of them.</summary>
+public class FightingSteps : Script
+{
+    /// <summary>Metres between the bodies at which a cut surely arrives, and how far one step into it carries.</summary>
+    public float reach = 0.9f, step = 0.45f;
+
+    /// <summary>Metres of a step towards somebody who lies open: he can dare more.</summary>
+    public float lunge = 0.75f;
+
+    /// <summary>Metres of a step after somebody whom he hunts.</summary>
+    public float pounce = 1.2f;
+
+    /// <summary>Where the other stood when his blow began.</summary>
+    private Vector3 aim;
+
+    private WorldObject? Opponent => WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject;
+
+    public void BeginBlow() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
+
+    /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
+    public void StepIn()
+    {
+        if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } eyes || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
+            return;
+        var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach;
+        var way = eyes.hunts ? pounce : opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
+        if (missing > 0 && missing < step * 3)
+            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
+    }
+
+    /// <param name="way">Metres, as he himself looks.</param>
+    public void Stride(Vector3 way)
+    {
+        ShowLeap(way);
+        Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.4f);
+    }
+
+    /// <summary>On the spot; something else carries him.</summary>
+    public void ShowLeap(Vector3 way)
+    {
+        var side = MathF.Abs(way.X) > MathF.Abs(way.Z) ? way.X < 0 ? "Left" : "Right" : way.Z > 0 ? "Forward" : "Back";
+        WorldObject.InChildren<StateAnimator>()?.Play("SideStep" + side);
+    }
+
+    /// <summary>He leaps back, or is thrown there.</summary>
+    public void StepBack(float metres)
+    {
+        if (metres > 0)
+            Push.Away(WorldObject, -Transform.Forward * metres, seconds: 0.3f);
+    }
+
+    /// <summary>Backwards, if the other has come nearer than that.</summary>
+    /// <param name="metres">Between their middles.</param>
+    public void MakeRoom(float metres)
+    {
+        if (Opponent.Alive() is { } other)
+            StepBack(metres - ((other.Transform.Position - Transform.Position) with { Y = 0 }).Length());
+    }
+
+    /// <summary>Quickly, and from as far as he has leapt back, to where the other stood then: who has walked aside is gone.</summary>
+    /// <param name="apart">Metres that are left between him and that place.</param>
+    public void StepUp(float apart)
+    {
+        if ((aim - Transform.Position) with { Y = 0 } is var way && way.Length() - apart is > 0 and var missing)
+            Push.Away(WorldObject, Maths.Normalize(way) * MathF.Min(missing, 1.6f), seconds: 0.22f);
+    }
+}
