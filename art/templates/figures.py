@@ -95,7 +95,7 @@ def template(model, holds):
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
                         voice(),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
-                        component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind]),
+                        component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind], **({} if model == PLAYER else {"step": 1.2})),
                         component("BladeContact", **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
                         *([] if model == PLAYER else [component("EnemyAnimationController"), component("Patience", **({"longest": PATIENCE[kind]} if kind in PATIENCE else {}))])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},

@@ -168,7 +168,8 @@ public class InputTests
     {
         { new(0, 3), 1, "tap" },
         { new(0, 100), 2, "flick 90" },
-        { new(-400, 0), 2, "drag 180" },      // long strokes are cuts only
+        { new(280, 0), 12, "flick 0" },       // a hand that is in no hurry
+        { new(-600, 0), 2, "drag 180" },      // long strokes are cuts only
         { new(0, -100), 20, "drag 270" },     // slow ones are no flicks
     };
 

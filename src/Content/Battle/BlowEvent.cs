@@ -24,7 +24,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
         [
-            .. blow.Lurks > 0 ? [Lurk(blow.Lurks), IsStillNear()] : Array.Empty<BaseEventStep>(),
+            .. blow.Lurks > 0 ? [IsStillNear()] : Array.Empty<BaseEventStep>(),
             .. blow.Kicks ? Kick() : Cut(),
             // He lies open to who has answered it.
             At("is over", UnlessHas(Struck, StatusEffectID.Foreseen, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),

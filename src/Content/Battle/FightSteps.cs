@@ -66,7 +66,4 @@ internal static class FightSteps
     }
 
     public static WaitStep Wait(float seconds) => new() { time = new(seconds) };
-
-    /// <summary>So long that nobody learns when it ends.</summary>
-    public static WaitStep Lurk(float longest) => new() { time = new() { type = NumberValueType.Random, value2 = longest } };
 }

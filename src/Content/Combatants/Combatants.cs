@@ -165,7 +165,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)attack }];
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
-        setting.moveSettings.walkSpeed = new(1.8f);
+        // Nobody backs away from him for good.
+        setting.moveSettings.walkSpeed = new(2.3f);
         setting.battleStartRange = new(8);
         // While he stands ready he catches half of the cuts, and the others only scratch.
         setting.blockChance = new(50);

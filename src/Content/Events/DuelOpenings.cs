@@ -106,9 +106,9 @@ internal sealed class ShrineOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、そこにはおらぬ。", "Then I won't be there.", "那我不在那儿便是。");
 
     protected override string[] Lesson => Texts(
-        "槍が上がったら、AかD、矢印キーを押し続けて横へかわす。\n画面の左端をはじいてもいい。待てば足を払われる。",
-        "When the spear rises, step aside: hold A, D or an arrow key,\nor flick at the left edge. Guard too long, and it sweeps.",
-        "长枪举起时，按住A、D键或方向键侧身避开，\n在屏幕左缘轻扫也行。一味格挡，会被扫倒。");
+        "槍が高く上がったら、AかDを押し続けるか、画面の左端をはじいて横へかわす。\n槍が腰に引かれたら、押したまま受ける。",
+        "Spear held high: step aside. Hold A or D, or flick at the left edge.\nSpear at his hip: guard. Press and hold still.",
+        "长枪高举：按住A或D键，或在屏幕左缘轻扫，侧身避开。\n长枪收在腰间：按住不动格挡。");
 }
 
 internal sealed class YardOpening : DuelOpening

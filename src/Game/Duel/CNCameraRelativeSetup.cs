@@ -22,6 +22,9 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Frames in which a step's ways were measured.</summary>
     private const float StepFrames = 60;
 
+    /// <summary>Pixels beyond which a flick leads no farther.</summary>
+    private const float LongestStep = 150;
+
     private StateAnimator? animator;
     private CharacterMover? mover;
 
@@ -62,7 +65,7 @@ public class CNCameraRelativeSetup : Script
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
         WalksAside = way != Vector3.Zero && MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way);
-        mover.Move((way + Physics.Gravity) * (MovementSpeed * Clock.Delta));
+        mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;
         animator.SetBool(onTargeted, true);
@@ -70,6 +73,10 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
     }
+
+    /// <summary>What his state and equipment make of his own pace; 1 for nothing.</summary>
+    private float Haste => ComponentHelper.GetCombatant(WorldObject) is { } fighter && fighter.Setting.moveSettings.runSpeed.GetValue(fighter, fighter) is > 0 and var own
+        ? fighter.GetMoveSpeed(MoveSpeedType.Run) / own : 1;
 
     /// <summary>Left or right on the screen, and not on the way to anybody.</summary>
     public bool WalksAside { get; private set; }
@@ -118,7 +125,7 @@ public class CNCameraRelativeSetup : Script
             stepParticle.Play();
             CallLater(nameof(EndParticles), 0.3f);
         }
-        var goal = OnGround(delta * StepFactor) * 0.0625f;
+        var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * 0.0625f;
         // A leap is seen and heard, but breaks off no cut.
         if (animator.IsAlive() && animator.IsInState("Targeted") && WorldObject.Get<FightingSteps>() is { } steps)
             steps.ShowLeap(Transform.DirectionToLocal(goal));

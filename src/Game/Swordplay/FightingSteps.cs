@@ -30,7 +30,7 @@ public class FightingSteps : Script
             return;
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach;
         var way = eyes.hunts ? pounce : opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
-        if (missing > 0 && missing < step * 3)
+        if (missing > 0 && missing < way + 0.9f)
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
     }
 

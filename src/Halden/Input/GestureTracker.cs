@@ -15,7 +15,9 @@ internal sealed class GestureTracker(World world)
 
     /// <summary>A finger that stays in its place for so long has ended its stroke, and the next one begins there.</summary>
     private const float RestSeconds = 0.1f;
-    private const float FlickSeconds = 0.15f, ShortestFlick = 50, LongestFlick = 150;
+
+    /// <summary>Pixels of a flick in a picture of <see cref="FlickHeight"/>. Hands move as far on a larger one as it has grown.</summary>
+    private const float ShortestFlick = 50, LongestFlick = 300, FlickHeight = 720, FlickSeconds = 0.25f;
 
     private readonly Dictionary<int, Stroke> strokes = [];
 
@@ -91,7 +93,7 @@ internal sealed class GestureTracker(World world)
 
     private bool IsFlick(Finger finger, Stroke stroke) =>
         world.Time.RealNow - stroke.Began < FlickSeconds
-        && Vector2.Distance(stroke.Down, finger.Position) is >= ShortestFlick and <= LongestFlick;
+        && Vector2.Distance(stroke.Down, finger.Position) * FlickHeight / world.Height is >= ShortestFlick and <= LongestFlick;
 
     private static Swipe Report(Finger finger, Stroke stroke, double now)
     {

@@ -175,16 +175,13 @@ public class DuelTests
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Assert.True(Within(20, () => Health(Hero) < 100));
-        var next = 0f;
-        var ways = new Vector2[] { new(220, -160), new(-220, -160), new(270, 0), new(0, -270) };
-        var cuts = 0;
+        var fencer = new Fencer(1);
+        var way = fencer.DoAsTold();
         Assert.True(Within(150, () => GameData.instance.isWin, () =>
         {
             Hero.Status.Regenerate(false);
-            if ((next -= Frame) > 0)
-                return;
-            Stroke(ways[cuts++ % 4]);
-            next = 0.5f;
+            fencer.Look();
+            way.MoveNext();
         }));
         Assert.All(World.Current.FindAllWithTag("Enemy"), enemy => Assert.True(ComponentHelper.GetCombatant(enemy)!.Dead));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);

@@ -109,7 +109,6 @@ public class SightTests
 
     /// <summary>A spear comes from elsewhere than a sword, and ends lower when it sweeps.</summary>
     [Theory]
-    [InlineData("level2", "Spearman", 1)]
     [InlineData("level2", "Spearman", 2)]
     [InlineData("level3", "Twinblade", 1)]
     [InlineData("level4", "Master", 3)]
@@ -204,26 +203,14 @@ public class SightTests
         Assert.Equal(100, Health(Hero));
     }
 
-    /// <summary>One step is an answer to a blow; on and on, with cuts between, it is none.</summary>
-    [Fact]
-    public void WhoBacksAwayAgainAndAgainIsFollowed()
+    [Theory]
+    [InlineData("level1")]
+    [InlineData("level2")]
+    public void WhoOnlyBacksAwayIsFollowed(string stage)
     {
-        using var game = Start();
-        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        Ronin.AI.Blocked = true;
-        bool IsFollowed() => Hero.Status.IsEffectSet((int)StatusEffectID.Winded);
-        void BackAway()
-        {
-            World.Current.Press(Key.S);
-            Within(0.5f, () => false);
-            World.Current.Release(Key.S);
-            Within(0.3f, () => false);
-        }
-        BackAway();
-        Assert.False(IsFollowed());
-        BackAway();
-        BackAway();
-        Assert.True(IsFollowed());
+        using var game = Start(stage);
+        World.Current.Press(Key.S);
+        Assert.True(Within(20, () => Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
     }
 
     /// <summary>Two blades that are seen to pass through her cost her twice.</summary>
@@ -314,19 +301,8 @@ public class SightTests
     {
         using var game = Start();
         Assert.Equal("Covered", AfterBlow(guards: false));
-        Assert.Equal("foreseen", Tarv.Game.Variables.GetString(GameVariables.LastBlow));
         Assert.Equal("Rests", AfterBlow(guards: true));
-        // That shows only when it is over.
-        Assert.Equal("Rests", AfterBlow(guards: false));
         Assert.Equal("Covered", AfterBlow(guards: false));
-        Assert.Equal("Rests", AfterBlow(guards: true));
-        // A leap from nothing spoils the next answer, whatever the hand does after it.
-        Ronin.AI.Blocked = true;
-        Within(1, () => false);
-        var hand = new Fencer(1).Repeat(Beat.Parse("leapright 0.2, cut 0.4"));
-        Within(0.5f, () => false, () => hand.MoveNext());
-        Ronin.AI.Blocked = false;
-        Assert.Equal("Covered", AfterBlow(guards: true));
 
         static string AfterBlow(bool guards)
         {

@@ -1,0 +1,42 @@
+using Xunit;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>Lines of time, a tenth of a second for each sign.</summary>
+public class AnswerTests
+{
+    /// <param name="blows">x while a blow is on its way, and ! where it hits him.</param>
+    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, and c for a cut that ends the touch.</param>
+    [Theory]
+    [InlineData("..........xxxxxx..", "............gggg..", true)]
+    [InlineData("..........xxxxxx..", "............llll..", true)]
+    [InlineData("..........xxxxxx..", "............wwww..", true)]
+    [InlineData("..........xxxxxx..", "..................", false)]
+    // Before anybody could see it.
+    [InlineData("..........xxxxxx..", "........gggggggg..", false)]
+    [InlineData("..........xxxxxx..", "..........gggggg..", false)]
+    // The second of its kind; another kind still answers.
+    [InlineData("..........xxxxxxxx..", "...ggggg.....ggggg..", false)]
+    [InlineData("..........xxxxxxxx..", "...ggggg.....wwwww..", true)]
+    // A touch out of which a cut came was no guard.
+    [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
+    // Just after the last blow he was only slow.
+    [InlineData("xxxxx.........xxxxxx", "......ggg.......gggg", true)]
+    [InlineData("..........xxxx!x....", "............gggg....", false)]
+    // Nothing is owed beyond one blow, and nothing won.
+    [InlineData("..xxxxx.......xxxxx.", "....ggg.............", false)]
+    public void ADeedThatBeginsAtTheSightOfABlowAnswersIt(string blows, string deeds, bool expected)
+    {
+        var answer = new Answer();
+        for (var i = 0; i < blows.Length; i++)
+        {
+            for (var frame = 0; frame < 6; frame++)
+                answer.Tick(1 / 60f, blows[i] != '.', deeds[i] is 'g' or 'c', deeds[i] == 'l', deeds[i] == 'w');
+            if (deeds[i] == 'c')
+                answer.Cut();
+            if (blows[i] == '!')
+                answer.Fail();
+        }
+        Assert.Equal(expected, answer.IsGiven);
+    }
+}
