@@ -30,7 +30,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <param name="Kicks">He has leapt back for it, or is on his way.</param>
     /// <param name="Rests">The blade is down and the body open.</param>
     /// <param name="Distance">From body to body, in metres.</param>
-    public readonly record struct Sight(string Name, string State, bool Raises, bool Kicks, bool Rests, float Distance);
+    /// <param name="Angle">Of his blade's way, in degrees upwards from his right.</param>
+    public readonly record struct Sight(string Name, string State, bool Raises, bool Kicks, bool Rests, float Distance, float Angle);
 
     public static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
 
@@ -61,7 +62,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
             seen.Dequeue();
     }
 
-    private static Sight See(Combatant enemy)
+    internal static Sight See(Combatant enemy)
     {
         var (body, hero) = (enemy.SpawnedObject!, Hero.SpawnedObject!);
         var animator = body.Get<StateAnimator>()!;
@@ -70,7 +71,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         // The arms hang open, or his blade was thrown back.
         var rests = animator.IsInState("Rests", 1) || state == "Repelled";
         var kicks = enemy.Status.IsEffectSet((int)StatusEffectID.Committed) && state is "SideStepBack" or "Targeted" or "Kick";
-        return new(enemy.Setting.GetName(), state, kicks || state == "Raise" || state == "Blow" && !rests, kicks, rests, way.Length() - 0.8f);
+        return new(enemy.Setting.GetName(), state, kicks || state == "Raise" || state == "Blow" && !rests, kicks, rests, way.Length() - 0.8f, animator.GetFloat("AtkAngle"));
     }
 
     public Sight[] Sights => seen.TryPeek(out var sights) ? sights : [];
@@ -270,17 +271,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     #endregion
 
     /// <summary>Beside the sword zone, as short and quick as a side step wants it.</summary>
-    private static IEnumerable<int> Flick(Vector2 way)
-    {
-        var from = new Vector2(90, 300) - way / 2;
-        World.Current.Touch(1, from);
-        yield return 0;
-        World.Current.Touch(1, from + way / 2);
-        yield return 0;
-        World.Current.Touch(1, from + way);
-        World.Current.Lift(1);
-        yield return 0;
-    }
+    private static IEnumerable<int> Flick(Vector2 way) => Draw(1, new(90, 300), way);
 
     private float Between(float least, float most) => least + (most - least) * chance.NextSingle();
 
@@ -290,20 +281,24 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return new Vector2(cos, sin) * 270;
     }
 
-    private static IEnumerable<int> Rest(float seconds)
+    internal static IEnumerable<int> Rest(float seconds)
     {
         for (var time = 0f; time < seconds; time += Frame)
             yield return 0;
     }
 
-    private static IEnumerable<int> Stroke(Vector2 way)
+    private static IEnumerable<int> Stroke(Vector2 way) => Draw(0, middle, way);
+
+    /// <param name="around">The middle of the stroke.</param>
+    internal static IEnumerable<int> Draw(int finger, Vector2 around, Vector2 way, float seconds = 2 * Frame)
     {
-        World.Current.Touch(0, middle - way / 2);
-        yield return 0;
-        World.Current.Touch(0, middle);
-        yield return 0;
-        World.Current.Touch(0, middle + way / 2);
-        World.Current.Lift(0);
-        yield return 0;
+        var frames = Math.Max(2, (int)MathF.Round(seconds / Frame));
+        for (var i = 0; i <= frames; i++)
+        {
+            World.Current.Touch(finger, around + way * ((float)i / frames - 0.5f));
+            if (i == frames)
+                World.Current.Lift(finger);
+            yield return 0;
+        }
     }
 }

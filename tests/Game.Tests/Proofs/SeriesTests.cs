@@ -81,16 +81,23 @@ public class SeriesTests
     private static (bool Won, float Seconds, int Left, float Harm) Fight(string stage, string who, int seed) =>
         Fight(stage, fencer => Way(fencer, who), seed, who == "beginner" ? 0.45f : 0.25f);
 
-    /// <param name="learns">The first opponent still teaches him.</param>
     internal static (bool Won, float Seconds, int Left, float Harm) Fight(string stage, Func<Fencer, IEnumerator<int>> way, int seed, float reaction = 0.25f, bool learns = false)
     {
-        using var game = new Played(stage, seed: seed + 1);
+        using var game = Enter(stage, seed, learns);
+        var fencer = new Fencer(seed, reaction);
+        return fencer.Fight(way(fencer));
+    }
+
+    /// <summary>After the talk.</summary>
+    /// <param name="learns">The first opponent still teaches him.</param>
+    internal static Played Enter(string stage, int seed, bool learns)
+    {
+        var game = new Played(stage, seed: seed + 1);
         if (World.Current.Find("Opening") is { } opening)
             EngineObject.Destroy(opening);
         Tarv.Game.Variables.Set(GameVariables.Learns, learns);
         game.Pass(0.5f);
-        var fencer = new Fencer(seed, reaction);
-        return fencer.Fight(way(fencer));
+        return game;
     }
 
     internal static IEnumerator<int> Way(Fencer fencer, string who) => who switch

@@ -1,0 +1,88 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.RegularExpressions;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>What an opponent shows, as people tell it apart.</summary>
+internal enum Sign { None, BladeRises, SpearRises, SpearIsDrawnBack, GreatSwordRises, TwoBladesRise, LeapsBack, Locks, LiesOpen }
+
+internal enum Reply { Guard, StepAside }
+
+/// <summary>
+/// What somebody has read in the game's own words so far. He knows few of them, and believes what he reads: a hint that
+/// misleads him, or that isn't there, costs him the duel.
+/// </summary>
+internal sealed partial class Advice
+{
+    /// <summary>In each list the first that fits counts.</summary>
+    private static readonly (string Words, Sign Sign)[] signs =
+    [
+        (@"(leap|jump|spring|step)s? back|\bkicks?\b", Sign.LeapsBack),
+        (@"\bhip\b|(drawn|draws?|pulled|pulls?|taken|takes?|held|goes)\b.*\b(back|low)\b", Sign.SpearIsDrawnBack),
+        (@"\btwice\b|two blades|both blades|blades (rise|lift)|small ones|short (ones|blades|swords)", Sign.TwoBladesRise),
+        (@"spear.*(rise|raise|lift|high|up\b)|(rise|raise|lift).*spear", Sign.SpearRises),
+        (@"(?<!your )sword.*(rise|raise|lift|high|up\b)|(rise|raise|lift).*(?<!your )sword|great sword|over his head", Sign.GreatSwordRises),
+        (@"blade.*(rise|raise|lift|up\b)|(rise|raise|lift).*blade", Sign.BladeRises),
+    ];
+
+    private static readonly (string Words, Reply Reply)[] replies =
+    [
+        (@"(step|walk|leap|move|go|flick|dodge)\w* (aside|sideways|past|to the side)", Reply.StepAside),
+        (@"\bguard|press and hold", Reply.Guard),
+    ];
+
+    private readonly Dictionary<Sign, Reply> told = [];
+
+    /// <summary>Goes away after his cuts.</summary>
+    public bool Withdraws { get; private set; }
+
+    /// <summary>Has heard of the great cut.</summary>
+    public bool KnowsGreatCut { get; private set; }
+
+    /// <param name="about">What he thinks of if the text names no sign: the blow that has just felled him.</param>
+    public void Read(string text, Sign about = Sign.BladeRises)
+    {
+        Withdraws |= text.Contains("be gone");
+        KnowsGreatCut |= text.Contains("Falling Leaf");
+        foreach (var sentence in text.Replace('\n', ' ').Split('.', ';', '!', '?'))
+        {
+            // "No guard stops his sword: step aside when it rises."
+            var clauses = BetweenClauses().Split(It().Replace(sentence, Weapon().Match(sentence).Value is { Length: > 0 } weapon ? weapon : "it"));
+            foreach (var clause in clauses)
+            {
+                var sign = Find(signs, clause);
+                about = sign != Sign.None ? sign : about;
+                var sense = Denial().Replace(clause, "");
+                // "Guard or step aside" leaves it to him.
+                if (replies.Where(reply => Regex.IsMatch(sense, reply.Words, RegexOptions.IgnoreCase)).ToArray() is [var (_, reply)])
+                    told[about] = reply;
+            }
+        }
+    }
+
+    private static Sign Find((string Words, Sign Sign)[] among, string clause) =>
+        among.FirstOrDefault(entry => Regex.IsMatch(clause, entry.Words, RegexOptions.IgnoreCase)).Sign;
+
+    /// <summary>Who wasn't told does what helps against the same weapon, or else against any blade.</summary>
+    public Reply To(Sign sign) =>
+        told.TryGetValue(sign, out var reply)
+        || sign == Sign.SpearIsDrawnBack && told.TryGetValue(Sign.SpearRises, out reply)
+        || sign == Sign.SpearRises && told.TryGetValue(Sign.SpearIsDrawnBack, out reply)
+        || told.TryGetValue(Sign.BladeRises, out reply) ? reply : Reply.Guard;
+
+    public override string ToString() => string.Join(", ", told.OrderBy(static entry => entry.Key).Select(static entry => $"{entry.Key}: {entry.Value}"));
+
+    [GeneratedRegex(@"[,:]| and (?=\w+ aside)| but ")]
+    private static partial Regex BetweenClauses();
+
+    [GeneratedRegex(@"(?<!your )\b(spear|great sword|sword|blades?)\b")]
+    private static partial Regex Weapon();
+
+    [GeneratedRegex(@"\bit\b")]
+    private static partial Regex It();
+
+    /// <summary>"No guard stops that sword", "wait behind your guard, and he kicks", "guard too long".</summary>
+    [GeneratedRegex(@"\b(no|not|never|nor|none|don't|can't|cannot|won't)\b.*|(behind|under|through|past) (your|a) guard|guard too long", RegexOptions.IgnoreCase)]
+    private static partial Regex Denial();
+}

@@ -1,0 +1,214 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using static Game.Tests.Proofs.Fencer;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>
+/// Somebody who plays a stage for the first time: slow, uneven, now and then inattentive, with habits of his own. He knows
+/// nothing but what the game has told him, and learns from what it says about his defeats.
+/// </summary>
+internal sealed class Person
+{
+    private enum Habit { Stands, Strolls, BacksOff, Circles, RunsAbout }
+
+    /// <summary>Seconds until a sign is seen at all, and the share of them that he overlooks.</summary>
+    private const float Notices = 0.08f, Overlooks = 0.25f;
+
+    private static readonly Key[] ways = [Key.A, Key.D, Key.S, Key.W];
+
+    private readonly Random chance;
+    private readonly Habit habit;
+    private readonly bool flicks, isImpatient;
+
+    /// <summary>In an opening.</summary>
+    private readonly int cuts;
+
+    /// <summary>What he sees, since when, and when it reaches his hand; and what the hand does something about.</summary>
+    private Sign shown, sign;
+    private float since, reaches;
+
+    /// <summary>The key under his other hand, the one that the moment asks for, and the one that he likes to hold between the blows.</summary>
+    private Key? held, wanted, liked;
+    private float likes;
+
+    public Advice Advice { get; } = new();
+
+    public bool RunsAbout => habit == Habit.RunsAbout;
+
+    public Person(int number)
+    {
+        chance = new(number);
+        // A few only.
+        habit = number % 24 == 23 ? Habit.RunsAbout : (Habit)chance.Next((int)Habit.RunsAbout);
+        (flicks, isImpatient, cuts) = (chance.Next(2) == 0, chance.Next(3) == 0, chance.Next(1, 4));
+    }
+
+    /// <summary>Answers which blow has felled him; nothing if he has won, and "time" if nobody has.</summary>
+    public string? Play(string stage, int seed)
+    {
+        using var game = SeriesTests.Enter(stage, seed, learns: stage == "level1");
+        (shown, sign, held, wanted, liked, likes) = (Sign.None, Sign.None, null, null, null, 0);
+        if (new Fencer(seed).Fight(Fight()).Won)
+            return null;
+        if (!Hero.Dead)
+            return "time";
+        var blow = Tarv.Game.Variables.GetString(GameVariables.LastBlow);
+        Advice.Read(TextTable.Get($"lost to {blow}"), felledBy);
+        return blow;
+    }
+
+    /// <summary>The newest blow that he could see.</summary>
+    private Sign felledBy = Sign.BladeRises;
+
+    private IEnumerator<int> Fight()
+    {
+        var hand = Hand().GetEnumerator();
+        while (hand.MoveNext())
+        {
+            Watch();
+            Walk();
+            yield return 0;
+        }
+    }
+
+    #region Eyes
+
+    private void Watch()
+    {
+        var now = Opponents.Where(static enemy => !enemy.Dead).Select(static enemy => Tell(See(enemy))).Where(static sign => sign != Sign.None).Order().FirstOrDefault();
+        if (now != shown)
+        {
+            (shown, since) = (now, 0);
+            reaches = IsBlow(now) && chance.NextSingle() < Overlooks ? float.PositiveInfinity : Notices + Between(0.25f, 0.4f);
+            felledBy = IsBlow(now) ? now : felledBy;
+        }
+        else if ((since += Frame) >= reaches)
+            sign = shown;
+    }
+
+    /// <summary>They are more urgent than all else, and so come first.</summary>
+    private static bool IsBlow(Sign sign) => sign is > Sign.None and < Sign.Locks;
+
+    private static Sign Tell(Sight sight) => sight switch
+    {
+        { State: "Tsubaseri" or "TsubaseriOther" } => Sign.Locks,
+        { Kicks: true } => Sign.LeapsBack,
+        { Raises: true, Name: "Spearman" } => sight.Angle is > 135 and < 225 ? Sign.SpearIsDrawnBack : Sign.SpearRises,
+        { Raises: true, Name: "Giant" } => Sign.GreatSwordRises,
+        { Raises: true, Name: "Twinblade" } => Sign.TwoBladesRise,
+        { Raises: true } => Sign.BladeRises,
+        { Rests: true } => Sign.LiesOpen,
+        _ => Sign.None,
+    };
+
+    #endregion
+
+    #region The hand on the sword
+
+    private IEnumerable<int> Hand()
+    {
+        while (true)
+        {
+            var does = sign switch
+            {
+                Sign.None => isImpatient && chance.NextSingle() < Frame / 3 ? Cut() : [],
+                Sign.Locks => Cut().Concat(Rest(0.5f)),
+                Sign.LiesOpen => Attack(),
+                _ => Advice.To(sign) == Reply.Guard ? Guard() : StepAside(),
+            };
+            foreach (var frame in does)
+                yield return frame;
+            yield return 0;
+        }
+    }
+
+    private IEnumerable<int> Attack()
+    {
+        for (var cut = 0; cut < cuts && sign == Sign.LiesOpen; cut++)
+        {
+            // In to him, if he is far.
+            for (wanted = Key.W; sign == Sign.LiesOpen && Opponents.Where(static enemy => !enemy.Dead).Min(static enemy => See(enemy).Distance) > 1;)
+                yield return 0;
+            wanted = null;
+            foreach (var frame in Advice.KnowsGreatCut && cut == 0 && chance.Next(3) == 0 ? Press(Key.Space) : Cut())
+                yield return frame;
+            foreach (var frame in Rest(Between(0.3f, 0.6f)))
+                yield return frame;
+        }
+        if (habit == Habit.BacksOff || Advice.Withdraws)
+            (liked, likes) = (Key.S, Between(0.4f, 0.8f));
+        while (sign == Sign.LiesOpen)
+            yield return 0;
+    }
+
+    private IEnumerable<int> Guard()
+    {
+        var (at, blow) = (Somewhere(), sign);
+        World.Current.Touch(0, at);
+        while (sign == blow)
+            yield return 0;
+        World.Current.Lift(0);
+    }
+
+    private IEnumerable<int> StepAside()
+    {
+        var blow = sign;
+        var toLeft = chance.Next(2) == 0;
+        if (flicks)
+            foreach (var frame in Draw(1, new(90, 300), Uneven(toLeft ? 180 : 0, Between(70, 260)), Between(0.07f, 0.2f)))
+                yield return frame;
+        else
+            wanted = toLeft ? Key.A : Key.D;
+        while (sign == blow)
+            yield return 0;
+        wanted = null;
+    }
+
+    private IEnumerable<int> Cut() => Draw(0, Somewhere(), Uneven(chance.Next(8) * 45, Between(90, 380)), Between(0.06f, 0.25f));
+
+    private Vector2 Somewhere() => new(Between(660, 860), Between(260, 400));
+
+    private Vector2 Uneven(float degrees, float length)
+    {
+        var (sin, cos) = MathF.SinCos((degrees + Between(-20, 20)) * Maths.ToRadians);
+        return new Vector2(cos, sin) * length;
+    }
+
+    private static IEnumerable<int> Press(Key key)
+    {
+        World.Current.Press(key);
+        yield return 0;
+        World.Current.Release(key);
+    }
+
+    private float Between(float least, float most) => least + (most - least) * chance.NextSingle();
+
+    #endregion
+
+    /// <summary>The other hand. Who sees a blow stands still, unless he is one of those who never do.</summary>
+    private void Walk()
+    {
+        if ((likes -= Frame) <= 0)
+            (liked, likes) = habit switch
+            {
+                Habit.Strolls => (chance.Next(2) == 0 ? (Key?)null : ways[chance.Next(4)], Between(0.3f, 1)),
+                Habit.Circles => (liked == null ? (Key?)ways[chance.Next(2)] : null, Between(0.5f, 2)),
+                Habit.RunsAbout => ((Key?)ways[chance.Next(4)], Between(0.3f, 1)),
+                _ => ((Key?)null, 0f),
+            };
+        var next = wanted ?? (RunsAbout || sign == Sign.None || liked == Key.S ? liked : null);
+        if (next == held)
+            return;
+        if (held is { } before)
+            World.Current.Release(before);
+        if (next is { } key)
+            World.Current.Press(key);
+        held = next;
+    }
+}

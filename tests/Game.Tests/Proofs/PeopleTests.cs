@@ -1,0 +1,73 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Content;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>Whether people win who do as the game tells them. <see cref="LongRun"/> says how to play fewer of them.</summary>
+public class PeopleTests
+{
+    private const int Number = 48, Tries = 12;
+
+    private static readonly ConcurrentDictionary<string, string[]> hints = [];
+
+    /// <param name="least">Of 48 who win at the first try, and so the most.</param>
+    /// <param name="never">Most who don't win in twelve tries.</param>
+    [Theory(Explicit = true)]
+    [InlineData("level1", 44, 48, 0)]
+    // Whoever always runs about may never get past these.
+    [InlineData("level2", 36, 48, 2)]
+    [InlineData("level3", 30, 48, 2)]
+    [InlineData("level4", 20, 30, 2)]
+    public void WhoDoesAsHeIsToldWins(string stage, int least, int most, int never)
+    {
+        LongRun.SkipUnlessWanted(stage);
+        var people = Enumerable.Range(0, LongRun.Share(Number)).Select(static number => new Person(number)).ToArray();
+        foreach (var person in people)
+            foreach (var hint in Enumerable.Range(1, stage[^1] - '0').SelectMany(static number => HintsOf($"level{number}")))
+                person.Advice.Read(hint);
+        var told = people[0].Advice.ToString();
+        var defeats = new string?[people.Length][];
+        Parallel.For(0, people.Length, new() { MaxDegreeOfParallelism = LongRun.Threads }, i => defeats[i] = [.. Play(people[i], stage, i)]);
+
+        var won = defeats.Count(static tries => tries[0] == null);
+        var losers = people.Where((_, i) => defeats[i][^1] != null).ToArray();
+        var blows = defeats.SelectMany(static tries => tries).OfType<string>().CountBy(static blow => blow).OrderByDescending(static blow => blow.Value);
+        Console.WriteLine($"{stage}: {won,2} of {people.Length} won at the first try, {losers.Length} never ({losers.Count(static person => person.RunsAbout)} run about); "
+            + $"felled by {string.Join(", ", blows.Select(static blow => $"{blow.Key} {blow.Value}"))}; told {told}");
+        Assert.InRange(won, LongRun.Share(least), LongRun.Share(most));
+        Assert.InRange(losers.Length, 0, never);
+        Assert.All(losers, static person => Assert.True(person.RunsAbout));
+    }
+
+    private static IEnumerable<string?> Play(Person person, string stage, int number)
+    {
+        for (var i = 0; i < Tries; i++)
+        {
+            var blow = person.Play(stage, number * Tries + i);
+            yield return blow;
+            if (blow == null)
+                yield break;
+        }
+    }
+
+    /// <summary>What the screen tells while a duel opens. The first one tells its lines one after the other.</summary>
+    private static string[] HintsOf(string stage) => hints.GetOrAdd(stage, static stage =>
+    {
+        using var game = new Played(stage);
+        if (stage == "level1")
+            return [.. new[] { "lessonGuard", "lessonAnswer", "lessonCut" }.Select(TextTable.Get)];
+        for (var tenths = 0; tenths < 300; tenths++)
+        {
+            if (Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).FirstOrDefault(static box => box.settings.name == "Duel hint")?.Content is DialogueContent hint)
+                return [hint.Text];
+            game.Pass(0.1f);
+        }
+        return [];
+    });
+}
