@@ -104,11 +104,12 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
     /// <param name="reach">Metres between the bodies.</param>
-    private static TargetSettings Near(float reach) => new()
+    /// <param name="walksUp">He chooses it from afar, and does it when he is there, whatever has happened since.</param>
+    private static TargetSettings Near(float reach, bool walksUp = true) => new()
     {
         targetType = TargetType.Enemy,
         ownUseRange = true,
-        useRange = new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(reach) } } },
+        useRange = new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(reach), moveAIMoveIntoRange = walksUp } } },
     };
 
     private static StatusChange Harm(int damage, bool blockable) => new()
@@ -121,7 +122,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static Ability Make(Blow blow)
     {
-        var (reach, harm) = (Near(blow.Reach), Harm(blow.Harm, blow.CanBeStopped));
+        var (reach, harm) = (Near(blow.Reach, walksUp: false), Harm(blow.Harm, blow.CanBeStopped));
         BattleAnimation[] shows = [new() { evt = Events.Get(new BlowEvent(blow)), field = true }];
         var ability = Make(blow.Name, blow.Kicks ? new() { targetSettings = reach, animate = true, animation = shows, targetChange = harm }
             : blow.Throws ? WithBlade<ThrowingHitEvent>(shows, reach, harm) : WithBlade<OpponentHitEvent>(shows, reach, harm));

@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Opponents in a duel only walk where their next blow leads them.</summary>
+/// <summary>Opponents in a duel stay as near as their next blow wants it, wherever the other goes.</summary>
 internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
 {
     protected override void Fill(MoveAIsSettings section) => section.data = ById<MoveAIID, MoveAISetting>(new()
@@ -23,6 +23,7 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
     private static MoveAISetting Walker(string name, float distance) => new(name)
     {
         compAdd = true,
+        useDetection = true, detection = [new()],
         huntingSpeed = new(MoveSpeedType.Walk, 0),
         hunting = new() { enabled = true, useStopRange = true, stopRange = new(distance, threshold: 0.1f), useActionStopRange = true },
     };

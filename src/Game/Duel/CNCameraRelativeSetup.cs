@@ -84,7 +84,8 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
     private Vector3 Straight(Vector3 way)
     {
-        if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is not { } opponent)
+        // Between two he steps aside from the one who strikes, though the other may be nearer.
+        if ((WorldObject.Get<Watchfulness>()?.Striker.Alive() ?? WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive()) is not { } opponent)
             return way;
         var between = (opponent.Transform.Position - Transform.Position) with { Y = 0 };
         var towards = Maths.Normalize(between);

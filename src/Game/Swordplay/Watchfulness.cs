@@ -9,6 +9,9 @@ public class Watchfulness : Script
     private readonly Answer answer = new();
     private List<BladeContact> opponents = [];
 
+    /// <summary>Whose blow is on its way.</summary>
+    public WorldObject? Striker { get; private set; }
+
     protected override void WhenStarted() => opponents = World.Current.FindAll<BladeContact>().FindAll(other => other.WorldObject != WorldObject);
 
     protected override void EveryFrame()
@@ -16,16 +19,17 @@ public class Watchfulness : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true, Status: var status })
             return;
         var guards = status.IsEffectSet((int)StatusEffectID.Guard);
-        answer.Tick(Clock.Delta, IsStruckAt(), guards, status.IsEffectSet((int)StatusEffectID.SideStep), WorldObject.Get<CNCameraRelativeSetup>()?.WalksAside == true);
+        Striker = FindStriker();
+        answer.Tick(Clock.Delta, Striker.IsAlive(), guards, status.IsEffectSet((int)StatusEffectID.SideStep), WorldObject.Get<CNCameraRelativeSetup>()?.WalksAside == true);
         Show();
     }
 
-    private bool IsStruckAt()
+    private WorldObject? FindStriker()
     {
         foreach (var opponent in opponents)
             if (opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)StatusEffectID.Committed))
-                return true;
-        return false;
+                return opponent.WorldObject;
+        return null;
     }
 
     /// <summary>A blow has reached him.</summary>
