@@ -2,26 +2,65 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Text.RegularExpressions;
+using Halden;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>What a hand does again and again, whatever the opponent does: "in 0.9, cut 0.3, back 0.4".</summary>
-internal sealed record Beat(Beat.Step[] Steps)
+/// <summary>
+/// What a hand does again and again, whatever the opponent does: "back 0.4, then again in 0.9, cut 0.3, holding S+A" begins with
+/// a step back and walks with both keys held. "By chance" instead of "again" takes the steps in any order.
+/// </summary>
+internal sealed partial record Beat(Beat.Step[] Steps)
 {
-    public enum Move { Cut, GreatCut, Guard, Wait, In, Back, Left, Right, LeapIn, LeapBack, LeapLeft, LeapRight }
+    public enum Move { Cut, GreatCut, Tap, Guard, Wait, In, Back, Left, Right, LeapIn, LeapBack, LeapLeft, LeapRight }
 
     /// <param name="Seconds">From its beginning to the next one.</param>
     public readonly record struct Step(Move Move, float Seconds);
 
-    private const int Fewest = 2, Most = 6;
+    private const int Fewest = 2, Most = 10, LongestOpening = 4;
 
-    public static Beat Parse(string text) => new([.. text.Split(',').Select(static step =>
+    private static readonly Key[][] holds = [[], [], [], [Key.W], [Key.S], [Key.A], [Key.D], [Key.S, Key.A], [Key.W, Key.D]];
+
+    /// <summary>Once, before all else.</summary>
+    public Step[] Opening { get; init; } = [];
+
+    /// <summary>The steps come in no order.</summary>
+    public bool ByChance { get; init; }
+
+    /// <summary>All the time.</summary>
+    public Key[] Held { get; init; } = [];
+
+    public static Beat Parse(string text) => Form().Match(text) is { Success: true } match
+        ? new(ParseSteps(match.Groups["steps"].Value))
+        {
+            Opening = ParseSteps(match.Groups["opening"].Value), ByChance = match.Groups["chance"].Success,
+            Held = [.. match.Groups["held"].Value.Split('+', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<Key>)],
+        }
+        : throw new FormatException($"\"{text}\" is no beat.");
+
+    private static Step[] ParseSteps(string text) => [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static step =>
         step.Trim().Split(' ') is [var move, var seconds] ? new Step(Enum.Parse<Move>(move, ignoreCase: true), float.Parse(seconds, CultureInfo.InvariantCulture))
-            : throw new FormatException($"\"{step}\" is no move and its seconds."))]);
+            : throw new FormatException($"\"{step}\" is no move and its seconds."))];
 
-    public override string ToString() => string.Join(", ", Steps.Select(static step => string.Create(CultureInfo.InvariantCulture, $"{step.Move.ToString().ToLowerInvariant()} {step.Seconds:0.0}")));
+    [GeneratedRegex(@"^((?<opening>.+), then again )?(?<chance>by chance )?(?<steps>.+?)(, holding (?<held>[\w+]+))?$")]
+    private static partial Regex Form();
 
-    public static Beat Draw(Random chance) => new([.. Enumerable.Range(0, chance.Next(Fewest, Most + 1)).Select(_ => DrawStep(chance))]);
+    public override string ToString() =>
+        (Opening.Length > 0 ? $"{Write(Opening)}, then again " : "") + (ByChance ? "by chance " : "") + Write(Steps) + (Held.Length > 0 ? $", holding {string.Join('+', Held)}" : "");
+
+    private static string Write(Step[] steps) => string.Join(", ", steps.Select(static step => string.Create(CultureInfo.InvariantCulture, $"{step.Move.ToString().ToLowerInvariant()} {step.Seconds:0.0}")));
+
+    public static Beat Draw(Random chance) => new(DrawSteps(chance, chance.Next(Fewest, Most + 1)))
+    {
+        Opening = chance.Next(4) == 0 ? DrawSteps(chance, chance.Next(1, LongestOpening + 1)) : [],
+        ByChance = chance.Next(6) == 0,
+        Held = DrawHeld(chance),
+    };
+
+    private static Key[] DrawHeld(Random chance) => holds[chance.Next(holds.Length)];
+
+    private static Step[] DrawSteps(Random chance, int count) => [.. Enumerable.Range(0, count).Select(_ => DrawStep(chance))];
 
     private static Step DrawStep(Random chance)
     {
@@ -31,12 +70,12 @@ internal sealed record Beat(Beat.Step[] Steps)
         return new(move, chance.Next(1, longest + 1) / 10f);
     }
 
-    /// <summary>One step more, less, other, or of another length.</summary>
+    /// <summary>One step more, less, other, or of another length; now and then another key is held.</summary>
     public Beat Change(Random chance)
     {
         var steps = Steps.ToList();
         var place = chance.Next(steps.Count);
-        switch (chance.Next(5))
+        switch (chance.Next(6))
         {
             case 0 when steps.Count < Most:
                 steps.Insert(place, DrawStep(chance));
@@ -47,10 +86,14 @@ internal sealed record Beat(Beat.Step[] Steps)
             case 2:
                 steps[place] = DrawStep(chance);
                 break;
+            case 3:
+                return this with { Held = DrawHeld(chance) };
             default:
                 steps[place] = steps[place] with { Seconds = MathF.Max(0.1f, steps[place].Seconds + chance.Next(-3, 4) / 10f) };
                 break;
         }
-        return new([.. steps]);
+        return this with { Steps = [.. steps] };
     }
+
+    public bool Has(Move move) => Steps.Concat(Opening).Any(step => step.Move == move);
 }

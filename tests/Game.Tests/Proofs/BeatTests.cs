@@ -9,7 +9,7 @@ namespace Game.Tests.Proofs;
 
 /// <summary>
 /// Who watches his opponent wins a duel; a hand that repeats itself with closed eyes doesn't. Nobody can think of all that
-/// such a hand may do, so each run looks for its best way anew. BEAT_SEED repeats a run's search, and BEAT plays a single way.
+/// such a hand may do, so each run looks for its best way anew. BEAT_SEED repeats a run's search, and BEAT plays a single way. <see cref="LongRun"/> says how to play fewer.
 /// </summary>
 public class BeatTests
 {
@@ -25,19 +25,38 @@ public class BeatTests
     [InlineData("level4", 8)]
     public void NoBeatWinsWithClosedEyes(string stage, int most, bool learns = false)
     {
+        LongRun.SkipUnlessWanted(stage);
         var seed = int.Parse(Environment.GetEnvironmentVariable("BEAT_SEED") ?? $"{Random.Shared.Next(1_000_000)}", CultureInfo.InvariantCulture);
         var search = new BeatSearch(stage, learns, seed);
         var best = Environment.GetEnvironmentVariable("BEAT") is { } text ? Beat.Parse(text) : search.FindBest();
-        var won = search.CountWins(best, Fights);
-        Console.WriteLine($"{stage}{(learns ? ", first lesson" : "")}: {won,2} of {Fights} won by \"{best}\" (BEAT_SEED={seed})");
-        Assert.InRange(won, 0, most);
+        Refuse(search, best, most, $"{stage}{(learns ? ", first lesson" : "")}", $" (BEAT_SEED={seed})");
+    }
+
+    /// <summary>Each of them has won many fights once.</summary>
+    [Theory(Explicit = true)]
+    [InlineData("level2", "cut 0.1, leapleft 0.1, greatcut 0.1")]
+    [InlineData("level2", "cut 0.1, guard 1.6, back 0.8, wait 0.3, in 1.2")]
+    [InlineData("level2", "cut 0.3, cut 0.3, greatcut 0.5, wait 0.5, leapleft 0.3, guard 1.5, holding W")]
+    [InlineData("level4", "cut 0.1, cut 0.5, guard 0.3, tap 0.1, cut 0.1, cut 0.1, holding S+A")]
+    public void NoKnownBeatWinsAnyMore(string stage, string beat)
+    {
+        LongRun.SkipUnlessWanted(stage);
+        Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 8, stage);
+    }
+
+    private static void Refuse(BeatSearch search, Beat beat, int most, string stage, string remark = "")
+    {
+        var fights = LongRun.Share(Fights);
+        var won = search.CountWins(beat, fights);
+        Console.WriteLine($"{stage}: {won,2} of {fights} won by \"{beat}\"{remark}");
+        Assert.InRange(won, 0, LongRun.Share(most));
     }
 }
 
 /// <summary>Draws beats, plays them, and changes those that do best a little.</summary>
 internal sealed class BeatSearch(string stage, bool learns, int seed)
 {
-    private const int Drawn = 40, Kept = 6, Rounds = 3;
+    private const int Drawn = 120, Kept = 8, Rounds = 4;
 
     private sealed class Candidate(Beat beat)
     {
@@ -54,7 +73,7 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
 
     public Beat FindBest()
     {
-        List<Candidate> pool = [.. Enumerable.Range(0, Drawn).Select(_ => new Candidate(Draw(() => Beat.Draw(chance))))];
+        List<Candidate> pool = [.. Enumerable.Range(0, LongRun.Share(Drawn)).Select(_ => new Candidate(Draw(() => Beat.Draw(chance))))];
         Play(pool, 2);
         for (var round = 0; round < Rounds; round++)
         {
@@ -72,7 +91,7 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
     public int CountWins(Beat beat, int fights)
     {
         var seeds = Enumerable.Range(0, fights).Select(_ => chance.Next()).ToArray();
-        return seeds.AsParallel().WithDegreeOfParallelism(Threads).Count(seed => Fight(beat, seed).Won);
+        return seeds.AsParallel().WithDegreeOfParallelism(LongRun.Threads).Count(seed => Fight(beat, seed).Won);
     }
 
     private static List<Candidate> Best(List<Candidate> pool, int count) => [.. pool.OrderByDescending(static candidate => candidate.Worth).Take(count)];
@@ -80,18 +99,15 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
     private Beat Draw(Func<Beat> draw)
     {
         while (true)
-            if (draw() is var beat && !(learns && beat.Steps.Any(static step => step.Move == Beat.Move.Guard)))
+            if (draw() is var beat && !(learns && beat.Has(Beat.Move.Guard)))
                 return beat;
     }
-
-    /// <summary>Others work on this machine, too.</summary>
-    private static int Threads => Math.Max(1, Environment.ProcessorCount * 5 / 8);
 
     private void Play(List<Candidate> pool, int fights)
     {
         var plays = pool.SelectMany(candidate => Enumerable.Range(0, fights).Select(_ => (Candidate: candidate, Seed: chance.Next()))).ToArray();
         var results = new float[plays.Length];
-        Parallel.For(0, plays.Length, new() { MaxDegreeOfParallelism = Threads }, i =>
+        Parallel.For(0, plays.Length, new() { MaxDegreeOfParallelism = LongRun.Threads }, i =>
         {
             var (won, _, _, harm) = Fight(plays[i].Candidate.Beat, plays[i].Seed);
             results[i] = won ? 1 : harm / 2;

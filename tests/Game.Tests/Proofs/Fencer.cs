@@ -222,10 +222,26 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>By a hand that is never quite even.</summary>
-    public IEnumerator<int> Repeat(Beat beat) => Again(() => beat.Steps.SelectMany(step => Take(step.Move, step.Seconds * Between(0.88f, 1.12f))));
+    public IEnumerator<int> Repeat(Beat beat)
+    {
+        foreach (var step in beat.Opening.Concat(Endless(beat)))
+        {
+            foreach (var key in beat.Held)
+                World.Current.Press(key);
+            foreach (var frame in Take(step.Move, step.Seconds * Between(0.88f, 1.12f)))
+                yield return frame;
+        }
+    }
+
+    private IEnumerable<Beat.Step> Endless(Beat beat)
+    {
+        for (var i = 0; ; i++)
+            yield return beat.Steps[beat.ByChance ? chance.Next(beat.Steps.Length) : i % beat.Steps.Length];
+    }
 
     private IEnumerable<int> Take(Beat.Move move, float seconds) => move switch
     {
+        Beat.Move.Tap => Touch(Frame).Concat(Rest(seconds - 2 * Frame)),
         Beat.Move.Guard => Touch(seconds),
         Beat.Move.Wait => Rest(seconds),
         Beat.Move.In => Walk(Key.W, seconds),

@@ -39,6 +39,8 @@ internal sealed class Person
 
     public Advice Advice { get; } = new();
 
+    public string[] Habits => [flicks ? "flicks" : "walks aside", $"{habit}"];
+
     public bool RunsAbout => habit == Habit.RunsAbout;
 
     public Person(int number)

@@ -39,11 +39,16 @@ public class PeopleTests
         var losers = people.Where((_, i) => defeats[i][^1] != null).ToArray();
         var blows = defeats.SelectMany(static tries => tries).OfType<string>().CountBy(static blow => blow).OrderByDescending(static blow => blow.Value);
         Console.WriteLine($"{stage}: {won,2} of {people.Length} won at the first try, {losers.Length} never ({losers.Count(static person => person.RunsAbout)} run about); "
-            + $"felled by {string.Join(", ", blows.Select(static blow => $"{blow.Key} {blow.Value}"))}; told {told}");
+            + $"{Groups(people, defeats)}; felled by {string.Join(", ", blows.Select(static blow => $"{blow.Key} {blow.Value}"))}; told {told}");
         Assert.InRange(won, LongRun.Share(least), LongRun.Share(most));
         Assert.InRange(losers.Length, 0, never);
         Assert.All(losers, static person => Assert.True(person.RunsAbout));
     }
+
+    /// <summary>How many of those who share a habit have won at the first try.</summary>
+    private static string Groups(Person[] people, string?[][] defeats) => string.Join(", ", people.Zip(defeats)
+        .SelectMany(static pair => pair.First.Habits, static (pair, habit) => (Habit: habit, Won: pair.Second[0] == null)).GroupBy(static one => one.Habit)
+        .Select(static group => $"{group.Key} {group.Count(static one => one.Won)}/{group.Count()}").Order());
 
     private static IEnumerable<string?> Play(Person person, string stage, int number)
     {
