@@ -45,6 +45,20 @@ public class PeopleTests
         Assert.All(losers, static person => Assert.True(person.RunsAbout));
     }
 
+    /// <summary>The people are only as good as their reading.</summary>
+    [Theory]
+    [InlineData("No guard stops his sword: step aside when it rises.", "GreatSwordRises: StepAside")]
+    [InlineData("Raise it only when his blade rises,\nand step aside when he leaps back.", "LeapsBack: StepAside")]
+    [InlineData("Step aside when the spear rises. Drawn back to the hip, it sweeps: guard.", "SpearRises: StepAside, SpearIsDrawnBack: Guard")]
+    [InlineData("Step aside from the great sword,\nguard against the small ones.", "GreatSwordRises: StepAside, TwoBladesRise: Guard")]
+    [InlineData("Wait behind your guard, and he kicks you.", "")]
+    public void AdviceIsUnderstoodAsItIsMeant(string text, string told)
+    {
+        var advice = new Advice();
+        advice.Read(text);
+        Assert.Equal(told, advice.ToString());
+    }
+
     /// <summary>How many of those who share a habit have won at the first try.</summary>
     private static string Groups(Person[] people, string?[][] defeats) => string.Join(", ", people.Zip(defeats)
         .SelectMany(static pair => pair.First.Habits, static (pair, habit) => (Habit: habit, Won: pair.Second[0] == null)).GroupBy(static one => one.Habit)
