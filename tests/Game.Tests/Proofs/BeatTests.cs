@@ -77,7 +77,7 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
         Play(pool, 2);
         for (var round = 0; round < Rounds; round++)
         {
-            pool = Best(pool, Kept);
+            pool = Best(pool, LongRun.Share(Kept));
             List<Candidate> changed = [.. pool.SelectMany(parent => Enumerable.Range(0, 3).Select(_ => new Candidate(Draw(() => parent.Beat.Change(chance)))))];
             pool.AddRange(changed);
             Play(pool, 3);

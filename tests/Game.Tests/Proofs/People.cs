@@ -33,6 +33,9 @@ internal sealed class Person
     private Sign shown, sign;
     private float since, reaches;
 
+    /// <summary>The newest blow that he could see.</summary>
+    private Sign felledBy = Sign.BladeRises;
+
     /// <summary>The key under his other hand, the one that the moment asks for, and the one that he likes to hold between the blows.</summary>
     private Key? held, wanted, liked;
     private float likes;
@@ -64,9 +67,6 @@ internal sealed class Person
         Advice.Read(TextTable.Get($"lost to {blow}"), felledBy);
         return blow;
     }
-
-    /// <summary>The newest blow that he could see.</summary>
-    private Sign felledBy = Sign.BladeRises;
 
     private IEnumerator<int> Fight()
     {
@@ -120,7 +120,7 @@ internal sealed class Person
             var does = sign switch
             {
                 Sign.None => isImpatient && chance.NextSingle() < Frame / 3 ? Cut() : [],
-                Sign.Locks => Cut().Concat(Rest(0.5f)),
+                Sign.Locks => Cut().Concat(Wait(0.5f)),
                 Sign.LiesOpen => Attack(),
                 _ => Advice.To(sign) == Reply.Guard ? Guard() : StepAside(),
             };
@@ -140,12 +140,24 @@ internal sealed class Person
             wanted = null;
             foreach (var frame in Advice.KnowsGreatCut && cut == 0 && chance.Next(3) == 0 ? Press(Key.Space) : Cut())
                 yield return frame;
-            foreach (var frame in Rest(Between(0.3f, 0.6f)))
+            foreach (var frame in Wait(Between(0.3f, 0.6f)))
                 yield return frame;
         }
         if (habit == Habit.BacksOff || Advice.Withdraws)
-            (liked, likes) = (Key.S, Between(0.4f, 0.8f));
+        {
+            wanted = Key.S;
+            foreach (var frame in Wait(Between(0.4f, 0.8f)))
+                yield return frame;
+            wanted = null;
+        }
         while (sign == Sign.LiesOpen)
+            yield return 0;
+    }
+
+    /// <summary>Breaks off when he sees a blow.</summary>
+    private IEnumerable<int> Wait(float seconds)
+    {
+        for (var time = 0f; time < seconds && !IsBlow(sign); time += Frame)
             yield return 0;
     }
 
@@ -199,12 +211,12 @@ internal sealed class Person
         if ((likes -= Frame) <= 0)
             (liked, likes) = habit switch
             {
-                Habit.Strolls => (chance.Next(2) == 0 ? (Key?)null : ways[chance.Next(4)], Between(0.3f, 1)),
-                Habit.Circles => (liked == null ? (Key?)ways[chance.Next(2)] : null, Between(0.5f, 2)),
-                Habit.RunsAbout => ((Key?)ways[chance.Next(4)], Between(0.3f, 1)),
-                _ => ((Key?)null, 0f),
+                Habit.Strolls when chance.Next(2) == 0 => (ways[chance.Next(4)], Between(0.3f, 1)),
+                Habit.Circles when liked == null => (ways[chance.Next(2)], Between(0.5f, 2)),
+                Habit.RunsAbout => (ways[chance.Next(4)], Between(0.3f, 1)),
+                _ => ((Key?)null, Between(0.3f, 1)),
             };
-        var next = wanted ?? (RunsAbout || sign == Sign.None || liked == Key.S ? liked : null);
+        var next = wanted ?? (RunsAbout || sign == Sign.None ? liked : null);
         if (next == held)
             return;
         if (held is { } before)
