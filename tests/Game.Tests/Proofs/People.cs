@@ -173,7 +173,8 @@ internal sealed class Person
     private IEnumerable<int> StepAside()
     {
         var blow = sign;
-        var toLeft = chance.Next(2) == 0;
+        // Who walks already goes on that way.
+        var toLeft = held == Key.A || held != Key.D && chance.Next(2) == 0;
         if (flicks)
             foreach (var frame in Draw(1, new(90, 300), Uneven(toLeft ? 180 : 0, Between(70, 260)), Between(0.07f, 0.2f)))
                 yield return frame;
