@@ -80,7 +80,7 @@ internal sealed record Blow(string Name)
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
-            Harm = 28, Reach = 1.4f, CanBeStopped = false, Throws = true, Raise = 0.7f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
+            Harm = 24, Reach = 1.4f, CanBeStopped = false, Throws = true, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 9, Reach = 0.75f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },

@@ -175,11 +175,12 @@ internal sealed class Person
         var blow = sign;
         // Who walks already goes on that way.
         var toLeft = held == Key.A || held != Key.D && chance.Next(2) == 0;
-        if (flicks)
-            foreach (var frame in Draw(1, new(90, 300), Uneven(toLeft ? 180 : 0, Between(70, 260)), Between(0.07f, 0.2f)))
-                yield return frame;
-        else
+        if (!flicks)
             wanted = toLeft ? Key.A : Key.D;
+        // In the middle of a cut nothing comes of it, and he sees that.
+        for (var tries = 0; flicks && tries < 3 && sign == blow && !Hero.Status.IsEffectSet((int)StatusEffectID.SideStep); tries++)
+            foreach (var frame in Draw(1, new(90, 300), Uneven(toLeft ? 180 : 0, Between(70, 260)), Between(0.07f, 0.2f)).Concat(Rest(Between(0.2f, 0.3f))))
+                yield return frame;
         while (sign == blow)
             yield return 0;
         wanted = null;
