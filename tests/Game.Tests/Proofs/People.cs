@@ -173,8 +173,8 @@ internal sealed class Person
     private IEnumerable<int> StepAside()
     {
         var blow = sign;
-        // Who walks already goes on that way.
-        var toLeft = held == Key.A || held != Key.D && chance.Next(2) == 0;
+        // Who was walking goes on that way.
+        var toLeft = liked == Key.A || liked != Key.D && chance.Next(2) == 0;
         if (!flicks)
             wanted = toLeft ? Key.A : Key.D;
         // In the middle of a cut nothing comes of it, and he sees that.
