@@ -36,7 +36,10 @@ public sealed class Answer
         (blow, pause) = (blow + seconds, isStruckAt ? 0 : pause + seconds);
         Follow(ref guard, guards, seconds, Stroke);
         Follow(ref leap, leaps, seconds, Holds);
+        walk.IsSpent = false;
         Follow(ref walk, walks, seconds, Stroke);
+        // Who tries one after the other watches nobody. Everybody walks about.
+        guard.IsSpent = leap.IsSpent |= guard.IsSpent;
     }
 
     /// <summary>What he does already is no answer to it, nor is the same once more.</summary>
