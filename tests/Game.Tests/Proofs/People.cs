@@ -34,8 +34,6 @@ internal sealed class Person
     private float since, reaches;
 
     /// <summary>The newest blow that he could see.</summary>
-    private string path = "";
-    private int life0 = 100, no;
     private Sign felledBy = Sign.BladeRises;
 
     /// <summary>The key under his other hand, the one that the moment asks for, and the one that he likes to hold between the blows.</summary>
@@ -50,7 +48,7 @@ internal sealed class Person
 
     public Person(int number)
     {
-        chance = new(number); no = number;
+        chance = new(number);
         // A few only.
         habit = number % 24 == 23 ? Habit.RunsAbout : (Habit)chance.Next((int)Habit.RunsAbout);
         (flicks, isImpatient, cuts) = (chance.Next(2) == 0, chance.Next(3) == 0, chance.Next(1, 4));
@@ -77,13 +75,6 @@ internal sealed class Person
         {
             Watch();
             Walk();
-            if (Opponents.FirstOrDefault(e => !e.Dead)?.SpawnedObject is {} g && Hero.SpawnedObject is {} h0 && IsBlow(shown)) {
-                var r0 = h0.Transform.Position - g.Transform.Position;
-                if (since == 0) path = "";
-                path += $"[{since:0.00} {held} {sign} {(Hero.Status.StopMovement?"stop":"")} {(h0.Get<CNCameraRelativeSetup>()?.Enabled==true?"":"off")} {Vector3.Dot(r0,g.Transform.Forward):0.0}/{Vector3.Dot(r0,g.Transform.Right):0.0}]"; }
-            var hl = Health(Hero);
-            if (hl < life0) Console.WriteLine($"HIT {Tarv.Game.Variables.GetString(GameVariables.LastBlow)} -{life0 - hl} #{no} {habit} flicks {flicks} cuts {cuts} imp {isImpatient} {shown} {since:0.00} reaches {reaches:0.00} sign {sign} key {held} winded {Hero.Status.IsEffectSet((int)StatusEffectID.Winded)} {path}");
-            life0 = hl;
             yield return 0;
         }
     }
