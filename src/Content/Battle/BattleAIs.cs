@@ -17,6 +17,8 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         [BattleAIID.Pair] = Sees("Pair",
             // Nobody could answer both at once.
             (Companion(StatusEffectID.Committed), Waits),
+            // Nor use an opening while the other strikes.
+            (Companion(StatusEffectID.Open), Waits),
             // He would strike through his companion, unless the other stands between them.
             ([IsFarther(0.7f), .. IsBehindCompanion(1.2f)], Waits)),
         // Now and then he looks for the lock, unless that has just thrown him.

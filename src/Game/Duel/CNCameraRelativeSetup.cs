@@ -63,7 +63,8 @@ public class CNCameraRelativeSetup : Script
         var stick = new Vector2(Input.Axis("Horizontal"), Input.Axis("Vertical"));
         // Two keys lead no faster than one.
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
-        WalksAside = way != Vector3.Zero && MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
+        // Also while a cut keeps him from it: the hand hasn't begun anything new.
+        WalksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way);
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
@@ -78,7 +79,7 @@ public class CNCameraRelativeSetup : Script
     private float Haste => ComponentHelper.GetCombatant(WorldObject) is { } fighter && fighter.Setting.moveSettings.runSpeed.GetValue(fighter, fighter) is > 0 and var own
         ? fighter.GetMoveSpeed(MoveSpeedType.Run) / own : 1;
 
-    /// <summary>Left or right on the screen, and not on the way to anybody.</summary>
+    /// <summary>The keys say left or right on the screen, which leads to nobody.</summary>
     public bool WalksAside { get; private set; }
 
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
