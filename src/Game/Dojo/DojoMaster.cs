@@ -17,11 +17,18 @@ public class DojoMaster : Script
     private Mood mood;
     private float left;
 
+    /// <summary>He answers only when the pupil's guard has sunk.</summary>
+    private bool waitsForOpening;
+
     protected override void WhenStarted() => Show(Mood.Opens, 1);
 
     protected override void EveryFrame()
     {
-        if (lesson is not { IsOver: false } || (left -= Clock.Delta) > 0)
+        if (lesson is not { IsOver: false })
+            return;
+        if (waitsForOpening && pupil is { Guards: false })
+            Cut();
+        if ((left -= Clock.Delta) > 0)
             return;
         if (mood is Mood.Opens && Chance.Int(0, 3) == 0)
             Cut();
@@ -52,13 +59,16 @@ public class DojoMaster : Script
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
         // Before he thinks of anything else; whoever guards and cuts by the beat meets him between two of them.
-        CallLater(nameof(Cut), Chance.Float(0.1f, 1.2f));
+        CallLater(Chance.Int(0, 3) == 0 ? nameof(WaitForOpening) : nameof(Cut), Chance.Float(0.1f, 1.2f));
         left = 3;
     }
+
+    private void WaitForOpening() => waitsForOpening = true;
 
     private void Take(float angle)
     {
         CancelCalls(nameof(Cut));
+        CancelCalls(nameof(WaitForOpening));
         var isLast = lesson!.Land();
         anim!.Play("Empty", 1);
         anim.Play(isLast ? "Yielded" : "Damage");
@@ -77,6 +87,7 @@ public class DojoMaster : Script
             return;
         anim.Alive()?.Play("Empty", 1);
         anim.Alive()?.Play("DaiGiri");
+        waitsForOpening = false;
         (mood, left) = (Mood.Cuts, 1.4f);
     }
 

@@ -18,11 +18,15 @@ public class Watchfulness : Script
     {
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true, Status: var status })
             return;
-        var guards = status.IsEffectSet((int)StatusEffectID.Guard);
         Striker = FindStriker();
-        answer.Tick(Clock.Delta, Striker.IsAlive(), guards, status.IsEffectSet((int)StatusEffectID.SideStep), WorldObject.Get<CNCameraRelativeSetup>()?.WalksAside == true);
+        // The first lesson is about the guard alone.
+        var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
+        var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.WalksAside == true;
+        answer.Tick(Clock.Delta, Striker.IsAlive(), status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
         Show();
     }
+
+    private static bool Learns => Tarv.Game.Variables.GetBool(GameVariables.Learns);
 
     private WorldObject? FindStriker()
     {
@@ -46,8 +50,8 @@ public class Watchfulness : Script
     {
         if (ComponentHelper.GetCombatant(WorldObject) is not { Status: var status } fighter)
             return;
-        // The first lesson is about the guard, and none is held against him.
-        var isAnswered = answer.IsGiven || Tarv.Game.Variables.GetBool(GameVariables.Learns) && status.IsEffectSet((int)StatusEffectID.Guard);
+        // Whoever learns to guard may do so as often as he likes.
+        var isAnswered = answer.IsGiven || Learns && status.IsEffectSet((int)StatusEffectID.Guard);
         if (isAnswered == status.IsEffectSet((int)StatusEffectID.Foreseen))
         {
             if (isAnswered)
