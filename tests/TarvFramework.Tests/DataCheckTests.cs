@@ -48,7 +48,7 @@ public sealed class DataCheckTests : IDisposable
         ["? talk.step[0] (Change Time Scale: Halden 0).scale: time still stands when step 2 (Load Scene: Town) loads a scene, and the player never gets control"] =
             Talk(() => InOrder(new ChangeTimeScaleStep { scale = 0 }, new WaitStep(), new LoadSceneStep { target = [new() { sceneName = "Town" }] })),
         ["? talk.step[0] (Show Dialogue).dialogue.allowCancel: when no answer's conditions hold, nobody can leave the question"] =
-            Talk(() => [new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new() { useCondition = true, showInactive = true }] } }]),
+            Talk(() => [new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new() { content = PerLanguage.Choice("Yes"), useCondition = true, showInactive = true }] } }]),
         ["? combatants.data[0].startEquipment[0].equipment[0]: he can't wear it: his class's \"equipment\" needs a true for the part and for the thing"] =
             project => project.With<CombatantsSettings>(section =>
                 section.data = [new("Hero") { startEquipment = [new() { equipment = [new() { type = EquipSet.Weapon }] }] }]),
@@ -71,9 +71,9 @@ public sealed class DataCheckTests : IDisposable
             [new("Quests") { part = [new QuestMenuPart { useChoice = true, inactivateButton = new("Let it rest") }] }]),
         ["? menuScreens.data[0].part[0].startResearchButton: the button \"Start\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
             [new("Research") { part = [new ResearchMenuPart { showDetails = true }] }]),
-        ["? globalEvents.data[0].eventAsset.step[0] (Show Dialogue).dialogue.allowCancel: when no answer's conditions hold, nobody can leave the question"] =
+        ["? globalEvents.data[0].eventAsset.step[0] (Show Dialogue).dialogue.choiceOption[0].content: the button \"Answer\" has no text"] =
             project => project.With<GlobalEventsSettings>(section => section.data = [new("Talk") { eventAsset = Nameless(
-                new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new() { useCondition = true, showInactive = true }] } }) }]),
+                new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new(), new() { content = PerLanguage.Choice("No") }] } }) }]),
         ["? battleMenus.data[0].item[1].settings.button: the button \"Escape\" has no text"] = Commands(() =>
         [
             new() { type = BMItemType.End, settings = new EndBattleMenuItem { useActionInfo = true } },

@@ -9,7 +9,7 @@ namespace TarvFramework;
 /// </summary>
 internal sealed class PlainSkin
 {
-    private static readonly Color Night = Color.FromHex("#23242cf0"), Edge = Color.FromHex("#0e0f13"), Glow = Color.FromHex("#b5482f"), Light = Color.FromHex("#e9dcc0");
+    private static readonly Color Night = Color.FromHex("#23242c"), Edge = Color.FromHex("#0e0f13"), Glow = Color.FromHex("#b5482f"), Light = Color.FromHex("#e9dcc0");
 
     private readonly GuiSkin skin = Make();
     private readonly GuiSkin chosen = Make();

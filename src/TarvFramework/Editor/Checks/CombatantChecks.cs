@@ -65,7 +65,7 @@ internal sealed class PointsCheck : DataCheck
     {
         var own = one.noStatusDevelopment ? one.startValue.ElementAtOrDefault(points.RealID)
             : Highest(Tarv.StatusDevelopments.Get(one.statusDevelopmentID), points);
-        return !points.expNoneClassDev ? own : Math.Max(own, Tarv.Classes.data.Max(trade => Highest(trade.GetStatusDevelopment(), points)));
+        return !points.expNoneClassDev ? own : Math.Max(own, Tarv.Classes.data.Select(trade => Highest(trade.GetStatusDevelopment(), points)).DefaultIfEmpty().Max());
     }
 
     private static int Highest(StatusDevelopment? development, StatusValueSetting points) => development?.statusValue.ElementAtOrDefault(points.RealID) switch

@@ -37,6 +37,8 @@ internal sealed class ButtonCheck : DataCheck
         ResearchMenuPart { showDetails: true } menu => Tell(part,
             (nameof(menu.startResearchButton), "Start", menu.addResearchable && IsEmpty(menu.detailsContentLayout, menu.startResearchButton)),
             (nameof(menu.cancelResearchButton), "Cancel", menu.addInResearch && CanCancelResearch && IsEmpty(menu.detailsContentLayout, menu.cancelResearchButton))),
+        ChoiceOption { customSkin.useCustomSkin: false } answer when part.Owner?.Thing is DialogueChoice { type: DialogueType.Choice } => Tell(part,
+            (nameof(answer.content), "Answer", answer.content.All(static text => text is { name: "", addInfo: false, addTitle: false } && !text.icon.IsAlive()))),
         BaseQuestion { useChoice: true } question => TellAnswers(part, question.yesButton, question.noButton),
         TargetConfirmationChoice { useChoice: true } question => TellAnswers(part, question.yesButton, question.noButton),
         SaveGameChoice { useQuestion: true, useChoice: true } menu => TellAnswers(part, menu.yesButton, menu.noButton),
