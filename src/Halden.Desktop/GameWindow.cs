@@ -134,6 +134,7 @@ public sealed class GameWindow : IDisposable
     private static bool Save(string file)
     {
         var picture = Raylib.LoadImageFromScreen();
+        Pass.End();
         var isSaved = TrySave(picture, file);
         if (!isSaved)
             EngineLog.Error($"The picture can't be saved as {file}.");

@@ -137,7 +137,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        Rlgl.DisableFramebuffer();
+        Pass.BeginWindow();
     }
 
     private void Collect(CameraView view)
