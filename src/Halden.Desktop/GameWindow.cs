@@ -24,11 +24,14 @@ public sealed class GameWindow : IDisposable
     private readonly WindowInput input;
     private readonly WindowCursor cursor;
     private readonly List<(string File, Action<bool> Answer)> pictures = [];
-    private readonly Stopwatch watch = Stopwatch.StartNew();
+    private readonly Stopwatch watch = Stopwatch.StartNew(), shown = Stopwatch.StartNew();
     private readonly Sharpness sharpness;
     private readonly PosixSignalRegistration[] signals;
     private int frameRate = -1, refreshRate = 60;
     private float loading;
+
+    /// <summary>Seconds from one picture to the next; 0 doesn't wait.</summary>
+    private double pause;
     private volatile bool mustEnd;
 
     private GameWindow(World world, WindowOptions options, Task firstScene)
@@ -117,7 +120,6 @@ public sealed class GameWindow : IDisposable
 
     private void Draw()
     {
-        Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         cursor.Show();
         // Behind its icon nobody sees it.
@@ -126,7 +128,17 @@ public sealed class GameWindow : IDisposable
         foreach (var (file, answer) in pictures)
             answer(Save(file));
         pictures.Clear();
-        Raylib.EndDrawing();
+        Show();
+    }
+
+    /// <summary>Raylib's own end of a frame would also leave pictures and films in the current folder, by F12.</summary>
+    private void Show()
+    {
+        Raylib.SwapScreenBuffer();
+        if (pause - shown.Elapsed.TotalSeconds is > 0 and var rest)
+            Raylib.WaitTime(rest);
+        shown.Restart();
+        Raylib.PollInputEvents();
     }
 
     private void KeepForPicture(string file, Action<bool> answer) => pictures.Add((file, answer));
@@ -175,7 +187,7 @@ public sealed class GameWindow : IDisposable
         // Some screens don't tell.
         if (Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var told)
             refreshRate = told;
-        Raylib.SetTargetFPS(options.Frames > 0 ? 0 : frameRate > 0 ? frameRate : Math.Max(60, refreshRate));
+        pause = options.Frames > 0 ? 0 : 1.0 / (frameRate > 0 ? frameRate : Math.Max(60, refreshRate));
     }
 
     private static bool Open(WindowOptions options, nint screen)
