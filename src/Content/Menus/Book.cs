@@ -167,15 +167,21 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     }
 
     /// <summary>In a fight he looks nothing up, but whoever plays may have to put it aside.</summary>
-    private static MenuScreen Pause() => OpenedByKey(Chapter("Pause", new ButtonListMenuPart
+    private static MenuScreen Pause()
     {
-        guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
-        item =
-        [
-            new() { type = MenuItemType.Close, button = Words.InfoButton("戦いに戻る", "Fight on", "继续战斗") },
-            Open(MenuScreenID.Options, "設定", "Settings", "设置"),
-        ],
-    }), RequirementID.Fights);
+        var screen = Chapter("Pause", new ButtonListMenuPart
+        {
+            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
+            item =
+            [
+                new() { type = MenuItemType.Close, button = Words.InfoButton("戦いに戻る", "Fight on", "继续战斗") },
+                Open(MenuScreenID.Options, "設定", "Settings", "设置"),
+            ],
+        });
+        // A blow that has begun would still strike.
+        screen.freezePause = true;
+        return OpenedByKey(screen, RequirementID.Fights);
+    }
 
     /// <summary>Beside its list stands who the player is.</summary>
     private static MenuScreen OpenedByKey(MenuScreen screen, RequirementID when)
