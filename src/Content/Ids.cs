@@ -43,6 +43,9 @@ public enum InputKeyID
     // Arrows that are held for a while go on by themselves.
     ArrowsOnAcross,
     ArrowsOnUp,
+
+    /// <summary>Ends what only tells something.</summary>
+    Leave,
 }
 
 public enum ControlMapID { Swordsman, Traveller }
@@ -251,6 +254,9 @@ public enum MoveAIID { Duellist, Spearman, Giant, Twinblade, Hunter, Coward, Cau
 public enum CombatantGroupID { Player, Pupils, SparringPartner, BoardPupils, Watch }
 
 public enum BoardCellID { Ground, Mud, Straw, Embers, Herbs }
+
+/// <summary>The places of the journey, as the list of saved ones names them.</summary>
+public enum AreaID { Town, Yard, Meadow }
 
 public enum MusicClipID { Town, Fight }
 

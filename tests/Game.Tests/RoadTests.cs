@@ -126,6 +126,9 @@ public class RoadTests
             game.Restart("Town");
         else
             game.Press(Key.Escape);
+        // Whoever comes back to it doesn't see the fight that is over.
+        for (; closesGame && Scenes.Active.Name == "level1"; game.Pass(0.05f))
+            Assert.True(game.Stage.mask is { Color.A: 1, WorldObject.Active: true });
         game.Pass(6);
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Assert.Equal(("Town", true, false, 25), (Scenes.Active.Name, Tarv.Control.CanInteract, hero.Dead, hero.Status[(int)StatusValueID.Health].GetValue()));

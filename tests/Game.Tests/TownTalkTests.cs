@@ -54,12 +54,14 @@ public class TownTalkTests
         Assert.Equal((true, false), State(talk));
         Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Yard));
         Answer(town, Key.Escape);
-        town.Pass(1);
+        // One press too many doesn't begin it anew.
+        Answer(town, Key.Return);
         Assert.Equal((false, true), State(talk));
         Assert.True(Vector3.Distance(near, view.Position) > 1);
 
         talk = Address(town, "Merchant");
         Answer(town, Key.Escape);
+        town.Pass(1);
         Assert.Equal((1, (false, true)), (Count(ItemID.RiceBall), State(talk)));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }

@@ -156,7 +156,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     {
         var box = OnInk(new(name)
         {
-            layerID = (int)GUILayerID.HUD,
+            // What one buys is told over the shop.
+            layerID = (int)GUILayerID.Front,
             cursorOver = false,
             boxBounds = new(1864, 780, 536, 84),
             boxAnchor = TextAnchor.LowerRight,
@@ -186,6 +187,9 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
+        // There is nothing to refuse: whoever goes back has read it, too.
+        ownControls = true,
+        controls = new() { acceptKeyID = (int)InputKeyID.Leave, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up },
     });
 
     /// <summary>Along the lower edge, where it leaves the winner's face free.</summary>
