@@ -151,6 +151,12 @@ public class TownTalkTests
         town.Pass(0.1f);
         Answer(town, Key.Return, Key.Return);
         Assert.Equal("Aki of the three", Tarv.Game.Variables.GetString("heroName"));
+        // And everybody else uses it, from then on.
+        Journey.Keep();
+        town.Restart("Town");
+        Tarv.SaveGame.Continue();
+        town.Pass(2);
+        Assert.Equal("Aki of the three", Hero.GetName());
     }
 
     [Fact]

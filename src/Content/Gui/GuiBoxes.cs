@@ -120,8 +120,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     /// <summary>In the lower right corner, and to be clicked.</summary>
     private static GUIBoxSetting Provisions()
     {
-        var box = Hud("Provisions", 1560);
-        (box.boxBounds, box.cursorOver) = (new(1560, 956, 304, 78), true);
+        var box = Hud("Provisions", 1510);
+        (box.boxBounds, box.cursorOver) = (new(1510, 956, 354, 78), true);
         return box;
     }
 
