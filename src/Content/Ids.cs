@@ -336,4 +336,7 @@ public static class Places
 {
     public const string Yard = "yard";
     public const string Town = "town";
+
+    // Where the journey leads next, one of them at a time.
+    public const string Inn = "inn", Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
 }

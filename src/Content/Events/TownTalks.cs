@@ -41,7 +41,8 @@ internal sealed class MerchantTalk : Talk
         Says(Texts(
             "関所を通るには、川向こうの門の判がいるよ。渡しは町の南さ。",
             "The barrier won't let you through without a stamp from the gate across the river. The ferry is south of town.",
-            "过关卡要有对岸那道门的印。渡口在镇子南边。"), next: "rumour"),
+            "过关卡要有对岸那道门的印。渡口在镇子南边。")),
+        Note(LogTextID.Stamp, next: "rumour"),
         At("leaves", LookBack()),
         At("marks", Mark(Places.Yard, new(0.2f, 0, 34.9f))),
         Note(LogTextID.Yard, next: "asks"),

@@ -105,7 +105,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Compass()
     {
         var box = Hud("Compass", 1290);
-        box.boxBounds = new(1290, 104, 560, 112);
+        box.boxBounds = new(1290, 104, 560, 130);
         return box;
     }
 
@@ -113,7 +113,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Errands()
     {
         var box = OnInk(Hud("Errands", 1450));
-        (box.showBox, box.boxBounds, box.boxPadding) = (true, new(1580, 214, 270, 48), new(20, 8, 20, 8));
+        (box.showBox, box.boxBounds, box.boxPadding) = (true, new(1580, 234, 270, 48), new(20, 8, 20, 8));
         return box;
     }
 

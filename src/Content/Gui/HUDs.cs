@@ -107,6 +107,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 Tick(), Point(HUDNavigationType.North, ColorID.Vermilion, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),
                 Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
                 Place(Places.Yard, "稽古場", "Practice Yard", "练武场"), Place(Places.Town, "宿場町", "Town", "驿镇"),
+                Next(Places.Inn, "宿", "Inn", "客栈"), Next(Places.Ferry, "渡し", "Ferry", "渡口"), Next(Places.NorthGate, "北の門", "North Gate", "北门"), Next(Places.Barrier, "関所", "Barrier", "关卡"),
             ],
         };
         bar.image.backgroundImage = [Ink()];
@@ -128,14 +129,22 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     };
 
     /// <summary>Known once somebody has told the way there, or the player has come from there: a mark on the stroke, with its name below.</summary>
-    private static HUDNavigation Place(string name, string japanese, string english, string chinese) => new()
+    private static HUDNavigation Place(string name, string japanese, string english, string chinese) =>
+        Marked(name, ColorID.Straw, 58, new((int)ColorID.Straw, (int)ColorID.Ink) { fontSize = 24, shadowOffset = new(2, 2) }, japanese, english, chinese);
+
+    /// <summary>Where the journey leads: its name stands above those of the others.</summary>
+    private static HUDNavigation Next(string name, string japanese, string english, string chinese)
     {
-        type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 34, 240, 76), forceSize = true,
-        content =
-        [
-            Word(new(0, 0, 240, 26), new((int)ColorID.Vermilion, -1) { fontSize = 22 }, "◆", "◆", "◆"),
-            Word(new(0, 24, 240, 44), new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 28, shadowOffset = new(2, 2) }, japanese, english, chinese),
-        ],
+        var place = Marked(name, ColorID.Vermilion, 24, new((int)ColorID.Paper, -1) { fontSize = 28 }, japanese, english, chinese);
+        var strip = new BaseImage { color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush };
+        place.content = [new() { bounds = new(30, 22, 180, 38), useImage = true, image = strip }, .. place.content];
+        return place;
+    }
+
+    private static HUDNavigation Marked(string name, ColorID mark, float below, TextFormat format, string japanese, string english, string chinese) => new()
+    {
+        type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 34, 240, 96), forceSize = true,
+        content = [Word(new(0, 0, 240, 26), new((int)mark, -1) { fontSize = 22 }, "◆", "◆", "◆"), Word(new(0, below, 240, 40), format, japanese, english, chinese)],
     };
 
     private static NavigationLabelHUD Word(Rect bounds, TextFormat format, string japanese, string english, string chinese) => new()
