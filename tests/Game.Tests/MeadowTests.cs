@@ -44,6 +44,23 @@ public class MeadowTests
     }
 
     [Fact]
+    public void WhoLooksOnStepsBehindTheOpponent()
+    {
+        using var meadow = new Played("Meadow");
+        var hunter = Meet(meadow, CombatantID.Highwayman, 6);
+        var ring = meadow.Find("Fighting Place").Transform;
+        var lookers = new[] { Find(CombatantID.Watchman), Find(CombatantID.WatchBoy) };
+        for (var i = 0; i < 100 && !Tarv.Battle.InBattle; i++)
+        {
+            foreach (var one in lookers)
+                one.SpawnedObject!.Transform.Position = Hero.Position - Vector3.Normalize(Place(hunter) - Hero.Position) * 2;
+            meadow.Pass(0.1f);
+        }
+        meadow.Pass(4);
+        Assert.All(lookers, one => Assert.True(ring.PointToLocal(Place(one)).Z > 3, $"{ring.PointToLocal(Place(one))}"));
+    }
+
+    [Fact]
     public void NobodyHuntsWhoIsAskedAtTheBarrier()
     {
         using var meadow = new Played("Meadow");
