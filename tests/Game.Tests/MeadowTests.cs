@@ -43,6 +43,20 @@ public class MeadowTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>It leaned towards somebody before anybody had acted.</summary>
+    [Fact]
+    public void TheViewNeverFallsToTheGroundWhenAFightBegins()
+    {
+        using var meadow = new Played("Meadow");
+        Meet(meadow, CombatantID.Highwayman, 5);
+        for (var i = 0; i < 80; i++)
+        {
+            meadow.Pass(0.05f);
+            Assert.InRange(Camera.Main!.Transform.Forward.Y, -0.3f, 0.3f);
+        }
+        Assert.True(Tarv.Battle.IsBattleRunning);
+    }
+
     [Fact]
     public void WhoLooksOnStepsBehindTheOpponent()
     {

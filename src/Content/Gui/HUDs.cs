@@ -130,21 +130,21 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     /// <summary>Known once somebody has told the way there, or the player has come from there: a mark on the stroke, with its name below.</summary>
     private static HUDNavigation Place(string name, string japanese, string english, string chinese) =>
-        Marked(name, ColorID.Straw, 58, new((int)ColorID.Straw, (int)ColorID.Ink) { fontSize = 24, shadowOffset = new(2, 2) }, japanese, english, chinese);
+        Marked(name, ColorID.Straw, 24, 56, japanese, english, chinese);
 
     /// <summary>Where the journey leads: its name stands above those of the others.</summary>
-    private static HUDNavigation Next(string name, string japanese, string english, string chinese)
-    {
-        var place = Marked(name, ColorID.Vermilion, 24, new((int)ColorID.Paper, -1) { fontSize = 28 }, japanese, english, chinese);
-        var strip = new BaseImage { color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush };
-        place.content = [new() { bounds = new(30, 22, 180, 38), useImage = true, image = strip }, .. place.content];
-        return place;
-    }
+    private static HUDNavigation Next(string name, string japanese, string english, string chinese) =>
+        Marked(name, ColorID.Vermilion, 28, 22, japanese, english, chinese);
 
-    private static HUDNavigation Marked(string name, ColorID mark, float below, TextFormat format, string japanese, string english, string chinese) => new()
+    private static HUDNavigation Marked(string name, ColorID mark, int size, float below, string japanese, string english, string chinese) => new()
     {
         type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 34, 240, 96), forceSize = true,
-        content = [Word(new(0, 0, 240, 26), new((int)mark, -1) { fontSize = 22 }, "◆", "◆", "◆"), Word(new(0, below, 240, 40), format, japanese, english, chinese)],
+        content =
+        [
+            new() { bounds = new(30, below, 180, size + 10), useImage = true, image = new() { color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush } },
+            Word(new(0, 0, 240, 26), new((int)mark, -1) { fontSize = 22 }, "◆", "◆", "◆"),
+            Word(new(0, below + 2, 240, size + 10), new((int)ColorID.Paper, -1) { fontSize = size }, japanese, english, chinese),
+        ],
     };
 
     private static NavigationLabelHUD Word(Rect bounds, TextFormat format, string japanese, string english, string chinese) => new()
