@@ -244,6 +244,8 @@ internal sealed class ScenePainter : IDisposable
         sky.Set("sunSize", look.sunSize / 2 * Maths.ToRadians);
         sky.Set("clouds", look.clouds);
         sky.Set("time", time);
+        // Pictures within the picture have no edge of their own.
+        sky.Set("edge", view.Target.IsAlive() ? 0 : 1 - (view.Look.Alive()?.twoBlocks ?? 0));
         Rlgl.DisableBackfaceCulling();
         fullScreen.Draw();
     }
