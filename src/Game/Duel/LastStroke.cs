@@ -12,8 +12,7 @@ public class LastStroke : Script
     /// <summary>Seconds without colours, and until they have come back.</summary>
     public float seconds = 0.5f, fading = 0.35f;
 
-    /// <summary>The player and his opponents.</summary>
-    private readonly List<Combatant> fighters = [];
+    private readonly List<Combatant> opponents = [];
 
     /// <summary>Seconds since the blow; negative until then.</summary>
     private float since = -1;
@@ -47,22 +46,20 @@ public class LastStroke : Script
     {
         if (!Tarv.Initialized || Tarv.Game.ActiveGroup.Leader is not { Battle.InBattle: true } player)
             return false;
-        if (fighters.Count == 0)
-        {
-            fighters.Add(player);
+        if (opponents.Count == 0)
             foreach (var figure in World.Current.FindAllWithTag("Enemy"))
                 if (ComponentHelper.GetCombatant(figure) is { } opponent)
-                    fighters.Add(opponent);
-        }
-        return player.Dead || fighters.Count > 1 && fighters.TrueForAll(fighter => fighter == player || fighter.Dead);
+                    opponents.Add(opponent);
+        return player.Dead || opponents.Count > 0 && opponents.TrueForAll(static opponent => opponent.Dead);
     }
 
     private void Begin()
     {
         since = 0;
         Show(1);
-        foreach (var fighter in fighters)
-            Stillness.Hold(fighter.SpawnedObject, seconds);
+        Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
+        foreach (var opponent in opponents)
+            Stillness.Hold(opponent.SpawnedObject, seconds);
         bars = [Tarv.HUDs.Get((int)HUDID.Player), Tarv.HUDs.Get((int)HUDID.Opponents)];
         foreach (var bar in bars)
             bar.Blocked = true;
@@ -76,8 +73,7 @@ public class LastStroke : Script
     private void Show(float share)
     {
         CameraLook.Own(WorldObject.Get<PostProcessing>())?.twoBlocks = share;
-        foreach (var canvas in World.Current.FindAll<Canvas>())
-            canvas.WorldObject.GetOrAdd<CanvasBranch>().Opacity = 1 - share;
+        GameData.instance.main.Alive()?.WorldObject.GetOrAdd<CanvasBranch>().Opacity = 1 - share;
     }
 
     private void GiveBackMusic()
