@@ -34,9 +34,7 @@ internal sealed class GuestTalk : Talk
         new FadeScreenStep { color = new() { time = 0.5f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true, next = To("walks along") },
         At("alone", LookBack()),
         At("walks along", Mentions(Texts(
-            "甚八が連れになった。\n戦い方は帳面で決められる。\n巻物は商人が売っている。",
-            "Jinpachi joins you. Set how he fights in your journal. The merchant sells scrolls for it.",
-            "甚八与你同行了。\n战法可在手记里安排，\n卷轴可向商人购买。"))),
+            "甚八が連れになった。\n戦い方は帳面で決められる。", "Jinpachi joins you. Set how he fights in your journal.", "甚八与你同行了。\n战法可在手记里安排。"))),
     ];
 }
 

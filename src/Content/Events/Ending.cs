@@ -64,7 +64,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         At("porter", IfDone(QuestID.Robbers, otherwise: "companion")),
         Tells(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow by night, humming.", "脚夫走着夜路，还哼着小曲。")),
         At("companion", If(GameVariables.HasCompanion, otherwise: "child")),
-        Tells(Texts("甚八は主君を探すのをやめた。ここの茶がうまいのだという。",
+        Tells(Texts("甚八は主君を探すのをやめた。\nここの茶がうまいのだという。",
             "Jinpachi has stopped looking for a master.\nThe tea is good here, he says.",
             "甚八不再寻找主君了。他说，这里的茶好喝。")),
         At("child", If("knowsChild", otherwise: "closes")),

@@ -14,7 +14,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     private static readonly Duel[] duels =
     [
         new("level1", 30, 20, LogTextID.GateWon, Texts(
-            "浪人は身を起こし、刀を納めた。\n「打ち終わりを斬られたのは初めてだ。通れ。この門は、もう閉めぬ」",
+            "浪人は身を起こし、刀を納めた。\n「打ち終わりを斬られたのは初めてだ。門はもう閉めぬ」",
             "The ronin sat up and sheathed his sword. \"You are the first to cut me after my stroke. Go through. This gate stays open.\"",
             "浪人坐起身，收刀入鞘。\n“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
             Texts("手形に門の判が押された。これで関所を通り、山へ行ける。", "Your pass bears the gate's stamp now. It will get you through the barrier in the north.", "木牌盖上了门印，可以过北边的关卡上山了。")),
