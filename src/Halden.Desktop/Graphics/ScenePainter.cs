@@ -158,7 +158,7 @@ internal sealed class ScenePainter : IDisposable
                 // Ground and hills lie behind what stands on them.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 var mesh = new WornMesh(meshes.Get(draw.Mesh), 0);
-                items.Add(new(mesh, mesh, mesh, draw, distance + (width > 20 ? width : 0)));
+                items.Add(new(mesh, mesh, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0)));
                 continue;
             }
             // Without perspective all distances look alike.
