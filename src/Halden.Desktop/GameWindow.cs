@@ -28,7 +28,7 @@ public sealed class GameWindow : IDisposable
     private readonly WindowInput input;
     private readonly WindowCursor cursor;
     private readonly List<(string File, Action<bool> Answer)> pictures = [];
-    private readonly Stopwatch watch = Stopwatch.StartNew(), shown = Stopwatch.StartNew();
+    private readonly Stopwatch watch = Stopwatch.StartNew(), clock = Stopwatch.StartNew();
     private readonly Sharpness sharpness;
     private readonly PosixSignalRegistration[] signals;
     private int frameRate = -1, refreshRate = 60;
@@ -37,6 +37,9 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Seconds from one picture to the next; 0 doesn't wait.</summary>
     private double interval;
+
+    /// <summary>By the clock, when the next picture may be shown.</summary>
+    private double due;
     private volatile bool hasSignal;
 
     private GameWindow(World world, WindowOptions options, Task firstScene)
@@ -166,9 +169,11 @@ public sealed class GameWindow : IDisposable
     private void Show()
     {
         Raylib.SwapScreenBuffer();
-        if (interval - shown.Elapsed.TotalSeconds is > 0 and var rest)
-            Raylib.WaitTime(rest);
-        shown.Restart();
+        var now = clock.Elapsed.TotalSeconds;
+        if (due > now)
+            Raylib.WaitTime(due - now);
+        // Counted from when it was due: each wait is a little too long.
+        due = Math.Max(due, now) + interval;
         Raylib.PollInputEvents();
     }
 
