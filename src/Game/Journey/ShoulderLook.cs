@@ -11,7 +11,7 @@ using TarvFramework;
 public class ShoulderLook : Script
 {
     /// <summary>Metres from what it looks at: from the second on all is as usual, at the first it has stepped aside wholly.</summary>
-    public float near = 0.9f, whole = 1.9f;
+    public float near = 0.9f, whole = 2.6f;
 
     /// <summary>Metres to the side, above what it looks at, and above that where it can't step aside.</summary>
     public float aside = 0.85f, rise = 0.3f, above = 0.9f;
@@ -20,7 +20,7 @@ public class ShoulderLook : Script
     public float edge = 19;
 
     /// <summary>How quickly it draws near, and back: at 5 it has gone most of the way in half a second.</summary>
-    public float drawNear = 30, drawBack = 5;
+    public float drawNear = 100, drawBack = 5;
 
     /// <summary>Metres a second from one shoulder to the other.</summary>
     public float glide = 3;
