@@ -91,7 +91,7 @@ PLACES = {
                    put("rocks", 10.6, 10.4, 10, 1.2), put("rocks", -9.8, 12.4, 170), *fenced([24, 36, 48, 60, 72, 84, 96, 108, 120, 132, 144, 156, 336, 324]),
                    *wood(["maple", "maple-gold", "maple", "pine"], range(14, 215, 12), 3, 17.6, 25, sun=range(85, 150)), *wood(["maple-gold", "maple", "pine-tall"], range(225, 352, 14), 5, 23, 30)],
         "atmosphere": {"top": "#6b3a4a", "sky": "#e07a3c", "horizon": "#f4cf8c", "mist": "#f0cf9c", "mistFrom": 24, "mistTo": 360,
-                       "sun": "#c8301f", "sunAt": [-1.8, 7.2], "sunSize": 12.5, "clouds": 0.7, "shade": "#8d6f8c"},
+                       "sun": "#c8301f", "sunAt": [-1.8, 8.2], "sunSize": 13, "clouds": 0.7, "shade": "#8d6f8c"},
         "light": {"rotation": [31, 292, 0], "color": "#ffe6c0"},
         "falling": "leaf", "ambience": {"wind": 1.0}, "music": "Resources/sound/bgfight.ogg"},
     "level4": {

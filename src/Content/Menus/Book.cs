@@ -165,6 +165,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the journal", "合上手记") },
             ],
         });
+        screen.openClip = Assets.Load<SoundClip>("Resources/sound/BookOpen.wav");
         return OpenedByKey(screen, RequirementID.Free);
     }
 

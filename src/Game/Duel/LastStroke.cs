@@ -60,6 +60,9 @@ public class LastStroke : Script
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
             Stillness.Hold(opponent.SpawnedObject, seconds);
+        // What the blow was worth would stand before his face.
+        foreach (var number in World.Current.FindAll<DisplayText>())
+            Destroy(number.WorldObject);
         bars = [Tarv.HUDs.Get((int)HUDID.Player), Tarv.HUDs.Get((int)HUDID.Opponents)];
         foreach (var bar in bars)
             bar.Blocked = true;

@@ -27,6 +27,7 @@ public partial class MainScript
         Data.lockGame(true, stopTime: false);
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
+        StartRoutine(ClosingMusic.GoOn());
         // Whoever leaves before the panel comes has won all the same. The second until then counts.
         Store(Gains, StarsFor(timeCount + 1 - Data.getLevelBestScore()));
         // Fights in real time don't count by themselves.
@@ -44,6 +45,7 @@ public partial class MainScript
         Data.lockGame(true, stopTime: false);
         Manager.playSfx("gamelose");
         ClosingMusic.Play("defeat");
+        StartRoutine(ClosingMusic.GoOn());
         Data.isFail = true;
         Road.KeepResult();
         StartRoutine(nameof(fail));
