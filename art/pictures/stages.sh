@@ -19,7 +19,7 @@ SCENE
     xvfb-run -a -s "-screen 0 1280x1024x24" ./play --scene card --size 800x1000 --frames 40 --shot "$shot" </dev/null
     convert "$shot" -resize 400x500 -quality 88 -strip "content/Pictures/stage$stage.jpg"
 done <<STAGES
-1 -0.6 15 ronin 0.3 195 0.7 0 -8 44
+1 -0.6 15 ronin 0.3 195 0.7 0 -17 46
 2 0.6 -38 spearman -0.3 165 -0.7 0 8 44
 3 -0.6 15 giant 0.3 195 0.7 0 -2 50
 4 0.6 -40 master -0.3 165 -0.7 0 8 44

@@ -138,7 +138,7 @@ PIECES = {
 DISTANT = ("house-", "inn", "storehouse", "town-gate", "yard-gate", "tea-stall", "well", "rain-barrel", "rice-cart", "barrels", "shrine", "pine", "cherry", "maple", "bare", "weapon-rack",
            "wall", "master-seat", "pots", "baskets", "persimmons", "bush")
 
-stages.PLACES["town"] = town.TOWN
+stages.PLACES["town"] = town.TOWN | {"colliders": town.TOWN["colliders"] + town.fenders({f"place-{name}.glb": bodies for name, (_, bodies) in PIECES.items()})}
 stages.PLACES["yard"] = town.TOWN | {"title": "The practice yard beside the street", "pieces": yard.pieces(), "colliders": yard.border(), "sources": [], "lanterns": [stages.lamp(x, z, 2.0, range_=7) for x, z in ((-1.7, 0.6), (1.7, 0.6), (4.0, 35.0), (-4.6, 20.5), (4.6, 20.5))],
                                      "camera": {"position": [0, 2.4, 5], "target": [0, 1.6, 22], "fieldOfView": 50}}
 stages.PLACES["meadow"] = town.TOWN | meadow.MEADOW

@@ -15,11 +15,11 @@ HOMES = {"hunter": (11, 9), "coward": (-12, 2), "thrower": (-8, 14), "watch": (0
 
 
 def scattered():
-    """Rocks and bushes to run round, away from the road and from everybody's home; trees only where no fight's camera comes."""
+    """Rocks and bushes to run round, away from the road and from everybody's home. No trees: a trunk before the camera hides half the meadow."""
     rnd, result = random.Random(21), []
-    while len(result) < 13:
-        name = ("cherry", "rocks", "bush", "pine", "bush")[len(result) % 5]
-        a, r = rnd.random() * math.tau, rnd.uniform(18, 21) if name in ("cherry", "pine") else rnd.uniform(8, 20)
+    while len(result) < 9:
+        name = ("rocks", "bush", "bush")[len(result) % 3]
+        a, r = rnd.random() * math.tau, rnd.uniform(8, 20)
         x, z = r * math.sin(a), r * math.cos(a)
         taken = list(HOMES.values()) + [(e["position"][0], e["position"][2]) for e in result]
         if abs(x) < 3.6 or any(math.dist((x, z), place) < 4.2 for place in taken):
@@ -29,9 +29,9 @@ def scattered():
 
 
 def trees():
-    """Round the whole meadow. Bamboo only in the first row: behind a cherry it would seem to grow out of its crown."""
-    around = wood(["cherry", "pine", "pine-tall", "cherry", "bamboo"], [d for d in range(12, 350, 9) if not 160 < d < 200], 12, 25.5, 33, (0.95, 1.35))
-    return [p | {"model": "place-pine.glb"} if "bamboo" in p["model"] and math.hypot(p["position"][0], p["position"][2]) > 29 else p for p in around]
+    """Round the whole meadow, farther out than the camera of whoever stands at its edge. Bamboo only in the first row: behind a cherry it would seem to grow out of its crown."""
+    around = wood(["cherry", "pine", "pine-tall", "cherry", "bamboo"], [d for d in range(12, 350, 9) if not 160 < d < 200], 12, 29, 36, (1.05, 1.45))
+    return [p | {"model": "place-pine.glb"} if "bamboo" in p["model"] and math.hypot(p["position"][0], p["position"][2]) > 32 else p for p in around]
 
 
 def road():

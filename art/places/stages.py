@@ -57,6 +57,8 @@ SPAWN = {"player": {"position": [0, 0, -4], "rotation": [0, 0, 0]},
 
 CAMERA = {"position": [1.6, 2.3, -10.5], "target": [0, 1.7, 4], "fieldOfView": 50}
 
+# Sun and moon stand where the duel's camera looks first, free of names and buttons: beside the mountain, behind a torii, over
+# the roof. Light and shadows come from elsewhere, as in any print.
 PLACES = {
     "level1": {
         "title": "The clearing before the gate, spring, dawn",
@@ -68,7 +70,7 @@ PLACES = {
                    *fenced([62, 74, 86, 98, 110, 122, 134, 146, 158, 202, 214, 226, 238, 250, 262, 274, 286, 298]),
                    *wood(["cherry", "pine", "pine-tall", "cherry"], range(65, 300, 17), 4, sun=range(88, 150))],
         "atmosphere": {"top": "#4d4f66", "sky": "#e8915f", "horizon": "#f0dcc0", "mist": "#ecdcc2", "mistFrom": 22, "mistTo": 480,
-                       "sun": "#d13324", "sunAt": [17, 15], "sunSize": 9, "clouds": 0.5, "shade": "#8a86a6"},
+                       "sun": "#d13324", "sunAt": [-29.5, 12.5], "sunSize": 8.5, "clouds": 0.5, "shade": "#8a86a6"},
         "light": {"rotation": [34, 292, 0], "color": "#fff2dc"},
         "falling": "petal", "ambience": {"wind": 0.7, "birds": 0.5}, "music": "Resources/sound/bgfight.ogg"},
     "level2": {
@@ -78,7 +80,7 @@ PLACES = {
                    put("rocks", -9, 12.4, 20, 1.3), put("rocks", 13.4, 4, 110),
                    *wood(["bamboo"], range(16, 350, 12), 6, 16.6, 20.5), *wood(["bamboo", "bamboo", "pine-tall"], range(12, 350, 22), 7, 25, 31)],
         "atmosphere": {"top": "#3f6b74", "sky": "#9dbfae", "horizon": "#e4e6c8", "mist": "#d5dfc6", "mistFrom": 14, "mistTo": 75,
-                       "sun": "#f3ecd0", "sunAt": [-14, 16], "sunSize": 7, "clouds": 0.2, "shade": "#6f8a92"},
+                       "sun": "#f3ecd0", "sunAt": [2, 10.8], "sunSize": 7.5, "clouds": 0.2, "shade": "#6f8a92"},
         "light": {"rotation": [44, 76, 0], "color": "#ffffff"},
         "falling": "leaf-green", "ambience": {"wind": 0.5, "birds": 0.8}, "music": "Resources/sound/bgfight.ogg"},
     "level3": {
@@ -89,7 +91,7 @@ PLACES = {
                    put("rocks", 10.6, 10.4, 10, 1.2), put("rocks", -9.8, 12.4, 170), *fenced([24, 36, 48, 60, 72, 84, 96, 108, 120, 132, 144, 156, 336, 324]),
                    *wood(["maple", "maple-gold", "maple", "pine"], range(14, 215, 12), 3, 17.6, 25, sun=range(85, 150)), *wood(["maple-gold", "maple", "pine-tall"], range(225, 352, 14), 5, 23, 30)],
         "atmosphere": {"top": "#6b3a4a", "sky": "#e07a3c", "horizon": "#f4cf8c", "mist": "#f0cf9c", "mistFrom": 24, "mistTo": 360,
-                       "sun": "#c8301f", "sunAt": [12, 9], "sunSize": 12, "clouds": 0.7, "shade": "#8d6f8c"},
+                       "sun": "#c8301f", "sunAt": [-1.8, 8.2], "sunSize": 13, "clouds": 0.7, "shade": "#8d6f8c"},
         "light": {"rotation": [31, 292, 0], "color": "#ffe6c0"},
         "falling": "leaf", "ambience": {"wind": 1.0}, "music": "Resources/sound/bgfight.ogg"},
     "level4": {
@@ -101,7 +103,7 @@ PLACES = {
                    *fenced([66, 78, 90, 102, 114, 126, 138, 222, 234, 246, 258, 270, 282, 294]),
                    *wood(["bare-snow", "pine-snow", "pine-tall-snow"], range(60, 305, 15), 8, sun=range(215, 280))],
         "atmosphere": {"top": "#141c33", "sky": "#2c4468", "horizon": "#7d95ab", "mist": "#8ba0b4", "mistFrom": 20, "mistTo": 300,
-                       "sun": "#f4efd8", "sunAt": [-15, 15], "sunSize": 8, "clouds": 0.3, "shade": "#6a7ba8"},
+                       "sun": "#f4efd8", "sunAt": [9, 12], "sunSize": 6.5, "clouds": 0.3, "shade": "#6a7ba8"},
         "light": {"rotation": [40, 66, 0], "color": "#b4c3e6"},
         "lamps": [lamp(-3.7, 13.0), lamp(3.7, 13.0), lamp(-3.7, -13.4), lamp(3.7, -13.4)],
         "falling": "flake", "ambience": {"wind": 0.8}, "music": "Resources/sound/bgfight.ogg"},

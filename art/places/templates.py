@@ -56,6 +56,11 @@ def is_slim(shapes):
     return len(shapes) == 1 and all(max(s["size"][0], s["size"][2]) <= 1 if s["shape"] == "box" else s["radius"] <= 0.5 for s in shapes)
 
 
+def is_open(shapes):
+    """One sees, and clicks, over what is lower than a walker's eyes, and between posts. The ground isn't meant."""
+    return all(s["shape"] == "capsule" and s["radius"] <= 0.5 or s["shape"] == "box" and s["position"][1] + s["size"][1] / 2 < 1.5 and max(s["size"]) < 5 for s in shapes)
+
+
 def sounds(ambience, sources=()):
     """What is heard everywhere, and what comes from somewhere: its name, place and volume."""
     heard = lambda name, **fields: component("SoundSource", clip={"asset": f"Resources/sound/{name}.ogg"}, loop=True, **fields, group=EFFECTS)
@@ -88,7 +93,7 @@ def template(place, pieces):
         if shapes:
             made["components"] = [collider(s) for s in shapes]
             # They stop who walks, never a camera.
-            if is_slim(shapes):
+            if is_slim(shapes) or has_year and is_open(shapes):
                 made["layer"] = UNSEEN
         for kind, (bend, flutter) in WIND.items():
             if entry["model"].startswith("place-" + kind):

@@ -38,6 +38,16 @@ def at(z, out):
     return middle(z) + out * math.cos(a), z - out * math.sin(a)
 
 
+def street_place(x, along):
+    """The z and the distance from the middle at which a point lies."""
+    z = along
+    for _ in range(8):
+        a = math.radians(heading(z))
+        out = (x - middle(z)) * math.cos(a) - (along - z) * math.sin(a)
+        z = along + out * math.sin(a)
+    return z, out
+
+
 def above(z, out, y):
     x, along = at(z, out)
     return [round(x, 2), y, round(along, 2)]
@@ -170,19 +180,46 @@ def river(m):
 SHRINE = 29.5
 # Where one can walk, as (z, out) round the street; between two points runs an unseen wall.
 CLOSE = HALF - 0.05
-OUTLINE = [(SOUTH + 0.2, -CLOSE), *((z, -CLOSE) for z in range(0, int(YARD - 2.6), 6)), (YARD - 1.9, -CLOSE), (YARD - 1.9, -CLOSE - 2.2), (YARD + 1.9, -CLOSE - 2.2), (YARD + 1.9, -CLOSE),
+# Before the yard's gate it gives way: so little, and so much aslant, that whoever walks up the street along the houses slides out again.
+PORCH = [(YARD - 2.2, -CLOSE), (YARD - 0.9, -CLOSE - 0.95), (YARD + 0.9, -CLOSE - 0.95), (YARD + 2.2, -CLOSE)]
+OUTLINE = [(SOUTH + 0.2, -CLOSE), *((z, -CLOSE) for z in range(0, int(YARD - 2.6), 6)), *PORCH,
            *((z, -CLOSE) for z in range(int(YARD + 6), NORTH - 2, 6)), (NORTH - 0.2, -CLOSE), (NORTH - 0.2, CLOSE),
            *((z, CLOSE) for z in range(NORTH - 6, int(SQUARE[1]) + 2, -6)), (SQUARE[1] + 0.3, CLOSE), (SQUARE[1] + 0.3, HALF + SQUARE_DEEP), (SQUARE[0] - 0.3, HALF + SQUARE_DEEP),
            (SQUARE[0] - 0.3, CLOSE), *((z, CLOSE) for z in range(int(SQUARE[0]) - 5, SOUTH + 2, -6)), (SOUTH + 0.2, CLOSE)]
 
 
+def wall(a, b):
+    """Thin and high, on the layer that no ray sees: it stops who walks, never a camera."""
+    a, b = at(*a), at(*b)
+    turn = math.degrees(math.atan2(b[0] - a[0], b[1] - a[1]))
+    return {"shape": "box", "position": [round((a[0] + b[0]) / 2, 2), 2.5, round((a[1] + b[1]) / 2, 2)], "rotation": [0, round(turn, 1), 0],
+            "size": [0.2, 5, round(math.dist(a, b) + 0.1, 2)]}
+
+
 def walls():
-    """Thin and high, on the layer that no ray sees: they stop who walks, never a camera."""
-    points, result = [at(z, out) for z, out in OUTLINE], []
-    for a, b in zip(points, points[1:] + points[:1]):
-        turn = math.degrees(math.atan2(b[0] - a[0], b[1] - a[1]))
-        result.append({"shape": "box", "position": [round((a[0] + b[0]) / 2, 2), 2.5, round((a[1] + b[1]) / 2, 2)], "rotation": [0, round(turn, 1), 0],
-                       "size": [0.2, 5, round(math.dist(a, b) + 0.1, 2)]})
+    return [wall(a, b) for a, b in zip(OUTLINE, OUTLINE[1:] + OUTLINE[:1])]
+
+
+def fenders(bodies):
+    """Walls that lead round what stands along the fronts, or whoever walks along these would be caught at each of them.
+
+    bodies: the colliders of each model, by its name.
+    """
+    result = []
+    for entry in street_things():
+        x, _, along = entry["position"]
+        a = math.radians(entry.get("rotation", (0, 0, 0))[1])
+        corners = []
+        for shape in bodies[entry["model"]]:
+            wide, deep = (shape["size"][0] / 2, shape["size"][2] / 2) if shape["shape"] == "box" else (shape["radius"],) * 2
+            for i, j in ((-1, -1), (-1, 1), (1, -1), (1, 1)):
+                px, pz = shape["position"][0] + i * wide, shape["position"][2] + j * deep
+                corners.append(street_place(x + px * math.cos(a) + pz * math.sin(a), along - px * math.sin(a) + pz * math.cos(a)))
+        if corners:
+            side = 1 if corners[0][1] > 0 else -1
+            low, high, out = min(z for z, _ in corners), max(z for z, _ in corners), min(abs(out) for _, out in corners)
+            for end, way in ((low, -1), (high, 1)):
+                result.append(wall((end, side * out), (end + way * 1.2 * (CLOSE - out), side * CLOSE)))
     return result
 
 

@@ -214,6 +214,12 @@ def walk():
     return layers(*[(0.48 * k, 1 - 0.12 * (k % 2), earth(40 + k)) for k in range(4)])
 
 
+def leaf(seed, lift=1.0):
+    """A sheet of soft paper is turned, and settles on the others."""
+    return layers((0, 0.7, cloth(0.26, seed, 1400, 6500)), (0.02, 0.8, grains(0.24, 90, seed + 1, 1800, 7500, lambda s: s ** lift, 0.0012)),
+                  (0.24, 0.35, cloth(0.12, seed + 2, 700, 3000)), (0.25, 0.5, thud(0.1, 210, 0.7, 0.018)))
+
+
 def numbered(name, count, make, level, use):
     return {f"{name}{k}": ((lambda k=k: make(k)), level, use) for k in range(1, count + 1)}
 
@@ -251,6 +257,8 @@ SOUNDS = {
     "walk": (walk, STEP, "someone walks: four steps"),
     "click": (lambda: knock(1150, 170, 0.022, 0.1), BUTTON, "a button is pressed"),
     "push": (lambda: layers((0, 1.1, thud(0.3, 150, 0.75, 0.07)), (0, 0.6, knock(330, 171, 0.03, 0.4)), (0, 0.15, cloth(0.18, 172, 900, 3000))), BUTTON + 1, "a panel slides in"),
+    "BookOpen": (lambda: leaf(180), BUTTON, "the travel journal is opened"),
+    "BookClose": (lambda: layers((0, 0.6, leaf(184, 0.5)), (0.27, 1.2, thud(0.2, 130, 0.6, 0.035))), BUTTON, "the travel journal is closed"),
     "applaud": (applause, HIT + 4, "a stage is cleared"),
     "gamelose": (defeat, HIT - 3, "a stage is lost"),
     "wind": (wind, AIR + 2, "wind in the trees; loops"),

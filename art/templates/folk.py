@@ -18,8 +18,12 @@ def graph(machine):
 STEPS = [{"asset": f"Resources/sound/StepEarth{i}.wav"} for i in (1, 2, 3, 4)]
 
 
-def body(shown, model, scale, *more, **root):
-    return [{"id": 1, "name": shown, "model": f"Models/{model}.glb", "scale": [scale] * 3, **root, "components": [
+# No camera takes them for a wall.
+PEOPLE = 15
+
+
+def body(shown, model, scale, *more, layer=PEOPLE, **root):
+    return [{"id": 1, "name": shown, "layer": layer, "model": f"Models/{model}.glb", "scale": [scale] * 3, **root, "components": [
         component("StateAnimator", graph={"asset": "Animators/folk.animator"}), voice(), component("Gait", steps=STEPS), *more]}, shadow()]
 
 

@@ -27,7 +27,7 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
     public sealed override TarvEventAsset Write()
     {
         var asset = new TAsset { Version = Tarv.VERSION };
-        Slip.Within(Name, () => asset.SetData(Make().GetData().GetDataFile("event", false)));
+        Slip.Within(Name, () => asset.SetData(Make()));
         Assets.Store(asset, $"Project/Events/{Name}.asset");
         return asset;
     }

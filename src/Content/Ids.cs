@@ -43,6 +43,9 @@ public enum InputKeyID
     // Arrows that are held for a while go on by themselves.
     ArrowsOnAcross,
     ArrowsOnUp,
+
+    /// <summary>Ends what only tells something.</summary>
+    Leave,
 }
 
 public enum ControlMapID { Swordsman, Traveller }
@@ -235,6 +238,9 @@ public enum CombatantGroupID { Player, Pupils, SparringPartner, BoardPupils, Wat
 
 public enum BoardCellID { Ground, Mud, Straw, Embers, Herbs }
 
+/// <summary>The places of the journey, as the list of saved ones names them.</summary>
+public enum AreaID { Town, Yard, Meadow }
+
 public enum MusicClipID { Town, Fight }
 
 public enum GUILayerID { HUD, Boxes, Front }
@@ -313,6 +319,9 @@ public static class Places
 {
     public const string Yard = "yard";
     public const string Town = "town";
+
+    // Where the journey leads next, one of them at a time.
+    public const string Inn = "inn", Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
 }
 
 /// <summary>Metres that the duels' data and scripts share.</summary>

@@ -21,6 +21,8 @@ public static class Program
             return 2;
         }
         KeyFile.DrawMissing(folder);
+        // The build tells by their time whether others were put there since.
+        File.SetLastWriteTimeUtc(Path.Combine(folder, SecurityKeys.FileName), DateTime.UtcNow);
         var begun = DateTime.UtcNow.AddSeconds(-1);
         using var world = World.Create(new WorldSettings { Editor = true, ContentFolder = Path.GetFullPath(folder) });
         // A missing asset is a warning while one plays. Here it is a slip that players would see.

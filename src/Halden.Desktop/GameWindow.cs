@@ -6,6 +6,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using System.Threading;
 using System.Threading.Tasks;
 using Raylib_cs;
 
@@ -17,6 +18,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Slow frames pass at most this much game time, or bodies would fly through walls.</summary>
     private const float LongestStep = 0.1f;
 
+    /// <summary>Seconds between two frames after which the player was away: the lid was closed, say.</summary>
+    private const float LongestGap = 10;
+
     private readonly World world;
     private readonly WindowOptions options;
     private readonly Painter painter;
@@ -24,12 +28,19 @@ public sealed class GameWindow : IDisposable
     private readonly WindowInput input;
     private readonly WindowCursor cursor;
     private readonly List<(string File, Action<bool> Answer)> pictures = [];
-    private readonly Stopwatch watch = Stopwatch.StartNew();
+    private readonly Stopwatch watch = Stopwatch.StartNew(), clock = Stopwatch.StartNew();
     private readonly Sharpness sharpness;
     private readonly PosixSignalRegistration[] signals;
     private int frameRate = -1, refreshRate = 60;
     private float loading;
-    private volatile bool mustEnd;
+    private DateTime lastFrame;
+
+    /// <summary>Seconds from one picture to the next; 0 doesn't wait.</summary>
+    private double interval;
+
+    /// <summary>By the clock, when the next picture may be shown.</summary>
+    private double due;
+    private volatile bool hasSignal;
 
     private GameWindow(World world, WindowOptions options, Task firstScene)
     {
@@ -84,18 +95,23 @@ public sealed class GameWindow : IDisposable
     private void Play(Action<bool> tellShot)
     {
         watch.Restart();
+        lastFrame = DateTime.UtcNow;
         for (var frame = 1; ; frame++)
         {
             input.Read();
-            // Loading is no time of the game, or the fade that follows would be over before anybody sees it.
-            var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - loading);
-            watch.Restart();
-            // Runs of counted frames give the same pictures on every machine.
+            var passed = TakeTime();
+            sound.IsResting = IsHidden;
+            if (IsHidden)
+            {
+                Thread.Sleep(100);
+                Raylib.PollInputEvents();
+                continue;
+            }
             if (options.Frames == 0)
                 Judge(passed);
-            loading = world.StepPicture(options.Frames > 0 ? 1f / 60 : passed, LongestStep);
+            loading = world.StepPicture(passed, LongestStep);
             KeepPace();
-            var isLast = frame == options.Frames || world.HasQuit || mustEnd || Raylib.WindowShouldClose();
+            var isLast = frame == options.Frames || world.HasQuit || MustEnd;
             if (isLast)
                 world.TellClosing();
             if (isLast && options.Shot != null)
@@ -106,6 +122,29 @@ public sealed class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Behind its icon nobody sees or hears the game: its time stands still.</summary>
+    private bool IsHidden => options.Frames == 0 && !MustEnd && Raylib.IsWindowMinimized();
+
+    private bool MustEnd => hasSignal || Raylib.WindowShouldClose();
+
+    /// <summary>Seconds of the game since the last frame.</summary>
+    private float TakeTime()
+    {
+        // Runs of counted frames give the same pictures on every machine.
+        if (options.Frames > 0)
+            return 1f / 60;
+        // Loading is none, or the fade that follows would be over before anybody sees it.
+        var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - loading);
+        watch.Restart();
+        // The stopwatch sleeps when the machine does.
+        var gap = (float)(DateTime.UtcNow - lastFrame).TotalSeconds - loading;
+        lastFrame = DateTime.UtcNow;
+        if (gap < LongestGap)
+            return passed;
+        world.LoseFocus();
+        return 0;
+    }
+
     private void Judge(float seconds)
     {
         if (loading > 0)
@@ -113,20 +152,29 @@ public sealed class GameWindow : IDisposable
         sharpness.Judge(seconds, 1f / Math.Min(world.TargetFrameRate > 0 ? world.TargetFrameRate : 60, refreshRate));
     }
 
-    private void EndSoon(PosixSignalContext signal) => signal.Cancel = mustEnd = true;
+    private void EndSoon(PosixSignalContext signal) => signal.Cancel = hasSignal = true;
 
     private void Draw()
     {
-        Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         cursor.Show();
-        // Behind its icon nobody sees it.
-        if (!Raylib.IsWindowMinimized() || pictures.Count > 0)
-            painter.Draw(world, sharpness.IsPlain ? Quality.Of(world.QualityLevel).Plain : Quality.Of(world.QualityLevel), sharpness.Share);
+        painter.Draw(world, sharpness.IsPlain ? Quality.Of(world.QualityLevel).Plain : Quality.Of(world.QualityLevel), sharpness.Share);
         foreach (var (file, answer) in pictures)
             answer(Save(file));
         pictures.Clear();
-        Raylib.EndDrawing();
+        Show();
+    }
+
+    /// <summary>Raylib's own end of a frame would also leave pictures and films in the current folder, by F12.</summary>
+    private void Show()
+    {
+        Raylib.SwapScreenBuffer();
+        var now = clock.Elapsed.TotalSeconds;
+        if (due > now)
+            Raylib.WaitTime(due - now);
+        // Counted from when it was due: each wait is a little too long.
+        due = Math.Max(due, now) + interval;
+        Raylib.PollInputEvents();
     }
 
     private void KeepForPicture(string file, Action<bool> answer) => pictures.Add((file, answer));
@@ -134,6 +182,7 @@ public sealed class GameWindow : IDisposable
     private static bool Save(string file)
     {
         var picture = Raylib.LoadImageFromScreen();
+        Pass.End();
         var isSaved = TrySave(picture, file);
         if (!isSaved)
             EngineLog.Error($"The picture can't be saved as {file}.");
@@ -174,7 +223,7 @@ public sealed class GameWindow : IDisposable
         // Some screens don't tell.
         if (Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var told)
             refreshRate = told;
-        Raylib.SetTargetFPS(options.Frames > 0 ? 0 : frameRate > 0 ? frameRate : Math.Max(60, refreshRate));
+        interval = options.Frames > 0 ? 0 : 1.0 / (frameRate > 0 ? frameRate : Math.Max(60, refreshRate));
     }
 
     private static bool Open(WindowOptions options, nint screen)

@@ -21,7 +21,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     private readonly Mixer mixer;
     private readonly Thread? thread;
     private readonly AudioStream stream;
-    private volatile bool ends;
+    private volatile bool ends, isResting;
 
     public SoundDevice(Mixer mixer)
     {
@@ -41,6 +41,9 @@ internal sealed unsafe class SoundDevice : IDisposable
         thread = new Thread(Fill) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
         thread.Start();
     }
+
+    /// <summary>Silent; what was playing goes on afterwards where it was.</summary>
+    public bool IsResting { set => isResting = value; }
 
     public void Dispose()
     {
@@ -88,14 +91,14 @@ internal sealed unsafe class SoundDevice : IDisposable
         var block = new float[480 * Channels];
         while (!ends)
         {
-            while (Volatile.Read(ref written) - Volatile.Read(ref read) < Ahead)
+            while (!isResting && Volatile.Read(ref written) - Volatile.Read(ref read) < Ahead)
             {
                 mixer.Read(block);
                 for (var i = 0; i < block.Length; i++)
                     ring[written + i & ring.Length - 1] = block[i];
                 Volatile.Write(ref written, written + block.Length);
             }
-            Thread.Sleep(2);
+            Thread.Sleep(isResting ? 50 : 2);
         }
     }
 

@@ -23,7 +23,10 @@ internal sealed class WindowInput(World world) : IDisposable
     private readonly bool[] mouse = new bool[3];
     private readonly bool[] pad = new bool[PadButtons.Length];
     private Vector2 stick;
-    private bool focused = true, isOver, padBack;
+    private bool isFocused = true, isOver, padBack;
+
+    /// <summary>Not yet while the click that brings the window back is held: that one does nothing else.</summary>
+    private bool isInFront = true;
 
     /// <summary>In pixels from the window's upper left.</summary>
     public Vector2 Pointer { get; private set; } = new(-1, -1);
@@ -44,13 +47,10 @@ internal sealed class WindowInput(World world) : IDisposable
         // A minimised window has no size; the world keeps the old one.
         if (width > 0 && height > 0 && (width, height) != (world.Width, world.Height) && !Raylib.IsWindowMinimized())
             world.Resize(width, height);
-        var isFocused = (bool)Raylib.IsWindowFocused();
-        if (focused && !isFocused)
-        {
+        var wasFocused = isFocused;
+        isFocused = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
+        if (wasFocused && !isFocused)
             world.LoseFocus();
-            stick = default;
-        }
-        focused = isFocused;
     }
 
     private void ReadMouse()
@@ -62,17 +62,22 @@ internal sealed class WindowInput(World world) : IDisposable
         {
             var place = change.Place - Raylib.GetWindowPosition();
             // Presses on other windows are not ours; releases always are.
-            if (change.IsDown == mouse[change.Button] || change.IsDown && !((isOver || wasOver) && IsInside(place)))
+            if (change.IsDown == mouse[change.Button] || change.IsDown && !(isInFront && (isOver || wasOver) && IsInside(place)))
                 continue;
             MoveTo(place);
             Turn(change.Button, change.IsDown);
         }
         MoveTo(Raylib.GetMousePosition());
         // Whoever leaves the window with a button down, as by a key of the system, has let go of it.
-        if (record.IsInStep)
-            for (var button = 0; button < mouse.Length; button++)
-                if (Raylib.IsMouseButtonDown((MouseButton)button) != mouse[button])
-                    Turn(button, !mouse[button]);
+        var isAnyDown = false;
+        for (var button = 0; button < mouse.Length; button++)
+        {
+            var isDown = (bool)Raylib.IsMouseButtonDown((MouseButton)button);
+            isAnyDown |= isDown;
+            if (record.IsInStep && (isDown && isInFront) != mouse[button])
+                Turn(button, !mouse[button]);
+        }
+        isInFront = isFocused && (isInFront || !isAnyDown);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
             world.Scroll(notches);
     }
@@ -101,10 +106,11 @@ internal sealed class WindowInput(World world) : IDisposable
     private void ReadKeys()
     {
         foreach (var key in held)
-            if (Raylib.IsKeyPressedRepeat(key))
-                world.Press(Translate(key));
-            else if (!Raylib.IsKeyDown(key))
+            // Who leaves the window lets go of all keys, also of one that has just repeated.
+            if (!Raylib.IsKeyDown(key))
                 released.Add(key);
+            else if (Raylib.IsKeyPressedRepeat(key))
+                world.Press(Translate(key));
         foreach (var key in released)
             Release(key);
         released.Clear();
@@ -131,7 +137,8 @@ internal sealed class WindowInput(World world) : IDisposable
 
     private void ReadPad()
     {
-        var isThere = (bool)Raylib.IsGamepadAvailable(0);
+        // It would steer the game from behind other windows.
+        var isThere = isFocused && Raylib.IsGamepadAvailable(0);
         bool Holds(GamepadButton button) => isThere && Raylib.IsGamepadButtonDown(0, button);
         int Cross(GamepadButton less, GamepadButton more) => (Holds(more) ? 1 : 0) - (Holds(less) ? 1 : 0);
         var push = !isThere ? Vector2.Zero : Vector2.Clamp(new(

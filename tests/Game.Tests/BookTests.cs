@@ -159,14 +159,16 @@ public class BookTests
         using var town = new Played("Town");
         Bag.AddMoney((int)CurrencyID.Mon, 40);
         Address(town, "Merchant");
-        // What she says and gives, and the third answer.
+        // What he says and gives, and the third answer.
         Press(town, Key.Return, Key.Return);
         town.Pass(1);
         Press(town, Key.Down, Key.Down, Key.Return);
         Assert.True(Tarv.Control.InShop);
-        // To buy, the first of her goods, two of them.
+        // To buy, the first of his goods, two of them.
         Press(town, Key.Return, Key.Return, Key.Right, Key.Return);
         Assert.Equal((3, 16), (Bag.Items.GetCount((int)ItemID.RiceBall), Bag.GetMoney((int)CurrencyID.Mon)));
+        // Told above the goods, not behind them.
+        Assert.Contains(Tarv.GUI.GetBoxes((int)GUILayerID.Front), static box => box is { hidden: false, settings.name: "Notice" });
         // Out of the list, the shop and the talk.
         Press(town, Key.Escape, Key.Escape, Key.Escape);
         town.Pass(1.5f);
@@ -184,7 +186,7 @@ public class BookTests
         town.Pass(1);
         Hold(town, "down", "down", "Submit");
         Assert.True(Tarv.Control.InShop);
-        // To buy, the third of her goods, one more of it; then out of the shop.
+        // To buy, the third of his goods, one more of it; then out of the shop.
         Hold(town, "Submit", "down", "down", "Submit", "right", "Submit", "Cancel", "Cancel", "Cancel");
         town.Pass(1.5f);
         Assert.Equal((2, 52), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.GetMoney((int)CurrencyID.Mon)));
@@ -280,7 +282,7 @@ public class BookTests
         foreach (var kind in new[] { GUIBoxID.Question, GUIBoxID.Notice, GUIBoxID.News, GUIBoxID.Notice })
             Tarv.GUI.CreateInfoBox("Two lines\nof words", "", (int)kind, time: 9).InitIn();
         town.Pass(0.5f);
-        var areas = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Concat(Tarv.GUI.GetBoxes((int)GUILayerID.HUD)).Where(static box =>
+        var areas = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Concat(Tarv.GUI.GetBoxes((int)GUILayerID.Front)).Where(static box =>
             box.settings.name is "Question" or "Notice" or "News").Select(static box => box.windowRect).ToArray();
         Assert.Equal(4, areas.Length);
         for (var i = 1; i < areas.Length; i++)

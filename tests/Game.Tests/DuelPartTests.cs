@@ -132,6 +132,29 @@ public class DuelPartTests
         Assert.Equal((false, false, 0.2f), (camera.profile.vignette.enabled, shared.vignette.enabled, shared.vignette.settings.smoothness));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyTheBlowThatEndsADuelBecomesAPrint(bool isLost)
+    {
+        using var game = Proofs.Duel.Start("level3");
+        var (hero, opponents) = (Tarv.Game.ActiveGroup.Leader!, World.Current.FindAllWithTag("Enemy").Select(ComponentHelper.GetCombatant).ToArray());
+        void Fell(Combatant? fighter)
+        {
+            fighter!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+            game.Pass(0.1f);
+        }
+        // How much of the picture is a print, and whether one hears music and sees names.
+        (float, bool, bool) Seen() => (Camera.Main!.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks, Tarv.Music[0].Volume > 0, game.Find("Stage UI").Get<CanvasBranch>() is not { Opacity: 0 });
+
+        Fell(opponents[0]);
+        Assert.Equal((0, true, true), Seen());
+        Fell(isLost ? hero : opponents[1]);
+        Assert.Equal((1, false, false), Seen());
+        game.Pass(1);
+        Assert.Equal((0, true, true), Seen());
+    }
+
     [Fact]
     public void ACutSceneThatSlowsTimeGivesItBackAlsoAfterAHitStop()
     {

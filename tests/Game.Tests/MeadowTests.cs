@@ -43,6 +43,37 @@ public class MeadowTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>It leaned towards somebody before anybody had acted.</summary>
+    [Fact]
+    public void TheViewNeverFallsToTheGroundWhenAFightBegins()
+    {
+        using var meadow = new Played("Meadow");
+        Meet(meadow, CombatantID.Highwayman, 5);
+        for (var i = 0; i < 80; i++)
+        {
+            meadow.Pass(0.05f);
+            Assert.InRange(Camera.Main!.Transform.Forward.Y, -0.3f, 0.3f);
+        }
+        Assert.True(Tarv.Battle.IsBattleRunning);
+    }
+
+    [Fact]
+    public void WhoLooksOnStepsBehindTheOpponent()
+    {
+        using var meadow = new Played("Meadow");
+        var hunter = Meet(meadow, CombatantID.Highwayman, 6);
+        var ring = meadow.Find("Fighting Place").Transform;
+        var lookers = new[] { Find(CombatantID.Watchman), Find(CombatantID.WatchBoy) };
+        for (var i = 0; i < 100 && !Tarv.Battle.InBattle; i++)
+        {
+            foreach (var one in lookers)
+                one.SpawnedObject!.Transform.Position = Hero.Position - Vector3.Normalize(Place(hunter) - Hero.Position) * 2;
+            meadow.Pass(0.1f);
+        }
+        meadow.Pass(4);
+        Assert.All(lookers, one => Assert.True(ring.PointToLocal(Place(one)).Z > 3, $"{ring.PointToLocal(Place(one))}"));
+    }
+
     [Fact]
     public void NobodyHuntsWhoIsAskedAtTheBarrier()
     {

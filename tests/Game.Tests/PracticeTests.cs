@@ -129,6 +129,21 @@ public class PracticeTests
         Assert.Equal(0, Vector3.Distance(place, view.Position), 0.01f);
     }
 
+    [Theory]
+    [InlineData("Turn Based Arena", "Pupil of the Turns")]
+    [InlineData("Active Time Arena", "Pupil of the Dial")]
+    [InlineData("Real Time Arena", "Pupil of the Sword")]
+    public void WhoExplainsARingDoesNotStandBesideItWhileHeFights(string ring, string teacher)
+    {
+        using var yard = new Played("Yard");
+        var pupil = yard.Find(teacher);
+        Enter(yard, Tarv.Game.ActiveGroup.Leader!, ring);
+        Assert.False(pupil.Active);
+        Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        yard.Pass(6);
+        Assert.True(pupil.Active);
+    }
+
     /// <summary>What he has won there is kept, and he isn't drawn into the next fight before he steps out and in again.</summary>
     [Fact]
     public void WhoseJourneyGoesOnInARingIsFreeThere()

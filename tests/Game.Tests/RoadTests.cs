@@ -1,3 +1,5 @@
+using System;
+using System.Linq;
 using System.Numerics;
 using Content;
 using Halden;
@@ -126,6 +128,9 @@ public class RoadTests
             game.Restart("Town");
         else
             game.Press(Key.Escape);
+        // Whoever comes back to it doesn't see the fight that is over.
+        for (; closesGame && Scenes.Active.Name == "level1"; game.Pass(0.05f))
+            Assert.True(game.Stage.mask is { Color.A: 1, WorldObject.Active: true });
         game.Pass(6);
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Assert.Equal(("Town", true, false, 25), (Scenes.Active.Name, Tarv.Control.CanInteract, hero.Dead, hero.Status[(int)StatusValueID.Health].GetValue()));
@@ -178,6 +183,38 @@ public class RoadTests
         using var game = new Played(place);
         var mark = Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Town));
         Assert.Equal(game.Find("Town Gate").Transform.Position with { Y = 0 }, mark[0]);
+    }
+
+    /// <summary>A kept journey knows no more than what he has done and noted.</summary>
+    [Fact]
+    public void TheCompassLeadsToWhereTheJourneyGoesOn()
+    {
+        using var game = new Played("Town");
+        string[] places = [Places.Inn, Places.Ferry, Places.NorthGate, Places.Barrier];
+        Expect(Places.NorthGate, () => { });
+        Expect(Places.Ferry, () => Tarv.Game.Logs.LearnText((int)LogTextID.Stamp));
+        Expect(Places.Inn, () => Tarv.Game.Logs.LearnText((int)LogTextID.RiverHigh));
+        Expect(Places.Ferry, () => Tarv.Game.Variables.Set(GameVariables.RiverFell, true));
+        Expect(Places.NorthGate, () => Tarv.Game.Variables.Set("won level1", true));
+        Expect(Places.Barrier, () => Scenes.Load("Meadow"));
+        Expect(null, () => Tarv.Game.Variables.Set(GameVariables.CameDown, true));
+
+        void Expect(string? place, Action happens)
+        {
+            happens();
+            game.Pass(1);
+            // As after a talk.
+            for (var press = 0; press < 9 && !Rest.IsFree; press++)
+            {
+                game.Press(Key.Return);
+                game.Pass(1);
+            }
+            Tarv.Control.SetBlockPlayer(1);
+            game.Pass(0.1f);
+            Tarv.Control.SetBlockPlayer(-1);
+            game.Pass(0.1f);
+            Assert.Equal(place, places.SingleOrDefault(static one => Tarv.Game.Scene.GetNavigationMarkers(one).Count == 1));
+        }
     }
 
     /// <summary>Without having saved anything himself.</summary>

@@ -98,6 +98,15 @@ public class SoundTests
         Assert.Equal("bgmusic", Assert.Single(game.Find("music").AllInChildren<SoundSource>(), static source => source.IsPlaying).Clip!.Name);
     }
 
+    [Fact]
+    public void WhoReadsAResultForLongHearsTheQuietMusicAfterItsPiece()
+    {
+        using var game = new Played("level1");
+        game.Stage.gameWin(true);
+        game.Pass(9);
+        Assert.Contains(game.Find("music").AllInChildren<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: "bgmusic" });
+    }
+
     /// <summary>A duel's pause stops the clock, the journey's doesn't.</summary>
     [Theory]
     [InlineData(true)]

@@ -144,11 +144,16 @@ public class StageTests
         game.Pass(2.2f);
         Assert.Equal(("Defeat", false), (game.Text("failTitle"), GameData.instance.isWin));
         Assert.Equal("btnRetry", EventSystem.Current.Selected!.Name);
+        Assert.Contains("Dojo", game.Text("reason"));
 
         var old = game.Stage;
         game.Click("Stage UI/panelFail/panel/btnRetry");
         game.Pass(1.2f);
         Assert.Equal(("level2", false, false), (Scenes.Active.Name, old.IsAlive(), GameData.instance.isFail));
+        // He knows it now.
+        game.Stage.gameFailed();
+        game.Pass(2);
+        Assert.DoesNotContain("Dojo", game.Text("reason"));
     }
 
     [Fact]

@@ -54,12 +54,14 @@ public class TownTalkTests
         Assert.Equal((true, false), State(talk));
         Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Yard));
         Answer(town, Key.Escape);
-        town.Pass(1);
+        // One press too many doesn't begin it anew.
+        Answer(town, Key.Return);
         Assert.Equal((false, true), State(talk));
         Assert.True(Vector3.Distance(near, view.Position) > 1);
 
         talk = Address(town, "Merchant");
         Answer(town, Key.Escape);
+        town.Pass(1);
         Assert.Equal((1, (false, true)), (Count(ItemID.RiceBall), State(talk)));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
@@ -149,6 +151,12 @@ public class TownTalkTests
         town.Pass(0.1f);
         Answer(town, Key.Return, Key.Return);
         Assert.Equal("Aki of the three", Tarv.Game.Variables.GetString("heroName"));
+        // And everybody else uses it, from then on.
+        Journey.Keep();
+        town.Restart("Town");
+        Tarv.SaveGame.Continue();
+        town.Pass(2);
+        Assert.Equal("Aki of the three", Hero.GetName());
     }
 
     [Fact]

@@ -323,7 +323,8 @@ public class TownTests
         using var town = new Played("Town");
         foreach (var (gate, scene) in new[] { ("Yard Gate", "Yard"), ("Town Gate", "Town") })
         {
-            Body.Position = town.Find(gate).Transform.Position with { Y = 0 };
+            var way = town.Find(gate).Transform;
+            Body.SetPlace(way.Position with { Y = 0 }, way.Rotation);
             town.Pass(3);
             Assert.Equal((scene, true), (Scenes.Active.Name, Tarv.Control.CanInteract));
             Assert.NotNull(Body.WorldObject.Get<MousePlayerController>());
@@ -331,6 +332,34 @@ public class TownTests
         }
         Assert.True(Vector3.Distance(town.Find("Yard Gate Start").Transform.Position, Body.Position) < 1);
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>Each house, cart and gate led him a little aside, and then caught him.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-3)]
+    [InlineData(1.5f)]
+    public void WhoHoldsOneKeyComesFromTheFirstHouseToTheNorthGate(float x)
+    {
+        using var town = new Played("Town");
+        Body.Position = new(x, 0, -0.5f);
+        World.Current.Press(Key.W);
+        town.Pass(22);
+        World.Current.Release(Key.W);
+        Assert.Equal("Meadow", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void AClickIntoTheYardsGateLeadsThroughIt()
+    {
+        using var town = new Played("Town");
+        Body.Position = new(3.5f, 0, 31);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 330;
+        town.Pass(1.5f);
+        var seen = Camera.Main.WorldToScreen(town.Find("Yard Gate").Transform.Position with { Y = 0 });
+        Click(town, new(seen.X, seen.Y));
+        town.Pass(4);
+        Assert.Equal("Yard", Scenes.Active.Name);
     }
 
     /// <summary>Behind the gate the camera looks another way: he ran straight back, and so on without end.</summary>

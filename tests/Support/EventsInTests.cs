@@ -19,7 +19,7 @@ public static class EventsInTests
     public static TarvGameEvent ToAsset(this GameEvent made)
     {
         var asset = new TarvGameEvent();
-        asset.SetData(made.GetData().GetDataFile("event", false));
+        asset.SetData(made);
         return asset;
     }
 

@@ -7,6 +7,7 @@ using TarvFramework.AI.Steps;
 using TarvFramework.Events.Steps;
 using TarvFramework.Formulas.Steps;
 using TarvFramework.Menu.Parts;
+using TarvFramework.UI;
 using Xunit;
 using static TarvFramework.StepOrder;
 
@@ -47,7 +48,7 @@ public sealed class DataCheckTests : IDisposable
         ["? talk.step[0] (Change Time Scale: Halden 0).scale: time still stands when step 2 (Load Scene: Town) loads a scene, and the player never gets control"] =
             Talk(() => InOrder(new ChangeTimeScaleStep { scale = 0 }, new WaitStep(), new LoadSceneStep { target = [new() { sceneName = "Town" }] })),
         ["? talk.step[0] (Show Dialogue).dialogue.allowCancel: when no answer's conditions hold, nobody can leave the question"] =
-            Talk(() => [new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new() { useCondition = true, showInactive = true }] } }]),
+            Talk(() => [new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new() { content = PerLanguage.Choice("Yes"), useCondition = true, showInactive = true }] } }]),
         ["? combatants.data[0].startEquipment[0].equipment[0]: he can't wear it: his class's \"equipment\" needs a true for the part and for the thing"] =
             project => project.With<CombatantsSettings>(section =>
                 section.data = [new("Hero") { startEquipment = [new() { equipment = [new() { type = EquipSet.Weapon }] }] }]),
@@ -64,7 +65,44 @@ public sealed class DataCheckTests : IDisposable
             .With<HUDsSettings>(section => section.data = [new("Life")]),
         ["? menuScreens.data[0].part[0].menuItem[0].button: the button \"Change\" has no text"] = project => project
             .With<MenuScreensSettings>(section => section.data = [new("Group") { part = [new GroupMenuPart { showActionBox = true }] }]),
+        ["? menuScreens.data[0].part[1].createButton: the button \"Create\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
+            [new("Craft") { part = [new CraftingMenuPart { useChoice = true, infoOnly = true }, new CraftingMenuPart { useChoice = true }] }]),
+        ["? menuScreens.data[0].part[0].activateButton: the button \"Activate\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
+            [new("Quests") { part = [new QuestMenuPart { useChoice = true, inactivateButton = new("Let it rest") }] }]),
+        ["? menuScreens.data[0].part[0].startResearchButton: the button \"Start\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
+            [new("Research") { part = [new ResearchMenuPart { showDetails = true }] }]),
+        ["? globalEvents.data[0].eventAsset.step[0] (Show Dialogue).dialogue.choiceOption[0].content: the button \"Answer\" has no text"] =
+            project => project.With<GlobalEventsSettings>(section => section.data = [new("Talk") { eventAsset = Nameless(
+                new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new(), new() { content = PerLanguage.Choice("No") }] } }) }]),
+        ["? battleMenus.data[0].item[1].settings.button: the button \"Escape\" has no text"] = Commands(() =>
+        [
+            new() { type = BMItemType.End, settings = new EndBattleMenuItem { useActionInfo = true } },
+            new() { type = BMItemType.Escape, settings = new EscapeBattleMenuItem() },
+            new() { type = BMItemType.Defend, settings = new DefendBattleMenuItem { customSkin = new() { useCustomSkin = true } } },
+        ]),
+        ["? battleMenus.data[0].item[0]: the player can't choose a cell of the grid: the \"cellSelection\" of its settings needs \"useInputSelection\", or a click in \"mouseTouch\""] =
+            Commands(() => [new() { type = BMItemType.GridMove, settings = new GridMoveBattleMenuItem { useActionInfo = true } }]),
+        ["? items.data[0].targetChange.effect[0].effectCast: nothing happens to the status effect: say \"Add\", \"Remove\" or \"Toggle\""] = project => project
+            .With<ItemsSettings>(section => section.data = [new("Salve") { targetChange = new() { effect = [new(), new() { effectCast = EffectCast.Remove }] } }]),
+        ["? statusValues.data[0].expNoneMaxType: it stays at 0 for everybody, whose levels give no more: \"MaxValue\" lets it grow"] = project => project
+            .With<StatusValuesSettings>(section => section.data =
+            [
+                new("Skill points") { type = StatusValueType.Experience },
+                new("Patience, which only falls") { type = StatusValueType.Experience },
+                new("Fame") { type = StatusValueType.Experience, expNoneMaxType = NoneExperienceMaxType.MaxValue },
+            ])
+            .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [0, 5, 0] }]),
     };
+
+    private static Action<ProjectBuilder> Commands(Func<BattleMenuItem[]> commands) => project =>
+        project.With<BattleMenusSettings>(section => section.data = [new("Fight") { item = commands() }]);
+
+    private static TarvGameEvent Nameless(params BaseEventStep[] steps)
+    {
+        var asset = new TarvGameEvent();
+        asset.SetData(new GameEvent { startIndex = 0, step = steps });
+        return asset;
+    }
 
     /// <summary>Where steps aren't sought.</summary>
     public class Astray : WaitStep;
@@ -88,6 +126,25 @@ public sealed class DataCheckTests : IDisposable
         projects[expected](project);
         project.Start(world);
         Assert.Equal([expected], DataCheck.Run().Select(fault => $"{(fault.IsDoubt ? "? " : "")}{fault}"));
+    }
+
+    /// <summary>Whoever plays by touch alone can choose, and so can who has keys for this one command.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ACommandOnTheGridNeedsOnlyOneWayToChoose(bool byTouch)
+    {
+        var project = new ProjectBuilder().With<BattleSystemSettings>(section =>
+        {
+            var grid = section.gridSettings;
+            if (byTouch)
+                grid.cellSelection.mouseTouch = new(useTouch: true);
+            else
+                (grid.moveCommand.ownCellSelection, grid.moveCommand.selection) = (true, new() { useInputSelection = true });
+        });
+        Commands(() => [new() { type = BMItemType.GridMove, settings = new GridMoveBattleMenuItem { useActionInfo = true } }])(project);
+        project.Start(world);
+        Assert.Empty(DataCheck.Run());
     }
 
     [Fact]

@@ -29,17 +29,33 @@ public class StartTests
     }
 
     /// <summary>Compiled from the framework's README, as somebody would who begins with it.</summary>
-    [Fact]
-    public async Task TheReadmesGameIsPlayedToItsEnd()
+    [Theory]
+    [InlineData("TinyGame", "The wolf at the mill: Finished, health 60", "A herb later: health 90", "Another wolf: health 50, saved")]
+    [InlineData("TinyPlaces", "Inn: 2 rice balls")]
+    public async Task TheReadmesGamesArePlayedToTheirEnd(string name, params string[] expected)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(AppContext.BaseDirectory, "TinyGame.dll")])
+        // In its own folder: a program takes all that lies beside it for its own code.
+        var folder = AppContext.BaseDirectory.Replace("TarvFramework.Tests", name);
+        using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(folder, $"{name}.dll")])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
         var errors = game.StandardError.ReadToEndAsync();
         var lines = (await game.StandardOutput.ReadToEndAsync()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal("", await errors);
-        Assert.Equal(["The wolf at the mill: Finished, health 60", "A herb later: health 90", "Another wolf: health 50, saved"], lines.Where(line => !line.EndsWith("acts.")));
+        Assert.Equal(expected, lines.Where(line => !line.EndsWith("acts.")));
+    }
+
+    /// <summary>What the framework makes for itself would stand in each scene twice.</summary>
+    [Fact]
+    public void AToolStoresOnlyWhatIsTheScenesOwn()
+    {
+        using var files = new ContentFiles();
+        using var tool = files.Open(editor: true);
+        Tarv.Initialize(new ProjectBuilder().Asset);
+        tool.Add("Lantern");
+        Scenes.Store("room.scene");
+        Assert.Equal("""{ "objects": [{ "name": "Lantern" }] }""", files.Read("room.scene").Trim());
     }
 
     [Fact]

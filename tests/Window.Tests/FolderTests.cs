@@ -62,9 +62,13 @@ public sealed class FolderTests : IDisposable
     private void Make(string system)
     {
         var root = Path.GetDirectoryName(StrokeTests.Content())!;
+        // An older version lies there, with a scene that has another name now.
+        var renamed = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Scenes")).FullName, "Village.scene");
+        File.WriteAllText(renamed, "");
         using var build = Process.Start("dotnet", ["publish", Path.Combine(root, "src/Game"), "-r", system, "--self-contained", "-o", folder, "-v:quiet", "-nologo"]);
         build.WaitForExit();
         Assert.Equal(0, build.ExitCode);
+        Assert.False(File.Exists(renamed));
         Assert.Empty(Directory.EnumerateFiles(folder, "*.pdb"));
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "content/Models"), "*.json"));
     }

@@ -130,6 +130,33 @@ public class PaintTests
         Assert.Equal("ground", At(50, 150));
     }
 
+    [Fact]
+    public void OnlyRedStaysInAPrintOfTwoBlocks()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background, camera.Orthographic, camera.OrthographicSize) = (ClearMode.Color, Color.White, true, 1.5f);
+        camera.Transform.Position = new(0, 0, -5);
+        camera.WorldObject.Add<PostProcessing>().profile = new() { twoBlocks = 1 };
+        Color[] colors = [new(0.8f, 0.15f, 0.1f), new(0.1f, 0.2f, 0.5f), new(0.3f, 0.5f, 0.3f)];
+        for (var i = 0; i < colors.Length; i++)
+        {
+            var box = world.Add("box").Add<MeshRenderer>();
+            (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Flat") { MainColor = colors[i] });
+            box.Transform.Position = new(i - 1, 0, 0);
+        }
+
+        var picture = Draw(world);
+
+        string At(int third) => picture[Size / 2 * Size + (2 * third + 1) * Size / 6] switch
+        {
+            var color when color.R - color.B > 0.4f => "red",
+            { R: < 0.3f } => "ink",
+            _ => "grey",
+        };
+        Assert.Equal(["red", "ink", "grey"], Enumerable.Range(0, 3).Select(At));
+    }
+
     /// <summary>Both ways to lay a picture on paper; a machine alone only ever takes one of them.</summary>
     [Fact]
     public void GraphicsCardsAndProcessorsDrawTheSamePicture()

@@ -163,6 +163,20 @@ internal sealed partial class PlayedGame : IDisposable
 
     public void Release(string key) => screen.Press(key, false);
 
+    /// <summary>Turns to another window.</summary>
+    public void Leave() => screen.TakeFocus();
+
+    /// <summary>Clicks into the window from another one, which brings it to the front.</summary>
+    public void ClickBack(int x, int y)
+    {
+        screen.Move(x, y);
+        screen.Press(button: 1, true);
+        Thread.Sleep(100);
+        screen.FindWindow("One Stroke");
+        Thread.Sleep(100);
+        screen.Press(button: 1, false);
+    }
+
     public void Resize(int width, int height) => screen.Resize(width, height);
 
     /// <summary>Asks the window to close, as its cross does, and expects a normal end without an error in the log.</summary>

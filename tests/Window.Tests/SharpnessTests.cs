@@ -46,6 +46,29 @@ public class SharpnessTests
         Assert.Equal((1, true), (sharpness.Share, sharpness.IsPlain));
     }
 
+    /// <summary>Each trial is half a second at half the pace, and who travels would see them at every gate.</summary>
+    [Fact]
+    public void AWeakCardIsSeldomAskedForFourSamplesWhereverOneGoes()
+    {
+        var (sharpness, trials) = (new Sharpness(isFine: true), 0);
+        for (var place = 0; place < 24; place++)
+        {
+            sharpness.Settle();
+            trials += Play(sharpness, 25, true, pixels => 0.008f * pixels).Changes;
+        }
+        Assert.InRange(trials, 3, 12);
+        Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
+    }
+
+    [Fact]
+    public void ACardThatWasBusyForHalfAMinuteHasItsFinePictureBackWithinTheNext()
+    {
+        var sharpness = new Sharpness(isFine: true);
+        Play(sharpness, 30, true, pixels => 0.008f * pixels);
+        Play(sharpness, 30, true, pixels => 0.003f * pixels);
+        Assert.Equal(2, sharpness.Share);
+    }
+
     [Fact]
     public void AnotherPlaceIsJudgedAnewAndNotByItsFirstSecond()
     {

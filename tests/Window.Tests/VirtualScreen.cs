@@ -46,6 +46,9 @@ internal sealed unsafe class VirtualScreen : IDisposable
         return true;
     }
 
+    /// <summary>As if another window had come to the front.</summary>
+    public void TakeFocus() => Do(XSetInputFocus(display, 0, 0, 0));
+
     public ScreenPicture Look()
     {
         var root = XDefaultRootWindow(display);

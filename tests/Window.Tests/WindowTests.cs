@@ -39,6 +39,22 @@ public class WindowTests
         game.Close();
     }
 
+    [Fact]
+    public void WhoLeavesFindsHisDuelPausedAndTheClickThatLeadsBackPressesNothing()
+    {
+        using var game = new PlayedGame("--scene", "level1");
+        game.WaitUntil(screen => screen.Colors > 12, "a picture");
+        (int X, int Y)? goOn = null;
+        game.Leave();
+        game.WaitUntil(screen => (goOn = screen.FindStroke()) != null, "the pause");
+        game.ClickBack(goOn!.Value.X, goOn.Value.Y);
+        System.Threading.Thread.Sleep(1500);
+        Assert.NotNull(game.Look().FindStroke());
+        game.ClickChosen();
+        game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
+        game.Close();
+    }
+
     /// <summary>What he has done since he came there isn't lost.</summary>
     [Fact]
     public void ClosingTheWindowKeepsTheJourney()

@@ -14,7 +14,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
         [AbilityID.LongCut] = Make("Long cut", Measured<PupilMeasuredCut>(damage: 16)),
-        [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "刀を構えて、来る刃を止める。大太刀だけは止められない。"), ("Guard", "Stops every blade but a great sword."), ("格挡", "横刀于身前，挡下来刃，唯独挡不住大刀。"), new()
+        [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "勝負で、来る刃を構えて止める。大太刀だけは止められない。"), ("Guard", "In duels: stops every blade but a great sword."), ("格挡", "对决中：横刀于身前，挡下来刃，唯独挡不住大刀。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
             animate = true,
@@ -30,10 +30,10 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
         }),
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(24, blockable: false) }),
-        [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "The great cut your master taught you. Nobody can parry it."), ("落叶斩", "师父亲传的大斩，无人能挡。"), Skill()),
-        [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使う。"),
-            ("Swallow's turn", "Down, and up again before he knows it. For turn-based fights."),
-            ("燕返", "劈下的刀顺势上撩。用于回合制的战斗。"), Measured<SwordsmanMeasuredCut>(damage: 40)),
+        [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "In duels: the great cut your master taught you. Nobody can parry it."), ("落叶斩", "对决中：师父亲传的大斩，无人能挡。"), Skill()),
+        [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使うが、盤の上では使えない。"),
+            ("Swallow's turn", "Down, and up again before he knows it. For turn-based fights, but not on the board."),
+            ("燕返", "劈下的刀顺势上撩。用于回合制的战斗，棋盘上不能用。"), Measured<SwordsmanMeasuredCut>(damage: 40)),
         [AbilityID.DeepBreath] = Breath(),
         [AbilityID.StillHeart] = new()
         {
@@ -42,7 +42,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         },
         [AbilityID.Strike] = Named("eight-cuts", BoardAbilities.Strike(damage: 24), ("打ち込み", "盤の上で、隣の敵を打つ。"), ("Strike", "On the board: an enemy next to you."), ("劈砍", "棋盘上：攻击相邻的敌人。")),
         [AbilityID.WideCut] = Named("eight-cuts", BoardAbilities.WideCut(), ("薙ぎ払い", "盤の上で、前の三マスを払う。"), ("Wide cut", "On the board: all three squares before you."), ("横扫", "棋盘上：攻击前方三格。")),
-        [AbilityID.Torch] = Named("cell-embers", BoardAbilities.Torch(), ("焙烙玉", "盤の上で三マス先まで投げる。\nまわりも焼く。"), ("Fire pot", "On the board: up to three squares away. Burns everyone around, too."), ("火油罐", "棋盘上：投向三格之内，周围一并烧伤。")),
+        [AbilityID.Torch] = Named("cell-embers", BoardAbilities.Torch(), ("焙烙玉", "盤の上で三マス先まで投げる。\nまわりの敵も焼く。"), ("Fire pot", "On the board: up to three squares away. Burns all enemies around, too."), ("火油罐", "棋盘上：投向三格之内，周围的敌人一并烧伤。")),
         [AbilityID.PupilStrike] = Named("eight-cuts", BoardAbilities.Strike(damage: 9), ("打ち込み", ""), ("Strike", ""), ("劈砍", "")),
         [AbilityID.Lunge] = Named("eight-cuts", BoardAbilities.Lunge(), ("突き", ""), ("Lunge", ""), ("突刺", "")),
         [AbilityID.FirePot] = Named("cell-embers", BoardAbilities.FirePot(), ("焙烙玉", ""), ("Fire pot", ""), ("火油罐", "")),
@@ -58,7 +58,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static Ability Breath()
     {
-        var breath = Art("petal", ("深い息", "手番のある戦いで息を整える。\n体力が35戻る。"), ("Deep breath", "Restores 35 life. For turn-based fights."), ("调息", "回合制的战斗中调匀呼吸。恢复35点体力。"), new()
+        var breath = Art("petal", ("深い息", "手番のある戦いで息を整え、体力が35戻る。盤の上では使えない。"), ("Deep breath", "Restores 35 life. For turn-based fights, but not on the board."), ("调息", "回合制的战斗中调匀呼吸，恢复35点体力。棋盘上不能用。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self },
             targetChange = new() { consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Add, valueOrigin = ValueOrigin.Value, value = 35 }] },

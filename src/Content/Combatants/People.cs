@@ -15,9 +15,9 @@ internal static class People
     private static readonly Dictionary<CombatantID, Person> people = new()
     {
         [CombatantID.Swordsman] = new(CombatantTypeID.Others,
-            ("剣士", "父の刀を差し、山の寺をめざす。"),
-            ("Swordsman", "Off to the mountain temple with your father's sword."),
-            ("剑客", "佩着父亲的刀，前往山上的寺。")),
+            ("剣士", "父の刀とともに旅をする。"),
+            ("Swordsman", "On the road with your father's sword."),
+            ("剑客", "带着父亲的刀走在路上。")),
         [CombatantID.Ronin] = new(CombatantTypeID.Others,
             ("浪人", "春の門をふさいでいた。\n構えに隙はないが、打ち終わりは別だ。"),
             ("Ronin", "He held the Spring Gate shut. Nothing gets past his blade until it has struck."),

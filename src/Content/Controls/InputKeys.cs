@@ -34,6 +34,7 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.BookPad] = Button("Book's button", "Pause"),
         [InputKeyID.ArrowsOnAcross] = GoOn(new("Arrows on across", Key.Right, Key.Left, InputHandling.Hold)),
         [InputKeyID.ArrowsOnUp] = GoOn(new("Arrows on up", Key.Up, Key.Down, InputHandling.Hold)),
+        [InputKeyID.Leave] = AnyOf("Leave", InputHandling.Down, InputKeyID.Accept, InputKeyID.Cancel),
     });
 
     /// <summary>The key, and the gamepad's button for the same.</summary>

@@ -32,7 +32,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         blockMoveAI = true,
         clearBlocks = true,
         // The scene says who they are.
-        actor = [Called(Who), Called(CombatantID.Swordsman)],
+        actor = [Called(Who), new() { useSceneName = true }],
         startIndex = 0,
         step = InOrder(
         [

@@ -16,7 +16,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     protected override BaseEvent Make() => new GameEvent
     {
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true,
-        actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player) { setName = true, actorName = People.Name(CombatantID.Swordsman) }, new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
+        actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player), new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
         // The scene says which: the gate opens, and a sword goes back into its sheath.
         audioClip = [new(), new()],
         startIndex = 0,
@@ -30,6 +30,10 @@ internal sealed class Ending : EventContent<TarvGameEvent>
                 "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",
                 "Everyone who came with a drawn sword, I kept here to start over.\nFirst lesson: sweeping snow.",
                 "拔刀而来的人，我都留在寺里重新修炼。\n先从扫雪学起。")),
+            Speaks(Master, Texts(
+                "教えた太刀は、みな知っている。\nわしを倒したのは、おまえ自身の太刀だ。",
+                "I know every cut that I taught you.\nThe one that felled me was your own.",
+                "我教过的刀，每一刀我都认得。\n打倒我的那一刀，是你自己的。")),
             Speaks(Master, Texts(
                 "おまえには、もう教えることがない。刀を納めて、山を下りろ。",
                 "I have nothing left to teach you.\nSheathe your sword, and go down the mountain.",
@@ -60,7 +64,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         At("porter", IfDone(QuestID.Robbers, otherwise: "companion")),
         Tells(Texts("人足は夜道を行く。鼻歌まじりに。", "The porter crosses the meadow by night, humming.", "脚夫走着夜路，还哼着小曲。")),
         At("companion", If(GameVariables.HasCompanion, otherwise: "child")),
-        Tells(Texts("甚八は主君を探すのをやめた。ここの茶がうまいのだという。",
+        Tells(Texts("甚八は主君を探すのをやめた。\nここの茶がうまいのだという。",
             "Jinpachi has stopped looking for a master.\nThe tea is good here, he says.",
             "甚八不再寻找主君了。他说，这里的茶好喝。")),
         At("child", If("knowsChild", otherwise: "closes")),

@@ -41,7 +41,8 @@ internal sealed class MerchantTalk : Talk
         Says(Texts(
             "関所を通るには、川向こうの門の判がいるよ。渡しは町の南さ。",
             "The barrier won't let you through without a stamp from the gate across the river. The ferry is south of town.",
-            "过关卡要有对岸那道门的印。渡口在镇子南边。"), next: "rumour"),
+            "过关卡要有对岸那道门的印。渡口在镇子南边。")),
+        Note(LogTextID.Stamp, next: "rumour"),
         At("leaves", LookBack()),
         At("marks", Mark(Places.Yard, new(0.2f, 0, 34.9f))),
         Note(LogTextID.Yard, next: "asks"),
@@ -148,7 +149,7 @@ internal sealed class MonkTalk : Talk
         Give(ItemID.Amulet),
         Remember("hasAmulet"),
         Note(LogTextID.TempleSwords),
-        At("reminds", Says(Texts("お守りじゃ。肌身離さず持っておれ。", "Keep the amulet close to you.", "护身符要随身带着。"))),
+        At("reminds", Says(Texts("お守りは肌身離さずな。下り道のためのものじゃ。", "Keep the amulet close. It is for the way down.", "护身符要随身带着。那是为下山的路准备的。"))),
         At("leaves", LookBack()),
         At("came back", Says(Texts(
             "刀を納めて、下りてきたな。よい顔じゃ。",
@@ -157,7 +158,7 @@ internal sealed class MonkTalk : Talk
     ];
 }
 
-/// <summary>Robbers have taken his load, and he can't leave the cart.</summary>
+/// <summary>Robbers have taken some of his load, and he can't leave the cart.</summary>
 internal sealed class PorterTalk : Talk
 {
     protected override string Name => "porter";
@@ -178,15 +179,15 @@ internal sealed class PorterTalk : Talk
         At("known for", Says(Texts("宿の女将の草餅さ。聞いてみな。", "The innkeeper's mugwort cakes. Ask her.", "客栈老板娘的艾草糕。去问问她吧。"))),
         At("leaves", LookBack()),
         .. Errand("worries", end: "leaves", paid: "leaves", QuestID.Robbers, QuestTaskID.BeatRobbers,
-            Texts("北の原で賊に荷を取られた。\n二人ばかり懲らしめてくれりゃ、礼はするよ。",
-                "Robbers took my load in the north meadow. Teach two of them a lesson, and I'll make it worth your while.",
-                "在北原被强盗抢了货。替我教训两个，必有酬谢。"),
+            Texts("北の原で賊に米を二俵取られた。\n二人ばかり懲らしめてくれりゃ、礼はするよ。",
+                "Robbers took two of my bales in the north meadow. Teach two of them a lesson, and I'll make it worth your while.",
+                "在北原被强盗抢走了两袋米。替我教训两个，必有酬谢。"),
             Texts("賊は町の北、門を出た原にいる。気をつけな。",
                 "They are in the meadow beyond the north gate. Take care.",
                 "强盗就在北门外的原野上。当心点。"),
-            Texts("やってくれたか！　荷も戻った。少ないが、取っておいてくれ。",
-                "You did it! And my load is back, too. It isn't much, but take it.",
-                "你办到了！货也回来了。钱不多，请收下。"),
+            Texts("やってくれたか！　米も戻った。少ないが、取っておいてくれ。",
+                "You did it! And my rice is back, too. It isn't much, but take it.",
+                "你办到了！米也回来了。钱不多，请收下。"),
             Texts("おかげで夜道も怖くない。", "Thanks to you, I even walk there at night.", "多亏你，夜路也不怕了。")),
     ];
 }
@@ -202,6 +203,8 @@ internal sealed class ChildTalk : Talk
     [
         LookAt(Host, CameraPositionID.TalkToChild),
         If("knowsChild", otherwise: "asks"),
+        // Also for journeys on which nobody else heard it.
+        Introduces(),
         If(GameVariables.CameDown, then: "came back", otherwise: "greets"),
         At("asks", new ValueInputDialogueStep
         {
@@ -219,6 +222,7 @@ internal sealed class ChildTalk : Talk
             nextFail = To("leaves"),
         },
         Remember("knowsChild"),
+        Introduces(),
         Note(LogTextID.Child),
         At("greets", Says(Texts(
             "#varstringheroName#さま！　大きくなったら、弟子にしてね。",
@@ -230,6 +234,9 @@ internal sealed class ChildTalk : Talk
             "#varstringheroName#! You came back from the mountain!",
             "#varstringheroName#，你从山上回来了！"), next: "leaves")),
     ];
+
+    /// <summary>From now on he is called by his name wherever he is named.</summary>
+    private static SetCombatantNameStep Introduces() => new() { id = (int)CombatantID.Swordsman, value = new("heroName") { type = StringValueType.GameVariable } };
 }
 
 /// <summary>Begins the notes of the journey, and gives him what a traveller can't do without.</summary>

@@ -14,18 +14,18 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     private static readonly Duel[] duels =
     [
         new("level1", 30, 20, LogTextID.GateWon, Texts(
-            "浪人は刀を納めた。「打ち終わりを斬られたのは初めてだ。通れ。この門は、もう閉めぬ」",
-            "The ronin sheathed his sword. \"You are the first to cut me after my stroke. Go through. This gate stays open.\"",
-            "浪人收刀入鞘。\n“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
+            "浪人は身を起こし、刀を納めた。\n「打ち終わりを斬られたのは初めてだ。門はもう閉めぬ」",
+            "The ronin sat up and sheathed his sword. \"You are the first to cut me after my stroke. Go through. This gate stays open.\"",
+            "浪人坐起身，收刀入鞘。\n“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
             Texts("手形に門の判が押された。これで関所を通り、山へ行ける。", "Your pass bears the gate's stamp now. It will get you through the barrier in the north.", "木牌盖上了门印，可以过北边的关卡上山了。")),
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
-            "槍使いは穂先を下げた。\n「そこにおらぬ者は突けぬな。山は寒い。これで足袋でも買え」",
-            "The spearman lowered his point. \"Hard to hit a man who isn't there. It's cold on the mountain. Buy yourself some socks.\"",
-            "长枪客垂下枪尖。\n“人不在那儿，怎么刺得中。山上冷，拿去买双布袜吧。”")),
+            "槍使いは槍を杖に立ち上がった。\n「そこにおらぬ者は突けぬな。山は雪だ。これで笠でも買え」",
+            "The spearman leaned on his spear and rose. \"Hard to hit a man who isn't there. It snows on the mountain. Buy yourself a hat.\"",
+            "长枪客拄着枪站了起来。\n“人不在那儿，怎么刺得中。山上下雪，拿去买顶菅笠吧。”")),
         new("level3", 50, 40, LogTextID.MaplesWon, Texts(
-            "大男は笑った。二刀使いはまだ数えている。\n「三太刀……いや、一太刀か」",
-            "The giant laughed. His friend was still counting.\n\"Three cuts... no. One.\"",
-            "巨汉大笑。双刀客还在数：“三刀……不，是一刀。”")),
+            "大男は大の字のまま笑っていた。二刀使いはまだ数えている。\n「三太刀……いや、一太刀か」",
+            "The giant lay there laughing. His friend was still counting.\n\"Three cuts... no. One.\"",
+            "巨汉躺在地上大笑。双刀客还在数：\n“三刀……不，是一刀。”")),
     ];
 
     protected override string Name => "victories";

@@ -10,8 +10,8 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
     {
         section.storeOptionLanguage = section.storeOptionMusicVolume = section.storeOptionSoundVolume = true;
         section.saveSlots = 3;
-        // Stored as it was written: words would stay in the language of that day.
-        section.fileInfo = Words.Contents("%　　%t", "%    %t", "%　　%t");
+        // Stored as it was written: the place stays in the language of that day.
+        section.fileInfo = Words.Contents("%　%a　%t", "%   %a   %t", "%　%a　%t");
         section.emptyInfo = Words.Contents("%　　空き", "%    empty", "%　　空");
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // The dojo and the duels keep nothing that could be dropped.

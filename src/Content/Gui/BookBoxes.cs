@@ -63,8 +63,15 @@ internal static class BookBoxes
     {
         var box = List("Chapters", 400);
         (box.choiceSpacing, box.buttonSettings.padding, box.buttonSettings.textFormat) = (new(10, 5), new(22, 3, 22, 3), GuiBoxes.Text(30));
+        // Whoever leaves it closes paper, not a wooden drawer.
+        (box.ownAudio, box.audio) = (true, new()
+        {
+            cursorMoveAudio = Sound("StepWood1"), cursorMoveVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f, cancelAudio = Sound("BookClose"),
+        });
         return box;
     }
+
+    private static SoundClip? Sound(string name) => Assets.Load<SoundClip>($"Resources/sound/{name}.wav");
 
     private static GUIBoxSetting WithButtons(GUIBoxSetting box)
     {

@@ -105,7 +105,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Compass()
     {
         var box = Hud("Compass", 1290);
-        box.boxBounds = new(1290, 104, 560, 112);
+        box.boxBounds = new(1290, 104, 560, 130);
         return box;
     }
 
@@ -113,15 +113,15 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Errands()
     {
         var box = OnInk(Hud("Errands", 1450));
-        (box.showBox, box.boxBounds, box.boxPadding) = (true, new(1580, 214, 270, 48), new(20, 8, 20, 8));
+        (box.showBox, box.boxBounds, box.boxPadding) = (true, new(1580, 234, 270, 48), new(20, 8, 20, 8));
         return box;
     }
 
     /// <summary>In the lower right corner, and to be clicked.</summary>
     private static GUIBoxSetting Provisions()
     {
-        var box = Hud("Provisions", 1560);
-        (box.boxBounds, box.cursorOver) = (new(1560, 956, 304, 78), true);
+        var box = Hud("Provisions", 1510);
+        (box.boxBounds, box.cursorOver) = (new(1510, 956, 354, 78), true);
         return box;
     }
 
@@ -156,7 +156,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     {
         var box = OnInk(new(name)
         {
-            layerID = (int)GUILayerID.HUD,
+            // What one buys is told over the shop.
+            layerID = (int)GUILayerID.Front,
             cursorOver = false,
             boxBounds = new(1864, 780, 536, 84),
             boxAnchor = TextAnchor.LowerRight,
@@ -186,6 +187,9 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
+        // There is nothing to refuse: whoever goes back has read it, too.
+        ownControls = true,
+        controls = new() { acceptKeyID = (int)InputKeyID.Leave, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up },
     });
 
     /// <summary>Along the lower edge, where it leaves the winner's face free.</summary>

@@ -107,6 +107,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 Tick(), Point(HUDNavigationType.North, ColorID.Vermilion, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),
                 Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
                 Place(Places.Yard, "稽古場", "Practice Yard", "练武场"), Place(Places.Town, "宿場町", "Town", "驿镇"),
+                Next(Places.Inn, "宿", "Inn", "客栈"), Next(Places.Ferry, "渡し", "Ferry", "渡口"), Next(Places.NorthGate, "北の門", "North Gate", "北门"), Next(Places.Barrier, "関所", "Barrier", "关卡"),
             ],
         };
         bar.image.backgroundImage = [Ink()];
@@ -128,13 +129,21 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     };
 
     /// <summary>Known once somebody has told the way there, or the player has come from there: a mark on the stroke, with its name below.</summary>
-    private static HUDNavigation Place(string name, string japanese, string english, string chinese) => new()
+    private static HUDNavigation Place(string name, string japanese, string english, string chinese) =>
+        Marked(name, ColorID.Straw, 24, 56, japanese, english, chinese);
+
+    /// <summary>Where the journey leads: its name stands above those of the others.</summary>
+    private static HUDNavigation Next(string name, string japanese, string english, string chinese) =>
+        Marked(name, ColorID.Vermilion, 28, 22, japanese, english, chinese);
+
+    private static HUDNavigation Marked(string name, ColorID mark, int size, float below, string japanese, string english, string chinese) => new()
     {
-        type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 34, 240, 76), forceSize = true,
+        type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 34, 240, 96), forceSize = true,
         content =
         [
-            Word(new(0, 0, 240, 26), new((int)ColorID.Vermilion, -1) { fontSize = 22 }, "◆", "◆", "◆"),
-            Word(new(0, 24, 240, 44), new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 28, shadowOffset = new(2, 2) }, japanese, english, chinese),
+            new() { bounds = new(30, below, 180, size + 10), useImage = true, image = new() { color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush } },
+            Word(new(0, 0, 240, 26), new((int)mark, -1) { fontSize = 22 }, "◆", "◆", "◆"),
+            Word(new(0, below + 2, 240, size + 10), new((int)ColorID.Paper, -1) { fontSize = size }, japanese, english, chinese),
         ],
     };
 

@@ -19,9 +19,9 @@ internal sealed class NoteTexts : SectionContent<LogTextsSettings>
 {
     /// <summary>How it all began, which the player reads when he arrives.</summary>
     internal static string[] Beginning => Words.Each(
-        "父の刀を差して故郷を出た。\n道場の師範は、山の寺へ行けとだけ言った。",
-        "I left home with my father's sword. My master said only this: go to the temple on the mountain.",
-        "佩着父亲的刀离开了家乡。师父只说了一句：去山上的寺。");
+        "父の刀を差して故郷を出た。まだ重い。\n道場の師範は、山の寺へ行けとだけ言った。",
+        "I left home with my father's sword. It is heavy still.\nMy master said only this: go to the temple on the mountain.",
+        "佩着父亲的刀离开了家乡。刀还很沉。\n师父只说了一句：去山上的寺。");
 
     protected override void Fill(LogTextsSettings section) => section.data = ById<LogTextID, LogText>(new()
     {
@@ -76,7 +76,7 @@ internal sealed class NoteTexts : SectionContent<LogTextsSettings>
             "冬。在山寺门前的雪地上，胜了师父。\n"),
         [LogTextID.CameDown] = Write(LogID.Temple,
             "刀を納めて、山を下りた。父の刀は、もう重くない。\n",
-            "I sheathed my father's sword and came down the mountain. It is no longer heavy.\n",
+            "I sheathed my sword and came down the mountain. My father's sword is no longer heavy.\n",
             "收刀下山。父亲的刀，不再沉重了。\n"),
     });
 

@@ -82,7 +82,9 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static LanguageContent[] Unnamed => PerLanguage.Content("");
 
-    private static LanguageInfoButton None => new("") { button = Words.Named(("思うまま", "何にも縛られずに戦う。"), ("As he likes", "Nothing tells him how to fight."), ("随心", "不受任何约束地战斗。")) };
+    private static LanguageInfoButton None => new("") { button = Words.Named(("思うまま", "何にも縛られずに戦う。巻物は宿場町の商人が売っている。"),
+        ("As he likes", "Nothing tells him how to fight. The merchant in town sells scrolls that do."),
+        ("随心", "不受任何约束地战斗。驿镇的商人出售卷轴。")) };
 
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
@@ -163,19 +165,26 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
                 new() { type = MenuItemType.Close, button = Words.InfoButton("帳面を閉じる", "Close the journal", "合上手记") },
             ],
         });
+        screen.openClip = Assets.Load<SoundClip>("Resources/sound/BookOpen.wav");
         return OpenedByKey(screen, RequirementID.Free);
     }
 
     /// <summary>In a fight he looks nothing up, but whoever plays may have to put it aside.</summary>
-    private static MenuScreen Pause() => OpenedByKey(Chapter("Pause", new ButtonListMenuPart
+    private static MenuScreen Pause()
     {
-        guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
-        item =
-        [
-            new() { type = MenuItemType.Close, button = Words.InfoButton("戦いに戻る", "Fight on", "继续战斗") },
-            Open(MenuScreenID.Options, "設定", "Settings", "设置"),
-        ],
-    }), RequirementID.Fights);
+        var screen = Chapter("Pause", new ButtonListMenuPart
+        {
+            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
+            item =
+            [
+                new() { type = MenuItemType.Close, button = Words.InfoButton("戦いに戻る", "Fight on", "继续战斗") },
+                Open(MenuScreenID.Options, "設定", "Settings", "设置"),
+            ],
+        });
+        // A blow that has begun would still strike.
+        screen.freezePause = true;
+        return OpenedByKey(screen, RequirementID.Fights);
+    }
 
     /// <summary>Beside its list stands who the player is.</summary>
     private static MenuScreen OpenedByKey(MenuScreen screen, RequirementID when)

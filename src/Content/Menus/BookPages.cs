@@ -26,9 +26,22 @@ internal static class BookPages
             .. Value(216, Words.Each("旅の時間", "On the road", "旅途时间"), PerLanguage.Text("#time")),
             .. Value(324, Words.Each("勝った戦い", "Fights won", "胜场"), PerLanguage.Text("#*battles.won")),
             Text(432, Words.Each("修練", "Experience", "历练"), 26, ColorID.Ash), Number(468, StatusValueID.Experience),
-            About,
+            Bound(cameDown: false, Words.Each("父の刀を差し、山の寺をめざす。", "Off to the mountain temple with your father's sword.", "佩着父亲的刀，前往山上的寺。")),
+            Bound(cameDown: true, Words.Each("刀を納めて、山の寺から帰ってきた。", "Back from the mountain temple, your sword in its sheath.", "收刀入鞘，从山上的寺归来。")),
         ],
     };
+
+    /// <summary>What he is up to, which changes with the journey's end.</summary>
+    private static HUDStatus Bound(bool cameDown, string[] text)
+    {
+        var line = About;
+        line.information!.text = text;
+        (line.useRequirements, line.requirement) = (true, new()
+        {
+            condition = new() { gameVariable = [new() { key = new(GameVariables.CameDown), type = GameVariableType.Bool, isValid = cameDown }] },
+        });
+        return line;
+    }
 
     public static CombatantPage Opponent => new()
     {

@@ -13,9 +13,9 @@ internal sealed class Errands : SectionContent<QuestsSettings>
             ("Mugwort for the inn", "The innkeeper would like to make mugwort cakes, but has no time to go picking."),
             ("采艾草", "客栈老板娘想做艾草糕，却没空去采艾草。")),
         [QuestID.Robbers] = Make(QuestID.Robbers,
-            ("北の原の賊", "人足が北の原で荷を奪われた。賊を懲らしめてほしいという。"),
-            ("Robbers in the north meadow", "The porter lost his load in the north meadow. Somebody should teach the robbers a lesson."),
-            ("北原的强盗", "脚夫在北原被抢了货，想请人教训那些强盗。")),
+            ("北の原の賊", "人足が北の原で米を二俵奪われた。賊を懲らしめてほしいという。"),
+            ("Robbers in the north meadow", "The porter lost two bales of rice in the north meadow. Somebody should teach the robbers a lesson."),
+            ("北原的强盗", "脚夫在北原被抢了两袋米，想请人教训那些强盗。")),
     });
 
     /// <summary>Mon.</summary>

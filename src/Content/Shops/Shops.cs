@@ -35,7 +35,7 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
                 button =
                 [
                     Button(ShopMode.Buy, ("買う", "旅に要るものなら、たいていそろう。"), ("Buy", "Most of what you need on the road."), ("购买", "路上用得着的，这里大多都有。")),
-                    Button(ShopMode.Sell, ("売る", "値の半分で引き取ってくれる。"), ("Sell", "She pays half the price."), ("出售", "她按半价收购。")),
+                    Button(ShopMode.Sell, ("売る", "値の半分で引き取ってくれる。"), ("Sell", "He pays half the price."), ("出售", "他按半价收购。")),
                     Button(ShopMode.Exit, ("店を出る", ""), ("Leave", ""), ("离开", "")),
                 ],
             },

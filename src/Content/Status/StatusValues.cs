@@ -24,10 +24,10 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
     /// <summary>Flies up beside the head.</summary>
     private static DisplayTextSettings Wound() => new("%")
     {
-        // Written large with the brush, it reads before sky, wall and sand.
-        textFormat = new((int)ColorID.Vermilion, (int)ColorID.Paper)
+        // Written large with the brush in ink on a rim of paper, it reads before orange sky, blossoms and maples.
+        textFormat = new((int)ColorID.Ink, (int)ColorID.Paper)
         {
-            font = Assets.Load<Font>("Fonts/Sumi.ttf"), fontSize = 96, shadowOffset = new(4, 4), outlineOffset = new(3, 3),
+            font = Assets.Load<Font>("Fonts/Sumi.ttf"), fontSize = 96, shadowOffset = new(4, 4), outlineOffset = new(5, 5),
         },
         position = [new() { baseOffset = new(0, 1.75f, 0), randomOffsetFrom = new(-0.25f, 0, 0), randomOffsetTo = new(0.25f, 0.05f, 0) }],
         moveEvent = Events.Get<RisingNumber, TarvMoveEvent>(),

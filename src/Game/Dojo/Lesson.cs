@@ -78,6 +78,7 @@ public class Lesson : Script
     {
         IsOver = true;
         ClosingMusic.Play(closing == won ? "victory" : "defeat");
+        StartRoutine(ClosingMusic.GoOn());
         closing.Alive()?.WorldObject.Send("Omigoto");
         // Tall windows have room above them.
         if (sight.Alive() is { } middle && Display.Width > Display.Height)

@@ -19,7 +19,7 @@ public class LessonLine : Script
     {
         if (lesson is { IsOver: true })
             stays = 0;
-        else if (Input.KeyDown(Key.P) || Input.ButtonDown("Pause"))
+        else if (Input.KeyDown(Key.P) || Input.ButtonDown("Pause") || Input.IsAway && !isPaused)
             Pause(!isPaused);
         stays -= Clock.Delta;
         WorldObject.GetOrAdd<CanvasBranch>().Opacity = isPaused ? 1 : Maths.Clamp01(stays);

@@ -91,6 +91,13 @@ public class Finger_MoveJS : Script
         {
             if (fingers[i].Id != TrailFingerID)
                 continue;
+            // Taken away in the middle of a stroke, which nobody has drawn then.
+            if (fingers[i].Phase == FingerPhase.Cancelled)
+            {
+                Player.Send("GuardInput", false);
+                Destroy(WorldObject);
+                return;
+            }
             // Also where it was lifted or has left the zone: a bold stroke covers most of its way in its last frame.
             Follow(fingers[i].Position);
             if (!fingers[i].IsOver && TouchZone.IsAlive() && TouchZone.ContainsScreenPoint(fingers[i].Position))

@@ -15,6 +15,7 @@ internal static class CameraLook
             Name = OwnName,
             vignette = new() { enabled = shared.vignette.enabled, settings = shared.vignette.settings },
             colorGrading = new() { enabled = shared.colorGrading.enabled, settings = shared.colorGrading.settings },
+            twoBlocks = shared.twoBlocks,
         };
     }
 

@@ -34,6 +34,7 @@ public partial class SwipeAttack
         // One that the system has taken away is never lifted.
         if (touch.IsOver)
         {
+            AtkSwipingFlag = false;
             SetGuard(false);
             return;
         }

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 using TarvFramework;
 
@@ -5,6 +7,9 @@ using TarvFramework;
 public class ArenaStage : Script
 {
     public WorldObject[] inFight = [];
+
+    /// <summary>Stands beside the ring and says how one fights there; then he is one of those who do.</summary>
+    public WorldObject? teacher;
 
     protected BattleComponent? arena;
 
@@ -34,7 +39,50 @@ public class ArenaStage : Script
         IsFighting = isFighting;
         foreach (var thing in inFight)
             thing.Alive()?.Active = isFighting;
+        teacher.Alive()?.Active = !isFighting;
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.Enabled = !isFighting;
+    }
+}
+
+/// <summary>On an arena that lies wherever two have met: who looks on doesn't stand between them and the picture.</summary>
+public class MeetingPlace : ArenaStage
+{
+    /// <summary>Metres from the player's back within which somebody would be in the way.</summary>
+    public float room = 6;
+
+    /// <summary>Where they go, as the arena sees it: beside the fight, and behind the opponents.</summary>
+    public Vector3 gallery = new(4.5f, 0, 5.5f);
+
+    private const float Speed = 4;
+
+    protected override void EveryFrame()
+    {
+        var wasFighting = IsFighting;
+        base.EveryFrame();
+        if (!IsFighting || wasFighting)
+            return;
+        var (left, right) = (0, 0);
+        foreach (var one in Tarv.Game.Combatants.GetAll())
+            if (!one.Battle.InBattle && one.SpawnedObject.Alive()?.Transform is { } body && IsInTheWay(Transform.PointToLocal(body.Position), out var isRight))
+                StartRoutine(StepBehind(body, Transform.PointToWorld(gallery with { X = isRight ? gallery.X + right++ : -gallery.X - left++ })));
+    }
+
+    private bool IsInTheWay(Vector3 place, out bool isRight)
+    {
+        isRight = place.X > 0;
+        return place.Z < gallery.Z / 2 && (place with { Y = 0 } + 2 * Vector3.UnitZ).Length() < room;
+    }
+
+    private IEnumerator<Wait> StepBehind(Transform body, Vector3 place)
+    {
+        var seconds = Vector3.Distance(body.Position, place) / Speed;
+        body.WorldObject.GetOrAdd<ActorEventMover>().MoveToPosition(
+            body, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true, place, EaseType.Linear, seconds);
+        yield return Wait.Seconds(seconds);
+        if (!body.IsAlive())
+            yield break;
+        var (from, to) = (body.Rotation, VectorHelper.Facing(body.Position, Transform.Position));
+        Tweens.Value(body.WorldObject, 0, 1, 0.4f, share => body.Rotation = Maths.Slerp(from, to, share));
     }
 }
 

@@ -4,7 +4,7 @@ using Halden;
 /// <summary>Lets the steps be heard of whoever walks.</summary>
 public class Footsteps : Script
 {
-    /// <summary>What the ground sounds like under its feet; each step takes another one.</summary>
+    /// <summary>What the ground sounds like under its feet. No step takes the one before again, and none is quite like another.</summary>
     public SoundClip?[] steps = [];
 
     /// <summary>A step at a walk and at a run, in metres, as long as the clips have them.</summary>
@@ -45,8 +45,9 @@ public class Footsteps : Script
         if (steps.Length == 0 || sinceStep < Maths.Lerp(WalkStep, RunStep, share))
             return;
         sinceStep = 0;
-        step = (step + 1) % steps.Length;
-        voice.Alive()?.PlayOneShot(steps[step], 0.25f + 0.35f * share);
+        step = (step + Chance.Int(1, steps.Length)) % steps.Length;
+        voice.Alive()?.Pitch = Chance.Float(0.9f, 1.1f);
+        voice.Alive()?.PlayOneShot(steps[step], (0.25f + 0.35f * share) * Chance.Float(0.65f, 1.1f));
     }
 }
 

@@ -27,7 +27,10 @@ public class LeaningView : Script
     private VirtualCamera? view;
     private Vector3 place, mine, others;
     private Quaternion turn;
-    private float wideView, share, since;
+    private float wideView, share;
+
+    /// <summary>Seconds since somebody acted; before the first one it has nobody to lean to.</summary>
+    private float since = float.PositiveInfinity;
 
     protected override void WhenStarted()
     {
@@ -35,7 +38,7 @@ public class LeaningView : Script
         (place, turn, wideView) = (Transform.LocalPosition, Transform.LocalRotation, view.Alive()?.FieldOfView ?? fieldOfView);
     }
 
-    protected override void WhenDisabled() => share = 0;
+    protected override void WhenDisabled() => (share, since) = (0, float.PositiveInfinity);
 
     protected override void LateInFrame()
     {

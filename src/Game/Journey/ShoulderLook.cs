@@ -4,24 +4,35 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On a camera, after the one that keeps it before walls: where a wall pushes the picture into who is followed, it looks past his shoulder,
-/// so that he neither fills it nor vanishes from it. When the wall is passed it draws back gently.
+/// On a camera, after the one that keeps it before walls. It draws near before a wall takes hold, and back when that is passed. Where this
+/// brings it into who is followed, it looks past his shoulder, or from above him where there is no room beside him, so that he neither
+/// fills the picture nor stands in it by halves.
 /// </summary>
 public class ShoulderLook : Script
 {
     /// <summary>Metres from what it looks at: from the second on all is as usual, at the first it has stepped aside wholly.</summary>
-    public float near = 0.9f, whole = 1.9f;
+    public float near = 0.9f, whole = 2.6f;
 
-    /// <summary>Metres to the side, and above what it looks at.</summary>
-    public float aside = 0.85f, rise = 0.3f;
+    /// <summary>Metres to the side, above what it looks at, and above that where it can't step aside.</summary>
+    public float aside = 0.85f, rise = 0.3f, above = 0.9f;
 
-    /// <summary>Degrees from the picture's middle to where he is at most.</summary>
-    public float edge = 27;
+    /// <summary>Degrees from the picture's middle to where he is at most: his whole head is in it.</summary>
+    public float edge = 19;
 
-    /// <summary>How quickly it draws back: at 5 it has gone most of the way in half a second.</summary>
-    public float drawBack = 5;
+    /// <summary>How quickly it draws near, and back: at 5 it has gone most of the way in half a second.</summary>
+    public float drawNear = 100, drawBack = 5;
+
+    /// <summary>Metres a second from one shoulder to the other.</summary>
+    public float glide = 3;
+
+    /// <summary>Metres that it leaves before a wall.</summary>
+    private const float Spare = 0.5f;
+
+    /// <summary>Degrees to both sides of its way where it looks for walls that it is coming to, and from one glance to the next.</summary>
+    private const int Widest = 60, Glance = 5;
 
     private CollisionCamera? keeper;
+    private TopDownBorderCamera? walk;
 
     /// <summary>Metres from what it looks at in the last picture, as long as a wall holds it or has just held it.</summary>
     private float? held;
@@ -29,49 +40,79 @@ public class ShoulderLook : Script
     private Quaternion? level;
     private int side = 1;
 
-    protected override void WhenStarted() => keeper = WorldObject.Get<CollisionCamera>();
+    /// <summary>Metres to the right.</summary>
+    private float step;
+
+    protected override void WhenStarted() => (keeper, walk) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>());
 
     // Here the picture's own place is known, which lies before the wall.
     protected override void BeforeCulling()
     {
-        if (!Tarv.Initialized || !keeper.IsAlive() || keeper.OwnPosition == null && held == null || Tarv.Game.GetPlayer().Alive() is not { } player)
+        if (!Tarv.Initialized || !keeper.IsAlive() || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
         own = keeper.OwnPosition ?? Transform.Position;
         var eyes = (player.Child("Sight").Alive() ?? player).Transform.Position;
+        Approach(eyes);
+        if (held is not { } away)
+            return;
         level = Transform.Rotation;
-        DrawBack(eyes);
-        var share = 1 - Maths.Clamp01((Vector3.Distance(Transform.Position, eyes) - near) / (whole - near));
-        if (share > 0)
-            StepAside(eyes, share * share * (3 - 2 * share));
+        Transform.Position = eyes + Maths.Normalize(way) * away;
+        var share = 1 - Maths.Clamp01((away - near) / (whole - near));
+        StepAside(eyes, share * share * (3 - 2 * share));
     }
 
-    /// <summary>A wall takes hold at once, or one would see through it.</summary>
-    private void DrawBack(Vector3 eyes)
+    /// <summary>Finds how far away it may be, and goes there.</summary>
+    private void Approach(Vector3 eyes)
     {
         // Another camera's picture, or he is elsewhere.
         if (Vector3.Distance(way, own - eyes) > 1)
             held = null;
         way = own - eyes;
-        var away = Vector3.Distance(Transform.Position, eyes);
-        var eased = held < away ? Maths.Lerp(held.Value, away, 1 - MathF.Exp(-drawBack * Clock.Delta)) : away;
-        held = keeper!.OwnPosition == null && away - eased < 0.01f ? null : eased;
-        if (eased < away)
-            Transform.Position = eyes + (Transform.Position - eyes) * (eased / away);
+        var reach = way.Length();
+        var most = keeper!.OwnPosition == null ? reach : MathF.Min(Vector3.Distance(Transform.Position, eyes), Free(eyes, way));
+        // Whoever directs a talk or a fight has chosen its pictures.
+        var wanted = walk.IsAlive() && walk.IsActiveAndEnabled ? MathF.Min(most, LookAhead(eyes, reach)) : most;
+        var last = held ?? wanted;
+        // One would see through a wall that it passes.
+        var away = MathF.Min(most, Maths.Lerp(last, wanted, 1 - MathF.Exp(-(wanted < last ? drawNear : drawBack) * Clock.Delta)));
+        held = reach - away < 0.01f ? null : away;
     }
+
+    /// <summary>The farther a wall lies to the side of its way, the less it holds the camera.</summary>
+    private float LookAhead(Vector3 eyes, float reach)
+    {
+        var least = reach;
+        for (var glance = Glance; glance < Widest; glance += Glance)
+            for (var sign = -1; sign <= 1; sign += 2)
+            {
+                var there = Vector3.Transform(way, Maths.AngleAxis(sign * glance, Vector3.UnitY));
+                least = MathF.Min(least, Free(eyes, there) + reach * glance / Widest);
+            }
+        return least;
+    }
+
+    /// <summary>Metres before the nearest wall, or the whole way.</summary>
+    private float Free(Vector3 eyes, Vector3 way) =>
+        Physics.CastLine(eyes, eyes + way, out var hit, keeper!.layerMask) ? MathF.Max(0, hit.Distance - Spare) : way.Length();
 
     private void StepAside(Vector3 eyes, float share)
     {
-        var place = Transform.Position with { Y = Maths.Lerp(Transform.Position.Y, eyes.Y + rise, share) };
+        var place = Transform.Position;
+        var (right, left) = (Room(eyes, place, 1), Room(eyes, place, -1));
+        var (room, other) = side > 0 ? (right, left) : (left, right);
         // He stays on the side that he was on while there is room.
-        var room = Room(eyes, place, side);
-        if (room < aside && Room(eyes, place, -side) is var other && other > room)
+        if (room < aside && other > room + 0.1f)
             (side, room) = (-side, other);
-        var step = MathF.Min(aside, room) * share;
+        step = share == 0 ? side * room : Math.Clamp(Maths.MoveTowards(step, side * room, glide * Clock.Delta), -left, right);
+        if (share == 0)
+            return;
+        var past = MathF.Abs(step) / aside;
         var behind = MathF.Max(0.05f, Vector3.Dot(eyes - place, Maths.Normalize(Transform.Forward with { Y = 0 })));
-        var turn = MathF.Max(0, MathF.Atan2(step, behind) * Maths.ToDegrees - edge);
+        var turn = MathF.Max(0, MathF.Atan2(aside * share, behind) * Maths.ToDegrees - edge) * MathF.Sign(step) * past;
 
-        Transform.Position = place + Transform.Right * (side * step);
-        Transform.Rotation = Maths.FromEuler(new(0, -side * turn, 0)) * Transform.Rotation;
+        place.Y = Maths.Lerp(place.Y, eyes.Y + rise + above * (1 - past), share);
+        Transform.Position = place + Transform.Right * (step * share);
+        Transform.Rotation = Maths.FromEuler(new(0, -turn, 0)) * Transform.Rotation;
     }
 
     /// <summary>Beside him and beside the picture's place: a wall that runs aslant leaves them different room.</summary>
@@ -81,7 +122,7 @@ public class ShoulderLook : Script
     private float Room(Vector3 from, int way)
     {
         const float spare = 0.25f;
-        return Physics.CastLine(from, from + Transform.Right * (way * (aside + spare)), out var hit, keeper!.layerMask) ? hit.Distance - spare : aside;
+        return Physics.CastLine(from, from + Transform.Right * (way * (aside + spare)), out var hit, keeper!.layerMask) ? MathF.Max(0, hit.Distance - spare) : aside;
     }
 
     protected override void AfterDrawing()

@@ -12,6 +12,9 @@ public class Wanderer : Script
     /// <summary>The spawn point at which he appears, unless he is on his way to another one.</summary>
     public int arrival;
 
+    /// <summary>What the place is called in the list of saved journeys.</summary>
+    [TarvEditorInfo(TarvDataType.Area)] public int areaID;
+
     /// <summary>He may have to fight there.</summary>
     public bool isArmed;
 
@@ -108,6 +111,7 @@ public class Wanderer : Script
     {
         if (!player.IsAlive())
             return;
+        Tarv.Game.SetArea(areaID, show: false);
         var eyes = player.Child("Sight").Alive() ?? World.Current.Add("Sight", player);
         eyes.Transform.LocalPosition = new(0, sight, 0);
         if (reach.IsAlive() && !player.InChildren<InteractionController>().IsAlive())

@@ -13,13 +13,19 @@ public abstract class FadingScreen : Script
     /// <summary>Out of the dark.</summary>
     protected void fadeOut()
     {
+        stayDark();
+        Tweens.Value(WorldObject, 1, 0, 1, OnUpdateTween, realTime: true).Then(fadeOutOver);
+    }
+
+    /// <summary>Nobody sees this screen: it leads on by itself.</summary>
+    protected void stayDark()
+    {
         if (!mask.IsAlive())
             return;
         mask.WorldObject.Active = true;
         mask.Color = Color.Black;
         // An impatient click on the screen before would hit what nobody can see yet.
         mask.TakesRays = true;
-        Tweens.Value(WorldObject, 1, 0, 1, OnUpdateTween, realTime: true).Then(fadeOutOver);
     }
 
     /// <summary>Into the dark and on to a scene, unless a fade is on its way.</summary>

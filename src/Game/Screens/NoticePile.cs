@@ -13,23 +13,29 @@ public class NoticePile : Script
     /// <summary>Between two notices, and how fast one sinks when the room below it is free again.</summary>
     private const float Gap = 12, Speed = 600;
 
+    /// <summary>How much lower they lie on the book and on the merchant's goods, where nothing is written or asked.</summary>
+    private const float Lower = 200;
+
     /// <summary>Where forecasts stand in this frame.</summary>
     private readonly List<Rect> forecasts = [];
 
     protected override void LateInFrame()
     {
-        if (!Tarv.Initialized || IsBehindBook)
+        if (!Tarv.Initialized)
             return;
         SpreadForecasts();
-        var floor = TopOfWords();
-        var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.HUD);
+        var isOnSheet = IsSheetOpen;
+        var floor = isOnSheet ? float.PositiveInfinity : TopOfWords();
+        var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Front);
         for (var i = 0; i < boxes.Count; i++)
         {
             var box = boxes[i];
-            if (!IsNotice(box))
+            // Those that a pause hides wait in their places to be read afterwards.
+            if (!IsNotice(box) || box.hidden)
                 continue;
-            var rise = MathF.Max(0, box.bounds.Y - AboveQuestions(box, MathF.Min(floor, box.bounds.Y)));
-            rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.Delta);
+            floor = MathF.Min(floor, box.bounds.Y + (isOnSheet ? Lower : 0));
+            var rise = box.bounds.Y - (isOnSheet ? floor : AboveQuestions(box, floor));
+            rise = MathF.Max(rise, -box.BaseOffset.Y - Speed * Clock.RealDelta);
             box.BaseOffset = new(0, -rise);
             floor = box.bounds.Y - rise - box.bounds.Height - Gap;
         }
@@ -57,8 +63,7 @@ public class NoticePile : Script
         }
     }
 
-    /// <summary>Behind the book and a shop their time stands still: they wait in their places to be read afterwards.</summary>
-    private static bool IsBehindBook
+    private static bool IsSheetOpen
     {
         get
         {

@@ -16,6 +16,7 @@ public class PausedBoxes : Script
         {
             HideOn(GUILayerID.HUD);
             HideOn(GUILayerID.Boxes);
+            HideOn(GUILayerID.Front);
         }
         else if (waiting.Count > 0)
         {

@@ -30,7 +30,8 @@ public class FirstLesson : Script
                 End();
             return;
         }
-        if (shown == null && !Tarv.Control.Blocked)
+        // Without the talk before it, the duel begins behind its name.
+        if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
             Say("lessonGuard");
         if (Clock.Now - caught < Answers && Life < life)
         {

@@ -10,6 +10,8 @@ public partial class MainScript
     /// </summary>
     private bool isCleared;
 
+    private const string KnowsDojo = "knowsDojo";
+
     private static string WayOut => Road.IsInterrupted ? "btnRoad" : "btnTitle";
 
     private static int Gains => Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
@@ -25,6 +27,7 @@ public partial class MainScript
         Data.lockGame(true, stopTime: false);
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
+        StartRoutine(ClosingMusic.GoOn());
         // Whoever leaves before the panel comes has won all the same. The second until then counts.
         Store(Gains, StarsFor(timeCount + 1 - Data.getLevelBestScore()));
         // Fights in real time don't count by themselves.
@@ -42,6 +45,7 @@ public partial class MainScript
         Data.lockGame(true, stopTime: false);
         Manager.playSfx("gamelose");
         ClosingMusic.Play("defeat");
+        StartRoutine(ClosingMusic.GoOn());
         Data.isFail = true;
         Road.KeepResult();
         StartRoutine(nameof(fail));
@@ -137,8 +141,19 @@ public partial class MainScript
         panel.ShowText("failTitle", "failtitle");
         // Who loses wants to know why.
         panel.ShowText("reason", $"lost to {Variables.GetString(Content.GameVariables.LastBlow)}");
+        SendToDojo(panel);
         panel.ShowText("btnTitle", WayOut);
         panel.ShowText("btnRetry", "btnRetry");
+    }
+
+    /// <summary>Only after the first defeat of all: then he wants to know where to learn it.</summary>
+    private static void SendToDojo(WorldObject? panel)
+    {
+        if (Preferences.Has(KnowsDojo) || panel.TextIn("reason") is not { } reason)
+            return;
+        reason.Text += $"\n{TextTable.Get("dojoAdvice")}";
+        Preferences.SetInt(KnowsDojo, 1);
+        Preferences.Flush();
     }
 
     private static void Open(WorldObject? panel)

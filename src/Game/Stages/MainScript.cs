@@ -37,7 +37,8 @@ public partial class MainScript : FadingScreen
         // From the first stage on, and until the player leaves: the menus before it are no game.
         if (Tarv.Initialized && !Tarv.Game.Running && !Tarv.SaveGame.IsLoading)
             Tarv.Game.NewGame(false);
-        if (Road.IsOver)
+        var isOver = Road.IsOver;
+        if (isOver)
             StartRoutine(GoOnWhenLoaded());
         Data.resetData();
         GameData.StopTime(false);
@@ -48,7 +49,10 @@ public partial class MainScript : FadingScreen
         clevel = GameData.StageNumber(Scenes.Active.Name) ?? 1;
         Data.cLevel = clevel;
         Show(txtLevel, TextTable.Get($"levelname{clevel}"));
-        fadeOut();
+        if (isOver)
+            stayDark();
+        else
+            fadeOut();
         // Cuts in the practice yard have left some, too.
         ClearGains();
         Observable.EveryValueChanged(this, _ => Variables.GetFloat("StackedMoney"))

@@ -17,7 +17,8 @@ public class Push : Script
 
     protected override void EveryFrame()
     {
-        if (left <= 0 || (left -= Clock.Delta) >= whole)
+        // Who stands still flies only afterwards, also where his moment has become longer.
+        if (left <= 0 || left <= whole && WorldObject.Get<Stillness>() is { IsOn: true } || (left -= Clock.Delta) >= whole)
             return;
         var (before, now) = (Maths.Clamp01((left + Clock.Delta) / whole), Maths.Clamp01(left / whole));
         var step = way * (before * before - now * now);

@@ -6,6 +6,8 @@ public class Stillness : Script
     private StateAnimator? animator;
     private float speed, left;
 
+    public bool IsOn => left > 0;
+
     /// <summary>A second blow within the first one's moment only makes it longer.</summary>
     public static void Hold(WorldObject? fighter, float seconds)
     {

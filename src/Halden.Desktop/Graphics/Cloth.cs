@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Halden.Desktop;
@@ -18,16 +19,17 @@ internal static unsafe class Cloth
     /// <summary>In the order of the numbers that meshes name; art/palette.py lists them, too.</summary>
     private static readonly Func<Vector2, float>[] patterns = [Waves, Hemp, Drops, Stripes, Checks, Scales, Lattice, Strands];
 
-    /// <summary>Four patterns, one in each colour. It takes a moment.</summary>
+    /// <summary>Four patterns, one in each colour, with their smaller copies. It takes a moment.</summary>
     /// <param name="first">The number of the first one.</param>
     public static byte[] Draw(int first)
     {
-        var pixels = new byte[Size * Size * 4];
-        for (var i = 0; i < pixels.Length; i++)
+        var pixels = new byte[(Size * Size + Mipmaps.Room(Size, Size)) * 4];
+        for (var i = 0; i < Size * Size * 4; i++)
         {
             var at = new Vector2(i / 4 % Size + 0.5f, i / 4 / Size + 0.5f) / Size;
             pixels[i] = (byte)(255 * Math.Clamp(patterns[first + i % 4](at), 0, 1));
         }
+        Mipmaps.Add(MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()), Size, Size);
         return pixels;
     }
 
@@ -35,9 +37,7 @@ internal static unsafe class Cloth
     {
         fixed (byte* data = pixels)
         {
-            var id = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1);
-            int mipmaps;
-            Rlgl.GenTextureMipmaps(id, Size, Size, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
+            var id = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1 + BitOperations.Log2(Size));
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_REPEAT);

@@ -18,11 +18,14 @@ internal static unsafe class GraphicsCard
         return !Array.Exists(stands, stand => name.Contains(stand, StringComparison.OrdinalIgnoreCase));
     }
 
-    private static string Name()
+    /// <summary>One of OpenGL's functions; 0 where the library has none of that name.</summary>
+    public static nint Find(string function)
     {
         var library = OperatingSystem.IsWindows() ? "opengl32.dll"
             : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        return NativeLibrary.TryLoad(library, out var opened) && NativeLibrary.TryGetExport(opened, "glGetString", out var ask)
-            ? Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)ask)(Renderer)) ?? "" : "";
+        return NativeLibrary.TryLoad(library, out var opened) && NativeLibrary.TryGetExport(opened, function, out var found) ? found : 0;
     }
+
+    private static string Name() => Find("glGetString") is var ask and not 0
+        ? Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)ask)(Renderer)) ?? "" : "";
 }

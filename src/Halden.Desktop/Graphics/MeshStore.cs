@@ -83,6 +83,9 @@ internal readonly record struct WornMesh(StoredMesh Mesh, int Body)
 /// <summary>A mesh in graphics memory; skinned ones hold a moving copy for each figure that wears them.</summary>
 internal sealed unsafe class StoredMesh : IDisposable
 {
+    /// <summary>Metres from corner to corner from which on a mesh is ground or hills.</summary>
+    public const float Wide = 20;
+
     private const int Byte = 0x1400, UnsignedByte = 0x1401, Float = 0x1406;
 
     /// <summary>The card may still draw the last two frames: what is written then must not be what it reads, or one waits for the other.</summary>
@@ -151,13 +154,15 @@ internal sealed unsafe class StoredMesh : IDisposable
 
     /// <summary>
     /// Its triangles, those without an outline last: drawn with the ink, they would peep out as single dots along their own edges.
+    /// The ground lies in sheets from the lowest up, so wide meshes go from the last one back: what is covered need not be coloured.
     /// </summary>
     private int[] InkedFirst(Mesh mesh)
     {
         var (inked, plain) = (new List<int>(corners), new List<int>());
-        for (var i = 0; i + 2 < corners; i += 3)
+        var (triangles, isWide) = (corners / 3, mesh.Bones.Length == 0 && mesh.Bounds.Size.Length() > Wide);
+        for (var i = 0; i < triangles; i++)
         {
-            var three = mesh.Indices.AsSpan(i, 3);
+            var three = mesh.Indices.AsSpan(3 * (isWide ? triangles - 1 - i : i), 3);
             (HasInk(mesh, three[0]) || HasInk(mesh, three[1]) || HasInk(mesh, three[2]) ? inked : plain).AddRange(three);
         }
         inkedCorners = inked.Count;

@@ -17,6 +17,7 @@ internal sealed class Painter : IDisposable
     public Painter(bool? hasCard = null)
     {
         HasCard = hasCard ?? GraphicsCard.IsThere();
+        Pass.Prepare();
         scenes = new ScenePainter(textures, HasCard);
         pages = new PagePainter(textures);
     }
@@ -36,9 +37,10 @@ internal sealed class Painter : IDisposable
         // What one layer can't draw must not take the others along.
         if (!Guard.Run(null, (scenes, world, quality, scale), static layer =>
             layer.scenes.Draw(layer.world.Drawing.Views, layer.quality, layer.scale, layer.world.Width, layer.world.Height, Clock.Now)))
-            Rlgl.DisableFramebuffer();
+            Pass.BeginWindow();
         Guard.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Canvases, layer.world.Width, layer.world.Height));
         Guard.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Gui, layer.world.Width, layer.world.Height));
+        Pass.EndFrame();
         if (++frames % 60 == 0)
         {
             textures.Sweep();
@@ -51,5 +53,6 @@ internal sealed class Painter : IDisposable
         scenes.Dispose();
         pages.Dispose();
         textures.Dispose();
+        Pass.Dispose();
     }
 }

@@ -7,7 +7,7 @@ namespace Halden.Desktop;
 /// <summary>Lays the finished picture on paper, with what the post-processing asks for.</summary>
 internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
 {
-    /// <summary>Each without and with what a profile asks for.</summary>
+    /// <summary>Each without and with what a profile asks for, and with what it asks for in rare moments, which costs the others nothing.</summary>
     private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
     private readonly uint grain = Paper.MakeGrain();
 
@@ -41,11 +41,12 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
     }
 
     private static Shading[] Make(string options) =>
-        [new("screen.vert", "paper.frag", options), new("screen.vert", "paper.frag", options + "#define LOOK")];
+        [new("screen.vert", "paper.frag", options), new("screen.vert", "paper.frag", options + "#define LOOK"),
+        new("screen.vert", "paper.frag", options + "#define LOOK\n#define TWO_BLOCKS")];
 
     private void Print(Shading[] papers, Sheet picture, LookProfile? look, int height, FullScreen screen)
     {
-        var paper = papers[look.IsAlive() ? 1 : 0];
+        var paper = papers[!look.IsAlive() ? 0 : look.twoBlocks > 0 ? 2 : 1];
         paper.Use();
         paper.Set("picture", 0, picture.Picture);
         paper.Set("grain", 1, grain);
@@ -60,7 +61,7 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
     private void SetLook(Shading paper, LookProfile look, float aspect)
     {
         var vignette = look.vignette.enabled ? look.vignette.settings : new() { opacity = 0 };
-        paper.Set("vignette", vignette.color.WithAlpha(vignette.opacity));
+        paper.Set("vignette", vignette.color.WithAlpha(vignette.opacity * (1 - look.twoBlocks)));
         paper.Set("vignetteShape", new Vector4(vignette.center, vignette.intensity * 3, MathF.Max(0.01f, vignette.smoothness * 5)));
         paper.Set("vignetteStretch", new Vector2(vignette.rounded ? aspect : Maths.Lerp(aspect, 1, vignette.roundness), 1));
         paper.Set("vignetteMask", 2, textures.Get(vignette.mode == 1 ? vignette.mask : null));
@@ -68,5 +69,7 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
         var grading = look.colorGrading.enabled ? look.colorGrading.settings : new();
         paper.Set("grading", new Vector3(grading.saturation, grading.contrast, grading.brightness));
         paper.Set("gradingTint", grading.tint);
+        if (look.twoBlocks > 0)
+            paper.Set("twoBlocks", look.twoBlocks);
     }
 }

@@ -137,7 +137,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        Rlgl.DisableFramebuffer();
+        Pass.BeginWindow();
     }
 
     private void Collect(CameraView view)
@@ -158,7 +158,7 @@ internal sealed class ScenePainter : IDisposable
                 // Ground and hills lie behind what stands on them.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 var mesh = new WornMesh(meshes.Get(draw.Mesh), 0);
-                items.Add(new(mesh, mesh, mesh, draw, distance + (width > 20 ? width : 0)));
+                items.Add(new(mesh, mesh, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0)));
                 continue;
             }
             // Without perspective all distances look alike.
@@ -244,6 +244,8 @@ internal sealed class ScenePainter : IDisposable
         sky.Set("sunSize", look.sunSize / 2 * Maths.ToRadians);
         sky.Set("clouds", look.clouds);
         sky.Set("time", time);
+        // Pictures within the picture have no edge of their own.
+        sky.Set("edge", view.Target.IsAlive() ? 0 : 1 - (view.Look.Alive()?.twoBlocks ?? 0));
         Rlgl.DisableBackfaceCulling();
         fullScreen.Draw();
     }

@@ -76,7 +76,7 @@ internal sealed class ShadowMap : IDisposable
         span.Set("shadowMap", 0, surface.Depth);
         span.Set("block", Block);
         screen.Draw();
-        Rlgl.DisableFramebuffer();
+        Pass.BeginWindow();
     }
 
     public void Dispose()
@@ -118,7 +118,7 @@ internal sealed unsafe class DepthFrame : IDisposable
         Rlgl.FramebufferAttach(spanFrame, Spans, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(frame) || !Rlgl.FramebufferComplete(spanFrame))
             EngineLog.Error($"The graphics driver can't draw shadows of {size} × {size}.");
-        Rlgl.DisableFramebuffer();
+        Pass.BeginWindow();
     }
 
     public int Size { get; }
@@ -127,13 +127,13 @@ internal sealed unsafe class DepthFrame : IDisposable
 
     public void Begin()
     {
-        Rlgl.EnableFramebuffer(frame);
+        Pass.Begin(frame);
         Rlgl.Viewport(0, 0, Size, Size);
     }
 
     public void BeginSpans()
     {
-        Rlgl.EnableFramebuffer(spanFrame);
+        Pass.Begin(spanFrame);
         Rlgl.Viewport(0, 0, Size / ShadowMap.Block, Size / ShadowMap.Block);
     }
 

@@ -24,8 +24,8 @@ internal sealed class Sharpness(bool isFine = false)
     /// <summary>Slower than so many times it is a slideshow, and each frame that comes sooner counts, also one that chance made slow.</summary>
     private const float Playable = 3;
 
-    /// <summary>Quick seconds before a better picture is tried, doubled by each one that was too much.</summary>
-    private const float FirstPatience = 2;
+    /// <summary>Quick seconds before a better picture is tried; each one that was too much makes them longer so many times.</summary>
+    private const float FirstPatience = 2, Doubt = 4;
 
     /// <summary>Below half of the width and height nobody recognises anything.</summary>
     public const float Least = 0.5f;
@@ -41,6 +41,9 @@ internal sealed class Sharpness(bool isFine = false)
     private int step = isFine ? 0 : Whole, frames;
     private float sum, slowest, settling = Settling, calm, patience = FirstPatience;
     private bool isTrying;
+
+    /// <summary>The one before four samples are tried: a card that can't draw them in one place can't in another.</summary>
+    private float finePatience = FirstPatience;
 
     /// <summary>What frames took with the whole picture, in times of what they should.</summary>
     private float whole;
@@ -59,7 +62,9 @@ internal sealed class Sharpness(bool isFine = false)
     /// <summary>Another place has come: its first frames are slow on every machine, and it may bear more than the last one.</summary>
     public void Settle()
     {
-        (settling, patience, calm, isTrying) = (Settling, FirstPatience, 0, false);
+        (settling, patience) = (Settling, FirstPatience);
+        if (step > Whole)
+            (calm, isTrying) = (0, false);
         isLastResort = isInVain = false;
         (sum, slowest, frames) = (0, 0, 0);
     }
@@ -100,19 +105,22 @@ internal sealed class Sharpness(bool isFine = false)
         if (from <= Whole)
             (whole, isInVain) = (mean, false);
         isLastResort = !isTrying && step > from && step == steps.Length - 1;
-        if (isTrying)
-            patience *= 2;
+        if (isTrying && from < Whole)
+            finePatience *= Doubt;
+        else if (isTrying)
+            patience *= Doubt;
         (calm, isTrying) = (0, false);
     }
 
-    /// <summary>Where one step up went well, the next one follows at once.</summary>
+    /// <summary>Where one step up went well, the next one follows at once, except to four samples.</summary>
     private void Regain()
     {
         calm += Judged;
-        if (!isTrying && calm < patience)
+        isTrying = calm >= (step == Whole ? finePatience : isTrying ? 0 : patience);
+        if (!isTrying)
             return;
         step--;
-        (calm, isTrying) = (0, true);
+        calm = 0;
     }
 
     /// <summary>As if all of it went with the pixels: what doesn't is found out by the next look. The rest of the picture costs a fifth.</summary>

@@ -19,7 +19,7 @@ internal sealed unsafe class Sheet : IDisposable
         // While the light reads the depth, nothing may be about to change it.
         Attach(lightFrame, Picture, 0);
         Attach(frame, Picture, Depth);
-        Rlgl.DisableFramebuffer();
+        Pass.BeginWindow();
     }
 
     public int Width { get; }
@@ -30,9 +30,9 @@ internal sealed unsafe class Sheet : IDisposable
     public uint Depth { get; }
     public uint Picture { get; }
 
-    public void BeginFlats() => Rlgl.EnableFramebuffer(flatFrame);
-    public void BeginLight() => Rlgl.EnableFramebuffer(lightFrame);
-    public void Begin() => Rlgl.EnableFramebuffer(frame);
+    public void BeginFlats() => Pass.Begin(flatFrame);
+    public void BeginLight() => Pass.Begin(lightFrame);
+    public void Begin() => Pass.Begin(frame);
 
     public void Dispose()
     {

@@ -98,10 +98,9 @@ internal sealed unsafe class TextureStore : IDisposable
             (first, rows) = texture.ChangedRows;
         // Pictures from files appear at any size; those that are written anew are drawn as they are.
         var shrinks = isNew && texture is { Version: 1, Smooth: true };
-        // Each smaller copy has a quarter of the one before, until a side is down to one pixel.
         Weigh(MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)),
-            shrinks ? width * height / 3 + width + height : 0);
-        var mipmaps = shrinks ? Halve(weighed, width, height) : 1;
+            shrinks ? Mipmaps.Room(width, height) : 0);
+        var mipmaps = shrinks ? Mipmaps.Add(weighed, width, height) : 1;
         fixed (uint* pixels = weighed)
         {
             if (isNew)
@@ -112,7 +111,10 @@ internal sealed unsafe class TextureStore : IDisposable
                 (entry.Width, entry.Height) = (width, height);
             }
             else if (rows > 0)
+            {
                 Rlgl.UpdateTexture(entry.Id, 0, first, width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
+                Pass.End();
+            }
         }
         entry.Version = texture.Version;
         var filter = texture.Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
@@ -148,40 +150,6 @@ internal sealed unsafe class TextureStore : IDisposable
             return pixel;
         return ((pixel & 255) * alpha + 127) / 255 | ((pixel >> 8 & 255) * alpha + 127) / 255 << 8
             | ((pixel >> 16 & 255) * alpha + 127) / 255 << 16 | alpha << 24;
-    }
-
-    /// <summary>
-    /// Puts mipmaps behind a picture: itself at half the size, at a quarter and so on down to one pixel. Drivers take longer.
-    /// Answers how many pictures there are now.
-    /// </summary>
-    private static int Halve(Span<uint> pixels, int width, int height)
-    {
-        var count = 1;
-        for (; width > 1 || height > 1; count++)
-        {
-            var smaller = pixels[(width * height)..];
-            var (columns, rows) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            // Where a side is down to one pixel, its pixel stands in for its neighbour.
-            var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
-            for (var y = 0; y < rows; y++)
-            {
-                var line = pixels[(y * 2 * width)..];
-                for (var x = 0; x < columns; x++)
-                    smaller[y * columns + x] = Mean(line[x * 2], line[x * 2 + right], line[x * 2 + below], line[x * 2 + below + right]);
-            }
-            pixels = smaller;
-            (width, height) = (columns, rows);
-        }
-        return count;
-    }
-
-    /// <summary>Of each channel; two of them at a time have room for the sum.</summary>
-    private static uint Mean(uint a, uint b, uint c, uint d)
-    {
-        const uint half = 0x00FF00FF, round = 0x00020002;
-        var even = (a & half) + (b & half) + (c & half) + (d & half) + round >> 2 & half;
-        var odd = (a >> 8 & half) + (b >> 8 & half) + (c >> 8 & half) + (d >> 8 & half) + round >> 2 & half;
-        return even | odd << 8;
     }
 
     private static void Free(Entry entry)

@@ -14,6 +14,23 @@ uniform vec3 grading;   // saturation, contrast, brightness
 uniform vec4 gradingTint;
 #endif
 
+#ifdef TWO_BLOCKS
+uniform float twoBlocks;
+
+// What is left when a sheet is printed from two blocks: ink, thinned to one grey, on bare paper, and red.
+vec3 printed(vec3 color)
+{
+    float light = dot(color, vec3(0.299, 0.587, 0.114));
+    vec3 ink = mix(vec3(0.10, 0.09, 0.11), vec3(0.63, 0.60, 0.54), smoothstep(0.24, 0.30, light));
+    ink = mix(ink, vec3(0.93, 0.89, 0.80), smoothstep(0.47, 0.53, light));
+    // Red in the mist still counts; orange, pink and a purple dusk don't.
+    float redness = (color.r - max(color.g, color.b) - 0.8 * max(color.g - color.b, 0.0)) / max(color.r, 0.01) + 0.3 * max(color.r - 0.5, 0.0);
+    float isRed = smoothstep(0.46, 0.51, redness) * smoothstep(0.25, 0.35, color.r);
+    // Pressed harder in the shade, so that a gate stands out before the sun.
+    return mix(ink, mix(vec3(0.60, 0.10, 0.09), vec3(0.95, 0.27, 0.17), smoothstep(0.15, 0.50, light)), isRed);
+}
+#endif
+
 #if defined EVEN || defined EDGES || defined SMOOTH
 // The red of the picture serves as brightness.
 float red(int x, int y) { return texelFetch(picture, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), textureSize(picture, 0) - 1), 0).r; }
@@ -52,6 +69,9 @@ void main()
 #ifdef LOOK
     color = mix(vec3(dot(color, vec3(0.299, 0.587, 0.114))), color, grading.x);
     color = ((color - 0.5) * grading.y + 0.5) * grading.z * gradingTint.rgb;
+#endif
+#ifdef TWO_BLOCKS
+    color = mix(color, printed(color), twoBlocks);
 #endif
     // Ink takes unevenly; the dark parts let the paper through in specks.
     vec2 fibre = texelFetch(grain, (ivec2(gl_FragCoord.xy) >> grainShift) & 511, 0).rg;

@@ -3,7 +3,7 @@ in vec3 ray;
 uniform vec3 eye;
 uniform vec4 top, sky, horizon, mist, sun;
 uniform vec3 sunWay;
-uniform float sunSize, clouds, time;
+uniform float sunSize, clouds, time, edge;
 out vec4 result;
 
 void main()
@@ -13,6 +13,8 @@ void main()
     // Each band of colour is wiped out towards the next, as with a damp brush on the block.
     vec3 color = mix(horizon.rgb, sky.rgb, smoothstep(0.03, 0.24, height));
     color = mix(color, top.rgb, smoothstep(0.22, 0.50, height));
+    // The darkest colour is wiped along the sheet's upper edge, wherever the camera looks.
+    color = mix(color, top.rgb, edge * smoothstep(0.76, 0.98, at.y));
     if (sunSize > 0.0)
     {
         float off = length(way - sunWay);

@@ -57,6 +57,9 @@ public sealed class LookProfile : DataAsset
 {
     public VignetteModel vignette = new();
     public GradingModel colorGrading = new();
+
+    /// <summary>From 0 to 1: how far all colours but red have given way to ink and one grey on paper.</summary>
+    public float twoBlocks;
 }
 
 /// <summary>On a camera: treats its pictures after a profile, which can be swapped at any time.</summary>

@@ -53,6 +53,12 @@ internal sealed class GestureTracker(World world)
 
     private void Follow(Finger finger, Stroke stroke)
     {
+        // Taken away in the middle of it: nobody has drawn it.
+        if (finger.Phase == FingerPhase.Cancelled)
+        {
+            strokes.Remove(finger.Id);
+            return;
+        }
         var now = world.Time.RealNow;
         if (Vector2.Distance(stroke.Rest, finger.Position) > Tremble)
             (stroke.Rest, stroke.RestsSince) = (finger.Position, now);
@@ -70,8 +76,6 @@ internal sealed class GestureTracker(World world)
         strokes.Remove(finger.Id);
         if (stroke.Moving && SwipeEnd != null)
             SwipeEnd.Tell(Report(finger, stroke, now));
-        if (finger.Phase == FingerPhase.Cancelled)
-            return;
         if (stroke.HasMoved)
             DragEnd.Tell(new Drag { Finger = finger.Id, Delta = finger.Position - stroke.Down, IsFlick = IsFlick(finger, stroke) });
         else

@@ -26,7 +26,6 @@ public static class Input
     public static bool KeyHeld(Key key) => State.Read(key).Held;
     public static bool KeyUp(Key key) => State.Read(key).Up;
 
-
     /// <summary>A named input: its keys and the gamepad's button of that name.</summary>
     public static bool ButtonDown(string name) => State.Button(name).Down;
     public static bool ButtonHeld(string name) => State.Button(name).Held;
@@ -42,6 +41,9 @@ public static class Input
 
     /// <summary>Any key, button or finger went down in this frame.</summary>
     public static bool AnythingDown => State.AnythingDown;
+
+    /// <summary>The player has turned to something else, and has pressed nothing here since.</summary>
+    public static bool IsAway => State.IsAway;
 
     /// <summary>Notches of the wheel, positive away from the player.</summary>
     public static float Wheel => State.Wheel;

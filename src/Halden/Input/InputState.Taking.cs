@@ -144,6 +144,7 @@ internal sealed partial class InputState
 
     private void ReleaseAll()
     {
+        IsAway = true;
         for (var i = 0; i < fingers.Count; i++)
             fingers[i] = fingers[i] with { Phase = FingerPhase.Cancelled };
         leadingFinger = -1;

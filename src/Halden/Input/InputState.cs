@@ -39,6 +39,7 @@ internal sealed partial class InputState(World world)
     public bool MousePresent { get; set; } = true;
     public bool TouchSupported { get; set; } = true;
     public bool AnythingDown { get; private set; }
+    public bool IsAway { get; private set; }
     public float Wheel { get; private set; }
     public string Typed { get; private set; } = "";
     public Vector3 Acceleration { get; set; } = new(0, -1, 0);
@@ -79,6 +80,7 @@ internal sealed partial class InputState(World world)
         while (postponed.TryDequeue(out var report))
             reports.Enqueue(report);
         changed.Clear();
+        IsAway &= !AnythingDown;
         MoveAxes();
     }
 

@@ -36,7 +36,7 @@ public sealed partial class World
     /// <summary>Characters, as the keyboard's layout makes them of the keys.</summary>
     public void Type(string text) => Input.Type(text);
 
-    /// <summary>The window is no longer in front: everything held is released.</summary>
+    /// <summary>The player has left the window: everything held is released, and he counts as away until he presses something.</summary>
     public void LoseFocus() => Input.LoseFocus();
 
     public void Resize(int width, int height)

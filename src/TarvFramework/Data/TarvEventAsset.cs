@@ -20,6 +20,9 @@ public abstract class TarvEventAsset : DataAsset
     /// <summary>Never none: an asset without a graph answers a new, empty file.</summary>
     public TarvDataFile GetData() => data ?? new TarvDataFile("", false);
 
+    /// <summary>Takes an event that was made in code, as its file would hold it.</summary>
+    public void SetData(BaseEvent made) => SetData(made.GetData().GetDataFile("event", false));
+
     public void SetData(TarvDataFile file)
     {
         data = file;

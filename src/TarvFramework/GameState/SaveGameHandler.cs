@@ -192,7 +192,7 @@ public partial class SaveGameHandler
             return false;
         if (state != SlotState.Loadable)
         {
-            EngineLog.Warning($"{GetFileName(index)} can't be loaded: there is no scene \"{PlaceIn(data).Scene}\".");
+            EngineLog.Warning($"{GetFileName(index)} can't be loaded: {(state == SlotState.Newer ? "it is from a newer version" : $"there is no scene \"{PlaceIn(data).Scene}\"")}.");
             return false;
         }
         Tarv.Clear(control: false, initVariables: false);
@@ -208,8 +208,18 @@ public partial class SaveGameHandler
         return true;
     }
 
-    /// <summary>The saved game of a slot that exists; none, with a warning, when anything in its text is damaged.</summary>
+    /// <summary>The saved game of a slot that exists; none when it can't be read. Of each that can't be loaded a copy is kept.</summary>
     private DataObject? Read(int index, out SlotState state)
+    {
+        var data = Parse(index, out state);
+        if (state != SlotState.Loadable)
+            // A retry begins from the game that was loaded or saved last.
+            SavedTexts.Copy(index == RETRY_INDEX ? lastIndex : index);
+        return data;
+    }
+
+    /// <summary>None, with a warning, when anything in its text is damaged.</summary>
+    private DataObject? Parse(int index, out SlotState state)
     {
         state = SlotState.Damaged;
         try
@@ -220,24 +230,22 @@ public partial class SaveGameHandler
             var parser = new XMLParser(GetPlain(text ?? ""));
             var data = parser.Parse();
             if (SavedForm.IsNewer(data))
-                state = SlotState.Newer;
-            else
             {
-                SavedForm.Update(data);
-                if (parser.IsWhole && data.GetFile("game") != null && HasPlayer(data))
-                {
-                    state = HasScene(data) ? SlotState.Loadable : SlotState.Damaged;
-                    return data;
-                }
+                state = SlotState.Newer;
+                return data;
             }
-            EngineLog.Warning($"{GetFileName(index)} can't be read: it is {(state == SlotState.Newer ? "from a newer version" : "damaged")}.");
+            SavedForm.Update(data);
+            if (parser.IsWhole && data.GetFile("game") != null && HasPlayer(data))
+            {
+                state = HasScene(data) ? SlotState.Loadable : SlotState.Damaged;
+                return data;
+            }
+            EngineLog.Warning($"{GetFileName(index)} can't be read: it is damaged.");
         }
         catch (Exception error)
         {
             EngineLog.Warning($"{GetFileName(index)} can't be read: {error.Message}");
         }
-        // A retry begins from the game that was loaded or saved last.
-        SavedTexts.CopyBroken(index == RETRY_INDEX ? lastIndex : index);
         return null;
     }
 

@@ -66,13 +66,26 @@ internal static class SavedTexts
         }
     }
 
-    /// <summary>The next save may take the place of a damaged one: whoever can mend that by hand shall find it all the same.</summary>
-    public static void CopyBroken(int index)
+    /// <summary>The next save may take the place of one that can't be loaded: whoever can mend that by hand shall find it all the same.</summary>
+    public static void Copy(int index)
     {
         if (Settings.saveGameType == SaveGameType.File && DataFolder.Exists(FileOf(index)))
-            Guard.Run(null, FileOf(index), static file => DataFolder.Write(file + ".broken", DataFolder.Read(file)!));
+            Guard.Run(null, FileOf(index), static file => Copy(file, DataFolder.Read(file)!, DataFolder.Read, DataFolder.Write));
         else if (Settings.saveGameType == SaveGameType.Preferences && Exists(index))
-            Preferences.SetText(NameOf(index) + ".broken", Read(index)!);
+            Copy(NameOf(index), Read(index)!, static name => Preferences.Has(name) ? Preferences.GetText(name) : null, Preferences.SetText);
+    }
+
+    /// <summary>An earlier copy may be all that is left of another journey.</summary>
+    private static void Copy(string name, string text, Func<string, string?> read, Action<string, string> write)
+    {
+        var copy = name + ".broken";
+        for (var number = 2; read(copy) is { } earlier; number++)
+        {
+            if (earlier == text)
+                return;
+            copy = $"{name}.broken{number}";
+        }
+        write(copy, text);
     }
 
     public static void Delete(int index)

@@ -274,6 +274,8 @@ public partial class ChoiceContent
             : isTab && box?.Skins.tabsSelectSkin.IsAlive() == true ? box.Skins.tabsSelectSkin : box?.Skins.selectSkin;
         if (skin.IsAlive())
             Gui.Skin = skin;
+        else
+            Tarv.GUI.PlainSkin?.Choose();
     }
 
     public void SetInactiveAlpha(GUIBox box, bool isTab)

@@ -255,6 +255,8 @@ public partial class GUIBox
             bounds.Size = settings.boxBounds.Size;
         if (Skins.skin.IsAlive())
             Gui.Skin = Skins.skin;
+        else
+            Tarv.GUI.PlainSkin?.Begin();
         lastSkin = Gui.Skin;
         Content.Init(this);
         Gui.Color = color;

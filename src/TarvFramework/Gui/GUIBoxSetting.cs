@@ -33,7 +33,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The GUI layer in which the box lies; higher layers lie over lower ones.</summary>
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
-    /// <summary>What lies behind the box notices nothing of the pointer.</summary>
+    /// <summary>The box notices the pointer, so that it has tooltips, and what lies behind it doesn't.</summary>
     public bool cursorOver = true;
 
     /// <summary>A key that accepts or cancels here does nothing else in the same moment, as make the player jump.</summary>

@@ -49,9 +49,12 @@ public partial class GUIHandler
     /// <summary>Boxes are built on the canvas; else they are drawn in each GUI pass.</summary>
     public bool IsNewUI { get; private set; }
 
+    internal PlainSkin? PlainSkin { get; private set; }
+
     /// <summary>Begins anew with the layers of the present project.</summary>
     public void Init()
     {
+        PlainSkin = PlainSkin.ForGame();
         levels = Array.ConvertAll(Tarv.GUILayers.data, layer => new Level(layer));
         screenFaderLayer = Array.FindLastIndex(levels, level => level.Layer.isScreenFader);
         if (screenFaderLayer < 0)

@@ -69,6 +69,14 @@ public sealed class TarvCore
     public WorldObject? RootObject => rootObject;
     public SoundSource? Audio => audioSource;
 
+    /// <summary>An object that a handler needs for itself. It belongs to no scene, also where a tool stores one.</summary>
+    internal WorldObject AddOwn(string name)
+    {
+        var own = World.Current.Add(name, rootObject);
+        own.NeverStored = true;
+        return own;
+    }
+
     /// <summary>Carries the routines that outlive a scene.</summary>
     public TarvHandler? Handler => tarvHandler;
     public ReflectionTypeHandler TypeHandler => typeHandler ??= ReflectionTypeHandler.Instance;
@@ -103,7 +111,7 @@ public sealed class TarvCore
     {
         if (!rootObject.IsAlive())
         {
-            rootObject = World.Current.Add("_Tarv");
+            rootObject = AddOwn("_Tarv");
             audioSource = rootObject.Add<SoundSource>();
             rootObject.KeepAcrossLoads();
         }

@@ -75,10 +75,10 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     // Which contacts count.
 
-    /// <summary>Touching the object's solid collider starts it.</summary>
+    /// <summary>Who touches the object's trigger with a solid collider starts it: the player with his body.</summary>
     public bool startByCollider = true;
 
-    /// <summary>Entering the object's trigger starts it.</summary>
+    /// <summary>Who touches it with a trigger of his own starts it, too: the player already with the hand that finds what he can use. Off, it waits for his body.</summary>
     public bool startByTrigger = true;
 
     /// <summary>Only the collider of the touching object itself counts, not those of its children.</summary>

@@ -16,7 +16,7 @@ public class MusicHandler : ISaveData
     {
         // Registered first, since what it sets up already asks for it.
         instance.Value = this;
-        place = World.Current.Add("Music", TarvCore.Instance.RootObject);
+        place = TarvCore.Instance.AddOwn("Music");
         for (var i = 0; i < Tarv.GameSettings.initialMusicChannels; i++)
             channels[i] = new(place, i);
         TarvCore.Instance.Join(Turn.Music, Tick);

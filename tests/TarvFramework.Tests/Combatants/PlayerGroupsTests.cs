@@ -292,7 +292,7 @@ public class PlayerGroupsTests
     private static T Waiting<T>(BaseEvent running, T asset) where T : TarvEventAsset
     {
         (running.startIndex, running.step) = (0, [new WaitStep { time = new(0.2f) }]);
-        asset.SetData(running.GetData().GetDataFile("event", false));
+        asset.SetData(running);
         return asset;
     }
 

@@ -86,7 +86,7 @@ public sealed class SaveGameTests : SavingGame
             // The newest one of all.
             "no scene" => Regex.Replace(text, @"(?<=savetimestamp\W+)\d+", "2000000000").Replace("[field]", "[nowhere]"),
             // What only that version knows would be lost.
-            "newer" => Regex.Replace(text, @"(?<=version\W+)1", "99"),
+            "newer" => Regex.Replace(text, @"(?<=version\W+)\d+", "99"),
             _ => damage,
         });
         Tarv.Game.Variables.Set("gate", true);
@@ -96,16 +96,52 @@ public sealed class SaveGameTests : SavingGame
         {
             Assert.False(Tarv.SaveGame.Load(slot));
             // The next save may take its place.
-            Assert.Equal(damage != "no scene", File.Exists(FileOf(1) + ".broken"));
+            Assert.Equal(File.ReadAllText(FileOf(1)), File.ReadAllText(FileOf(1) + ".broken"));
             File.Delete(FileOf(1) + ".broken");
         }
         Wait();
         Assert.True(Tarv.Game.Running && Tarv.Game.Variables.GetBool("gate") && hero.SpawnedObject.IsAlive());
         Tarv.SaveGame.FilesChanged();
         Assert.Equal("File 1", Tarv.SaveGame.GetFileInfo(0).Text);
-        Assert.Equal(damage == "no scene" ? "File 2" : "Empty 2", Tarv.SaveGame.GetFileInfo(1).Text);
+        Assert.Equal(damage is "no scene" or "newer" ? "File 2" : "Empty 2", Tarv.SaveGame.GetFileInfo(1).Text);
         Assert.Equal((damage == "newer", damage != "newer"), (Tarv.SaveGame.HasNewer(), Tarv.SaveGame.HasDamaged()));
         Assert.True(Tarv.SaveGame.Continue());
+    }
+
+    /// <summary>Another version has other things.</summary>
+    [Theory]
+    [InlineData(2, 2, false)]
+    [InlineData(3, 2, true)]
+    [InlineData(1, 2, false)]
+    // Its makers have changed what there is, not only added something.
+    [InlineData(3, 1, false)]
+    public void AGameWithMoreThingsIsLeftToTheVersionThatHasThem(int items, int quests, bool isNewer)
+    {
+        using (Version(items, quests))
+        {
+            Play();
+            Assert.True(Tarv.SaveGame.Save(0));
+        }
+        using (Version(2, 2))
+            Assert.Equal((isNewer, !isNewer), (Tarv.SaveGame.HasNewer(), Tarv.SaveGame.HasContinue()));
+        using (Version(items, quests))
+            Assert.True(Tarv.SaveGame.Continue());
+
+        World Version(int items, int quests) => Start(prepare: project => project
+            .With<ItemsSettings>(section => section.data = [.. Enumerable.Range(0, items).Select(number => new Item($"Thing {number}"))])
+            .With<QuestsSettings>(section => section.data = [.. Enumerable.Range(0, quests).Select(number => new QuestSetting($"Errand {number}"))]));
+    }
+
+    [Fact]
+    public void NoLostGamesCopyTakesThePlaceOfAnothers()
+    {
+        using var world = Start();
+        foreach (var lost in new[] { "first", "second", "second", "first" })
+        {
+            File.WriteAllText(FileOf(0), lost);
+            Assert.False(Tarv.SaveGame.Load(0));
+        }
+        Assert.Equal(["first", "second"], Directory.GetFiles(data, "*.broken*").Order().Select(File.ReadAllText));
     }
 
     /// <summary>What is missing is mended and told, or the game counts as damaged.</summary>

@@ -163,8 +163,8 @@ public sealed class SavedFormTests : IDisposable
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Their values go on with each moment or each save.</summary>
-    private static readonly string[] fleeting = ["savetimestamp", "saveCount", "time", "endAfter"];
+    /// <summary>Their values go on with each moment, save or version.</summary>
+    private static readonly string[] fleeting = ["version", "savetimestamp", "saveCount", "time", "endAfter"];
 
     /// <summary>Each value with its way from the top.</summary>
     private static IEnumerable<string> Lines(string text)

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
+using Support;
 using Xunit;
 
 namespace TarvFramework.Tests.Gui;
@@ -323,5 +324,27 @@ public class BoxTests
     {
         using var world = Start(() => new GUIBoxSetting("Info") { layerID = 1 });
         Assert.Equal([expected], Tarv.GUIBoxes.GetTypedNames(addIndex));
+    }
+
+    /// <summary>White letters need a dark ground, and who chooses by keys must see where he is. One skin, wherever it is used, and nothing is added.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WithoutAnySkinBoxesAreDarkAndShowWhatIsSelected(bool hasSkin)
+    {
+        using var world = Start(project =>
+        {
+            if (hasSkin)
+                project.With<BattleTextsSettings>(section => section.textSkin = new());
+        }, () => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 400), tabsSetWidth = true, tabsWidth = 100 });
+        var content = new DialogueContent("", choice: [new("Rice"), new("Tea")]);
+        content.SetTabs([new("All"), new("Some")], 0);
+        var box = Tarv.GUIBoxes.Create(0);
+        box.Content = content;
+        box.InitIn();
+        world.Step(0.5f);
+        var shown = Picture.Of(world, Color.Clear);
+        var (ground, first, second, tab, other) = (shown[200, 300], shown[200, 85], shown[200, 138], shown[90, 32], shown[190, 32]);
+        Assert.Equal((!hasSkin, !hasSkin, !hasSkin), (ground.R < 0.3f, first != second, tab != other));
     }
 }

@@ -49,3 +49,30 @@ internal sealed class CombinedValueCheck : DataCheck
                     yield return Doubt(part, nameof(value.combinedFormulaID), $"it reads {Tarv.StatusValues.GetName(step.id)}, which stands further down and is still 0");
     }
 }
+
+/// <summary>Points that nobody can ever get, since what his level gives is their highest value.</summary>
+internal sealed class PointsCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is StatusValueSetting { type: StatusValueType.Experience, expType: ExperienceType.None, expNoneMaxType: not NoneExperienceMaxType.MaxValue } points
+            && Array.TrueForAll(Tarv.Combatants.data, one => Highest(one, points) <= points.minValue))
+            yield return Doubt(part, nameof(points.expNoneMaxType), $"it stays at {points.minValue} for everybody, whose levels give no more: \"{NoneExperienceMaxType.MaxValue}\" lets it grow");
+    }
+
+    /// <summary>At any level.</summary>
+    private static int Highest(CombatantSetting one, StatusValueSetting points)
+    {
+        var own = one.noStatusDevelopment ? one.startValue.ElementAtOrDefault(points.RealID)
+            : Highest(Tarv.StatusDevelopments.Get(one.statusDevelopmentID), points);
+        return !points.expNoneClassDev ? own : Math.Max(own, Tarv.Classes.data.Select(trade => Highest(trade.GetStatusDevelopment(), points)).DefaultIfEmpty().Max());
+    }
+
+    private static int Highest(StatusDevelopment? development, StatusValueSetting points) => development?.statusValue.ElementAtOrDefault(points.RealID) switch
+    {
+        null => 0,
+        { type: StatDevType.Curve } growth => growth.levelValue.DefaultIfEmpty().Max(),
+        { type: StatDevType.Formula } => int.MaxValue,
+        var growth => growth.initValue,
+    };
+}

@@ -36,7 +36,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
 
     private IEnumerable<DataPart> PartsIn(object? value, string name, HashSet<TarvEventAsset> seen) => value switch
     {
-        TarvEventAsset asset => asset.IsAlive() && seen.Add(asset) ? [Of(asset)] : [],
+        TarvEventAsset asset => asset.IsAlive() && seen.Add(asset) ? [Of(asset, $"{Path}.{name}")] : [],
         IBaseData part => [new(part, this, name)],
         IBaseData?[] parts => parts.Select((part, i) => part == null ? null : new DataPart(part, this, $"{name}[{i}]")).OfType<DataPart>(),
         _ => [],
@@ -55,7 +55,10 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
     }
 
     /// <summary>An event that may be named by scenes alone.</summary>
-    public static DataPart Of(TarvEventAsset asset)
+    public static DataPart Of(TarvEventAsset asset) => Of(asset, "an event without a name");
+
+    /// <param name="place">Where it stands, for one that was made in code and never got a name.</param>
+    private static DataPart Of(TarvEventAsset asset, string place)
     {
         BaseEvent steps = asset switch
         {
@@ -67,6 +70,6 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
             _ => new GameEvent(),
         };
         asset.Fill(steps);
-        return new(steps, null, asset.Name);
+        return new(steps, null, asset.Name == "" ? place : asset.Name);
     }
 }

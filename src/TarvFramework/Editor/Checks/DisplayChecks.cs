@@ -1,6 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
 using Halden;
+using TarvFramework.Events.Steps;
+using TarvFramework.Menu.Parts;
 using TarvFramework.UI;
 
 namespace TarvFramework;
@@ -22,10 +24,84 @@ internal sealed class HUDCheck : DataCheck
 /// <summary>Buttons on which nothing stands.</summary>
 internal sealed class ButtonCheck : DataCheck
 {
+    protected override IEnumerable<DataFault> Look(DataPart part) => part.Thing switch
+    {
+        GroupMenuItem { action: GroupMenuAction.Change or GroupMenuAction.Screen } item when part.Within<GroupMenuPart>() is { showActionBox: true } menu =>
+            Tell(part, (nameof(item.button), $"{item.action}", IsEmpty(menu.actionContentLayout, item.button, item.customSkin))),
+        BaseBattleMenuItem command when part.Owner?.Thing is BattleMenuItem item && part.Within<BattleMenu>() is { } menu && OwnButton(command) is { } button =>
+            Tell(part, ("button", $"{item.type}", IsEmpty(menu.contentLayout, button, command.customSkin))),
+        CraftingMenuPart { useChoice: true, infoOnly: false } menu => Tell(part, (nameof(menu.createButton), "Create", IsEmpty(menu.textContentLayout, menu.createButton))),
+        QuestMenuPart { useChoice: true } menu => Tell(part,
+            (nameof(menu.activateButton), "Activate", menu.addInactive && IsEmpty(menu.textContentLayout, menu.activateButton)),
+            (nameof(menu.inactivateButton), "Inactivate", menu.addActive && IsEmpty(menu.textContentLayout, menu.inactivateButton))),
+        ResearchMenuPart { showDetails: true } menu => Tell(part,
+            (nameof(menu.startResearchButton), "Start", menu.addResearchable && IsEmpty(menu.detailsContentLayout, menu.startResearchButton)),
+            (nameof(menu.cancelResearchButton), "Cancel", menu.addInResearch && CanCancelResearch && IsEmpty(menu.detailsContentLayout, menu.cancelResearchButton))),
+        ChoiceOption { customSkin.useCustomSkin: false } answer when part.Owner?.Thing is DialogueChoice { type: DialogueType.Choice } => Tell(part,
+            (nameof(answer.content), "Answer", answer.content.All(static text => text is { name: "", addInfo: false, addTitle: false } && !text.icon.IsAlive()))),
+        BaseQuestion { useChoice: true } question => TellAnswers(part, question.yesButton, question.noButton),
+        TargetConfirmationChoice { useChoice: true } question => TellAnswers(part, question.yesButton, question.noButton),
+        SaveGameChoice { useQuestion: true, useChoice: true } menu => TellAnswers(part, menu.yesButton, menu.noButton),
+        LoadGameChoice { useQuestion: true, useChoice: true } menu => TellAnswers(part, menu.yesButton, menu.noButton),
+        ItemCollectionChoice { showChoice: true, useChoice: true } find => TellAnswers(part, find.yesButton, find.noButton),
+        ItemBoxChoice box when box.useChoice && !box.useItemButtons is var asks => Tell(part,
+            (nameof(box.takeAllButton), "Take all", (asks || box.showTakeAll) && IsEmpty(box.contentLayout, box.takeAllButton)),
+            (nameof(box.exitButton), "Exit", (asks || box.showExit) && IsEmpty(box.contentLayout, box.exitButton))),
+        QuestChoice { useChoice: true, acceptButton: { } accept } offer => Tell(part, (nameof(offer.acceptButton), "Accept", IsEmpty(offer.contentLayout, accept))),
+        _ => [],
+    };
+
+    private static bool CanCancelResearch => Tarv.ResearchTrees.data.Any(static tree => tree.item.Any(static item => item.cancelable));
+
+    /// <summary>None for a command that shows the name of something else.</summary>
+    private static LanguageInfo[]? OwnButton(BaseBattleMenuItem command) => command switch
+    {
+        OwnAttackBattleMenuItem { useAbilityInfo: false } attack => attack.button,
+        PlainBattleMenuItem { useActionInfo: false } plain => plain.button,
+        AbilityBattleMenuItem { typeDisplay: BMTypeDisplay.Combined } abilities => abilities.button,
+        ItemBattleMenuItem { typeDisplay: BMTypeDisplay.Combined } items => items.button,
+        AutoBattleMenuItem auto => auto.button,
+        EquipmentBattleMenuItem equipment => equipment.button,
+        CommandBattleMenuItem order => order.button,
+        ChangeMemberBattleMenuItem change => change.button,
+        AIBehaviourBattleMenuItem behaviour => behaviour.button,
+        AIRulesetBattleMenuItem ruleset => ruleset.button,
+        _ => null,
+    };
+
+    private static IEnumerable<DataFault> TellAnswers(DataPart part, LanguageContentButton? yes, LanguageContentButton? no) =>
+        Tell(part, ("yesButton", "Yes", IsEmpty(yes)), ("noButton", "No", IsEmpty(no)));
+
+    private static IEnumerable<DataFault> Tell(DataPart part, params (string Field, string Name, bool IsEmpty)[] buttons) =>
+        buttons.Where(static button => button.IsEmpty).Select(button => Doubt(part, button.Field, $"the button \"{button.Name}\" has no text"));
+
+    private static bool IsEmpty(LanguageContentButton? button) =>
+        button is not { customSkin.useCustomSkin: true } && button?.button.Any(static text => text.name != "" || text.icon.IsAlive()) != true;
+
+    private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
+
+    /// <summary>What it is can also be said by a skin of its own, or by a layout that writes the same on each.</summary>
+    private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
+        skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)
+        && texts.All(static text => text.name == "" && !text.icon.IsAlive());
+}
+
+/// <summary>Commands and steps for which the player chooses a cell of the grid, and has nothing to choose with.</summary>
+internal sealed class CellChoiceCheck : DataCheck
+{
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        if (part.Thing is GroupMenuItem { action: GroupMenuAction.Change or GroupMenuAction.Screen } item
-            && part.Within<Menu.Parts.GroupMenuPart>() is { showActionBox: true } && item.button.All(static text => text.name == "" && !text.icon.IsAlive()))
-            yield return Doubt(part, nameof(item.button), $"the button \"{item.action}\" has no text");
+        var grid = BattleGridHelper.Settings;
+        var (isAsked, hasOwn, own) = part.Thing switch
+        {
+            BattleMenuItem { settings: GridMoveBattleMenuItem } => (true, grid.moveCommand.ownCellSelection, grid.moveCommand.selection),
+            BattleMenuItem { settings: GridOrientationBattleMenuItem } => (true, grid.orientationSelection.ownCellSelection, grid.orientationSelection.selection),
+            // Who can go back looks at cells by pointing at them.
+            BattleMenuItem { settings: GridExamineBattleMenuItem } => (!grid.examine.allowCancel, grid.examine.ownCellSelection, grid.examine.selection),
+            PlayerGridPlacementStep => (true, grid.combatantPlacement.ownCellSelection, grid.combatantPlacement.selection),
+            _ => default,
+        };
+        if (isAsked && OwnOrDefault.Of(hasOwn, own, grid.cellSelection) is { useInputSelection: false } used && !used.mouseTouch.Active())
+            yield return new(part.Path, "the player can't choose a cell of the grid: the \"cellSelection\" of its settings needs \"useInputSelection\", or a click in \"mouseTouch\"", IsDoubt: true);
     }
 }

@@ -26,3 +26,13 @@ internal sealed class DamageDealerCheck : DataCheck
                     yield return Doubt(part, $"abilityID[{i}]", $"it is the base attack of {user.GetName()}, which hurts only with \"baseAttack\"");
     }
 }
+
+/// <summary>Status effects that are named, and neither come nor go.</summary>
+internal sealed class EffectCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is StatusEffectCast { effectCast: EffectCast.None } cast)
+            yield return Doubt(part, nameof(cast.effectCast), $"nothing happens to the status effect: say \"{EffectCast.Add}\", \"{EffectCast.Remove}\" or \"{EffectCast.Toggle}\"");
+    }
+}

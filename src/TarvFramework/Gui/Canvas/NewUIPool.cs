@@ -11,7 +11,7 @@ public class NewUIPool
     private readonly Dictionary<WorldObject, Queue<UIPoolComponent>> instances = [];
 
     /// <summary>The parent of what waits; it lies outside every canvas.</summary>
-    public WorldObject PoolObject { get; } = World.Current.Add("UIPool", TarvCore.Instance.RootObject);
+    public WorldObject PoolObject { get; } = TarvCore.Instance.AddOwn("UIPool");
 
     // Adding none does nothing; taking out gives the one that waits longest, or none.
 

@@ -20,7 +20,7 @@ public class PrefabViewSettings : BaseData
         get
         {
             if (!parent.IsAlive())
-                parent = World.Current.Add("_PrefabView", TarvCore.Instance.RootObject);
+                parent = TarvCore.Instance.AddOwn("_PrefabView");
             return parent.Transform;
         }
     }

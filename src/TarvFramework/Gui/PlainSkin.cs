@@ -1,0 +1,56 @@
+using System.Linq;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>
+/// How boxes look in a game that hasn't a single skin. The framework's letters begin white, and the engine's own skin is as
+/// light as paper.
+/// </summary>
+internal sealed class PlainSkin
+{
+    private static readonly Color Night = Color.FromHex("#23242c"), Edge = Color.FromHex("#0e0f13"), Glow = Color.FromHex("#b5482f"), Light = Color.FromHex("#e9dcc0");
+
+    private readonly GuiSkin skin = Make();
+    private readonly GuiSkin chosen = Make();
+
+    private PlainSkin()
+    {
+        chosen.button.normal = chosen.button.on!;
+        chosen.button.hover = null;
+    }
+
+    /// <summary>None in a game with a skin of its own, wherever that is used.</summary>
+    public static PlainSkin? ForGame() =>
+        TarvCore.Data?.ProjectAsset.Alive()?.GetDataList().Values.Any(static file => file.LookUp.guiSkins is { Count: > 0 }) == true ? null : new();
+
+    public void Begin() => Gui.Skin = skin;
+
+    /// <summary>For a choice or tab that is selected, as long as nobody has set another skin.</summary>
+    public void Choose()
+    {
+        if (Gui.Skin == skin)
+            Gui.Skin = chosen;
+    }
+
+    private static GuiSkin Make()
+    {
+        var made = new GuiSkin();
+        foreach (var style in new[] { made.label, made.box, made.button, made.toggle, made.window, made.textField, made.textArea })
+        {
+            style.normal = Look(style == made.label ? Color.Clear : Night);
+            if (style.hover != null)
+                (style.normal, style.hover, style.active, style.on) =
+                    (Look(Color.Lerp(Night, Light, 0.07f)), Look(Color.Lerp(Night, Light, 0.2f)), Look(Color.Lerp(Night, Glow, 0.5f)), Look(Glow));
+            if (style.focused != null)
+                style.focused = Look(Color.Lerp(Night, Light, 0.15f));
+        }
+        foreach (var groove in new[] { made.horizontalSlider, made.verticalSlider, made.horizontalScrollbar, made.verticalScrollbar })
+            groove.normal = Look(Edge);
+        foreach (var thumb in new[] { made.horizontalSliderThumb, made.verticalSliderThumb, made.horizontalScrollbarThumb, made.verticalScrollbarThumb })
+            (thumb.normal, thumb.active) = (Look(Light), Look(Glow));
+        return made;
+    }
+
+    private static GuiStyleState Look(Color fill) => new() { fill = fill, ink = fill.A > 0 ? Edge : Color.Clear, textColor = Color.White };
+}

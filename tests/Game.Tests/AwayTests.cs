@@ -1,0 +1,106 @@
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Somebody is at the door, and the player turns to him in the middle of it.</summary>
+public class AwayTests
+{
+    [Theory]
+    [InlineData("Turn Based Arena")]
+    [InlineData("Active Time Arena")]
+    [InlineData("Real Time Arena")]
+    [InlineData("Phase Arena")]
+    public void AFightInTheYardWaitsAndIsTheSameAfterwards(string ring)
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        hero.SpawnedObject!.Transform.Position = yard.Find(ring).Transform.Position - 3 * Vector3.UnitZ;
+        yard.Pass(3);
+        // On the board one first chooses a place.
+        for (var i = 0; i < 10 && !Tarv.Battle.IsBattleRunning; i++, yard.Pass(1))
+            yard.Press(Key.Return);
+        World.Current.LoseFocus();
+        yard.Pass(0.5f);
+        var life = hero.Status[(int)StatusValueID.Health].GetValue();
+        yard.Pass(45);
+        Assert.Equal((true, life), (Tarv.Game.Paused, hero.Status[(int)StatusValueID.Health].GetValue()));
+        yard.Press(Key.Return);
+        yard.Pass(0.5f);
+        Assert.Equal((false, true), (Tarv.Game.Paused, Tarv.Battle.IsBattleRunning));
+    }
+
+    [Theory]
+    [InlineData("level1", Key.Return)]
+    [InlineData("Dojo", Key.P)]
+    public void ADuelAndALessonWaitUntilHeFightsOn(string scene, Key goOn)
+    {
+        using var game = new Played(scene);
+        World.Current.LoseFocus();
+        game.Pass(1);
+        Assert.Equal(0, Clock.Scale);
+        // It was his own wish that time goes on, so nothing stops it again.
+        game.Press(goOn);
+        game.Pass(1);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Theory]
+    [InlineData("Town")]
+    [InlineData("0 Main Menu")]
+    public void WhereNobodyFightsTimeGoesOn(string scene)
+    {
+        using var game = new Played(scene);
+        World.Current.LoseFocus();
+        game.Pass(1);
+        Assert.Equal((1, false), (Clock.Scale, Tarv.Initialized && Tarv.Game.Paused));
+    }
+
+    [Fact]
+    public void AHalfDrawnStrokeIsNoCutInADuel()
+    {
+        using var game = new Played("level1");
+        var (hand, ended) = (World.Current.Find<SwipeAttack>()!, 0);
+        Gestures.SwipeEnd += _ => ended++;
+        Draw();
+        Assert.True(hand.AtkSwipingFlag);
+        World.Current.LoseFocus();
+        World.Current.Step(0.02f);
+        Assert.Equal((false, 0), (hand.AtkSwipingFlag, ended));
+    }
+
+    private sealed class Ear : Script
+    {
+        public int Strokes;
+
+        private void KakeJudge(float length) => Strokes++;
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void AHalfDrawnStrokeIsNoCutInALesson(bool leaves, int strokes)
+    {
+        using var game = new Played("Dojo");
+        var ear = World.Current.FindWithTag("Player")!.Add<Ear>();
+        Draw();
+        if (leaves)
+            World.Current.LoseFocus();
+        else
+            World.Current.Lift(0);
+        game.Pass(0.5f);
+        Assert.Equal(strokes, ear.Strokes);
+    }
+
+    private static void Draw()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            World.Current.Touch(0, new(600 + 20 * i, 400));
+            World.Current.Step(0.02f);
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>Long walks through the places of the journey, by somebody who turns and clicks as he likes.</summary>
+public class WalkTests(ITestOutputHelper output)
+{
+    private static readonly string[] inTheWay = ["barrels", "rain-barrel", "rice-cart", "bench", "parasol", "basin", "pots", "baskets", "umbrellas", "bush"];
+
+    private static Transform Body => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+
+    private static Vector3 Eye => World.Current.Drawing.Views[0].Position;
+
+    /// <summary>With the thing between him and where he wants to go.</summary>
+    [Fact(Explicit = true)]
+    public void AClickOnTheGroundBehindSomethingLeadsThere()
+    {
+        using var town = new Played("Town");
+        town.Pass(1);
+        LeaveAlone();
+        var (missed, all) = (0, 0);
+        foreach (var piece in World.Current.Find("Place")!.Transform.Children)
+            for (var degrees = 0; degrees < 360; degrees += 30)
+            {
+                if (Array.IndexOf(inTheWay, piece.WorldObject.Name.Replace("place-", "")) < 0)
+                    continue;
+                var thing = piece.Position with { Y = 0 };
+                var side = Vector3.Transform(Vector3.UnitZ, Maths.AngleAxis(degrees, Vector3.UnitY));
+                if (Navigation.Nearest(thing + side * 2.5f, 0.5f) is not { } from || Navigation.Nearest(thing - side * 1.7f, 0.3f) is not { } to || !IsWay(town, from, to))
+                    continue;
+                Body.Position = from;
+                Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = degrees + 180;
+                town.Pass(1.5f);
+                var seen = Camera.Main.WorldToScreen(to);
+                if (seen.Z < 0 || seen.X < 0 || seen.X > 1280 || seen.Y < 0 || seen.Y > 720)
+                    continue;
+                Click(town, new(seen.X, seen.Y));
+                town.Pass(4);
+                all++;
+                if (Vector3.Distance(Body.Position with { Y = 0 }, to with { Y = 0 }) is var off && off < 0.6f)
+                    continue;
+                missed++;
+                output.WriteLine($"{piece.WorldObject.Name} {thing:0.0} from {from:0.0} to {to:0.0}: {off:0.0}");
+            }
+        output.WriteLine($"{missed} of {all}");
+        Assert.True(all > 10 && missed < all / 4, $"{missed} of {all}");
+    }
+
+    /// <summary>No wall parts them.</summary>
+    private static bool IsWay(Played town, Vector3 from, Vector3 to)
+    {
+        Body.Position = from;
+        town.Pass(0.1f);
+        var agent = Body.WorldObject.Get<NavigationAgent>()!;
+        (agent.Speed, agent.Destination, agent.IsStopped) = (6, to, false);
+        town.Pass(2);
+        agent.IsStopped = true;
+        return Vector3.Distance(Body.Position with { Y = 0 }, to with { Y = 0 }) < 0.4f;
+    }
+
+    private static void Click(Played game, Vector2 at)
+    {
+        World.Current.Move(at);
+        World.Current.PressMouse(0);
+        game.Pass(0.05f);
+        World.Current.ReleaseMouse(0);
+    }
+
+    /// <summary>Five minutes in each place.</summary>
+    [Theory(Explicit = true)]
+    [InlineData("Town")]
+    [InlineData("Yard")]
+    [InlineData("Meadow")]
+    public void TheViewNeitherLeapsNorShowsHalfAHead(string place)
+    {
+        const float frame = 1 / 30f;
+        using var game = new Played(place);
+        game.Pass(1);
+        LeaveAlone();
+        var chance = new Random(5);
+        var held = new List<Key>();
+        var (leaps, widest, halves, next, last) = (0, 0f, 0, 0f, Eye);
+        for (var time = 0f; time < 300; time += frame)
+        {
+            if (time >= next)
+                (next, last) = (time + GoOn(game, chance, held), Eye);
+            World.Current.Step(frame);
+            if (Vector3.Distance(Eye, last) is var way && way > 1)
+            {
+                (leaps, widest) = (leaps + 1, MathF.Max(widest, way));
+                output.WriteLine($"{time:0.0} s: {way:0.0} m, he at {Body.Position:0.0}");
+            }
+            halves += IsHalfAHead() ? 1 : 0;
+            last = Eye;
+        }
+        // Who turns quickly beside a thin wall comes upon it unforeseen.
+        Assert.True(leaps < 10 && widest < 2.2f && halves * frame < 1, $"{leaps} leaps, half a head for {halves * frame:0.0} s");
+    }
+
+    /// <summary>Nobody addresses, hunts or fights him.</summary>
+    private static void LeaveAlone()
+    {
+        foreach (var thing in World.Current.FindAll<BaseInteraction>())
+            thing.WorldObject.Active = false;
+        foreach (var arena in World.Current.FindAll<ArenaStage>())
+            arena.WorldObject.Active = false;
+        foreach (var other in Tarv.Game.Combatants.GetAll().ToArray())
+            if (other != Tarv.Game.ActiveGroup.Leader)
+                other.SpawnedObject.Alive()?.Active = false;
+    }
+
+    /// <summary>Holds other keys, or clicks somewhere. Answers for how many seconds.</summary>
+    private static float GoOn(Played game, Random chance, List<Key> held)
+    {
+        foreach (var key in held)
+            World.Current.Release(key);
+        held.Clear();
+        var isClick = chance.Next(3) == 0;
+        if (isClick)
+            Click(game, new(1280 * chance.NextSingle(), 60 + 400 * chance.NextSingle()));
+        else
+            held.Add(new[] { Key.W, Key.W, Key.W, Key.A, Key.D, Key.S }[chance.Next(6)]);
+        if (chance.Next(2) == 0)
+            held.Add(chance.Next(2) == 0 ? Key.Q : Key.E);
+        foreach (var key in held)
+            World.Current.Press(key);
+        return 0.4f + 2.5f * chance.NextSingle() + (isClick ? 1.5f : 0);
+    }
+
+    /// <summary>The picture's side cuts a head that is near.</summary>
+    private static bool IsHalfAHead()
+    {
+        var view = World.Current.Drawing.Views[0];
+        var head = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 1.62f, 0), 1), view.View * view.Projection);
+        // Half of it with its hair, as a share of half the picture.
+        var (x, y, wide) = (MathF.Abs(head.X / head.W), MathF.Abs(head.Y / head.W), 0.15f * view.Projection.M11 / head.W);
+        return head.W > 0.02f && y < 1 && wide > 0.1f && x - wide < 1 && x + wide > 1.02f;
+    }
+}
