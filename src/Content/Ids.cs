@@ -283,6 +283,9 @@ public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions
 /// <summary>Variables of the running game that definitions and scripts share.</summary>
 public static class GameVariables
 {
+    /// <summary>The duel of that stage has been won.</summary>
+    public static string Won(string stage) => $"won {stage}";
+
     /// <summary>The player is in a place of his journey.</summary>
     public const string Travels = "travels";
 

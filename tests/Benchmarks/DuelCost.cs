@@ -23,7 +23,7 @@ internal static class DuelCost
         ("bodies on the ground", ["CharacterMover"]),
         ("the framework's tick", ["TarvHandler"]),
         ("move AI", ["MoveAIComponent", "SimpleMove"]),
-        ("fighters' scripts", ["TarvtoPrefabmessageHanler", "LookUpEnemysCS", "EnemyAnimationController", "CNCameraRelativeSetup", "BladeTrail", "BladeContact"]),
+        ("fighters' scripts", ["TarvtoPrefabmessageHanler", "LookUpEnemysCS", "FightingSteps", "Patience", "Watchfulness", "GreatCut", "EnemyAnimationController", "CNCameraRelativeSetup", "BladeTrail", "BladeContact"]),
         ("the sword zone", ["SwipeAttack", "InkBrush"]),
         ("particles", ["ParticleSystem"]),
         ("canvas", ["Canvas"]),

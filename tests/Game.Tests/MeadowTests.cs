@@ -91,7 +91,7 @@ public class MeadowTests
     public void WhoComesWhileAllMustStandStillStandsOnTheGround()
     {
         using var meadow = new Played("Town");
-        Tarv.Game.Variables.Set("won level1", true);
+        Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
         Scenes.Load("Meadow");
         meadow.Pass(2);
         Assert.False(Tarv.Control.CanInteract);

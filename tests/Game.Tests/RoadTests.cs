@@ -60,7 +60,7 @@ public class RoadTests
         // Nobody comes to the mountain past the first duel.
         Walk(game, new(0, 0, 20.5f), answers: 5);
         Assert.Equal(("Meadow", true, true), (Scenes.Active.Name, Tarv.Control.CanInteract, Tarv.Game.Logs.KnowsText((int)LogTextID.Stamp)));
-        Tarv.Game.Variables.Set("won level1", true);
+        Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
         Tarv.Game.Variables.Set("told of level1", true);
         foreach (var stage in new[] { "level2", "level3", "level4" })
         {
@@ -91,7 +91,7 @@ public class RoadTests
     {
         using var game = new Played(place);
         Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
-        Tarv.Game.Variables.Set("won level1", true);
+        Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
         Tarv.Game.Variables.Set("told of level1", true);
         Body.Position = new(0, 0, z);
         game.Pass(1.5f);
@@ -195,7 +195,7 @@ public class RoadTests
         Expect(Places.Ferry, () => Tarv.Game.Logs.LearnText((int)LogTextID.Stamp));
         Expect(Places.Inn, () => Tarv.Game.Logs.LearnText((int)LogTextID.RiverHigh));
         Expect(Places.Ferry, () => Tarv.Game.Variables.Set(GameVariables.RiverFell, true));
-        Expect(Places.NorthGate, () => Tarv.Game.Variables.Set("won level1", true));
+        Expect(Places.NorthGate, () => Tarv.Game.Variables.Set(GameVariables.Won("level1"), true));
         Expect(Places.Barrier, () => Scenes.Load("Meadow"));
         Expect(null, () => Tarv.Game.Variables.Set(GameVariables.CameDown, true));
 

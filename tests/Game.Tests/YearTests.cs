@@ -41,7 +41,7 @@ public class YearTests
     {
         using var game = new Played("Town");
         Assert.Equal("Spring Evening", Air);
-        foreach (var (won, season) in new[] { ("won level1", "Summer"), ("won level2", "Autumn"), ("won level3", "Winter"), (GameVariables.CameDown, "Spring") })
+        foreach (var (won, season) in new[] { (GameVariables.Won("level1"), "Summer"), (GameVariables.Won("level2"), "Autumn"), (GameVariables.Won("level3"), "Winter"), (GameVariables.CameDown, "Spring") })
         {
             Tarv.Game.Variables.Set(won, true);
             Scenes.Load("Town");

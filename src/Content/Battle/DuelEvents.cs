@@ -92,7 +92,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     ];
 
     protected override BaseEventStep[] Calculate() =>
-        [IfHas(Struck, To("scratches"), StatusEffectID.Open, StatusEffectID.Staggered, StatusEffectID.Fallen), Settles(), At("scratches", Settles(Scratch))];
+        [UnlessHas(Struck, StatusEffectID.Covered, To("scratches")), IfHas(Struck, To("scratches"), StatusEffectID.Open, StatusEffectID.Staggered, StatusEffectID.Fallen), Settles(), At("scratches", Settles(Scratch))];
 
     private static ChangeGameVariableStep Set(string variable, FloatValue value) =>
         new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };

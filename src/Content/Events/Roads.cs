@@ -133,7 +133,7 @@ internal sealed class SouthGate : WayToDuel
             "“河水暴涨，水退之前渡船停开。”\n告示牌上的墨迹还没干。不如在客栈等一晚。")),
         new LearnLogTextStep { id = (int)LogTextID.RiverHigh },
         LookBack("stays"), GoBack(),
-        At("low water", If("won level1", then: "open gate")),
+        At("low water", If(GameVariables.Won("level1"), then: "open gate")),
         Reads(Texts(
             "水は引いたが、米が来ない。\n川向こうの門を、浪人がふさいでいるという。",
             "The river has fallen, but no rice comes. They say a ronin has shut the gate on the other side.",
@@ -145,7 +145,7 @@ internal sealed class SouthGate : WayToDuel
         At("ferry", Decides(
             Texts("川を渡るか。", "Cross the river?", "要过河吗？"),
             (To("stays"), Texts("まだ町にいる。", "Stay in the town.", "留在镇上。")), (To("leaves"), Texts("舟に乗る。", "Take the ferry.", "乘渡船。")))),
-        At("leaves", If("won level1", then: "next spring", otherwise: "spring")),
+        At("leaves", If(GameVariables.Won("level1"), then: "next spring", otherwise: "spring")),
         .. Fight("spring", 1, Texts(
             "渡し舟が岸を離れる。春。\n門の前に、浪人がひとり、動かずに立っている。",
             "The ferry leaves the bank. It is spring.\nBefore the gate stands a ronin, and does not move.",
@@ -168,13 +168,13 @@ internal sealed class Barrier : WayToDuel
     [
         Halt(), LookAhead(),
         If(GameVariables.CameDown, then: "knows the way"),
-        If("won level2", then: "knows the pass"),
+        If(GameVariables.Won("level2"), then: "knows the pass"),
         // The keys that have led him here mustn't choose for him.
         Reads(Texts(
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Travellers to the mountain temple, show your pass.\" Beyond the fence the road goes on.",
             "“前往山寺者，一律查验木牌。”栅栏那边，路还在延伸。")),
-        If("won level1", then: "asks", otherwise: "no stamp"),
+        If(GameVariables.Won("level1"), then: "asks", otherwise: "no stamp"),
         At("knows the pass", Reads(Texts(
             "番人は手形をもう覚えていて、黙ってうなずいた。",
             "The guard knows your pass by now, and nods.",
@@ -186,7 +186,7 @@ internal sealed class Barrier : WayToDuel
         At("asks", Decides(
             Texts("先へ進むか。", "Go on?", "继续前行吗？"),
             (To("stays"), Texts("まだ早い。", "Not yet.", "还不是时候。")), (To("leaves"), Texts("手形を見せて進む。", "Show your pass and go on.", "出示木牌，继续前行。")))),
-        At("leaves", If("won level2", otherwise: "shrine")), If("won level3", otherwise: "maples"),
+        At("leaves", If(GameVariables.Won("level2"), otherwise: "shrine")), If(GameVariables.Won("level3"), otherwise: "maples"),
         If(GameVariables.CameDown, then: "next winter", otherwise: "snow"),
         .. Fight("shrine", 2, Texts(
             "柵の先で、道は竹林に入る。夏。\n社の前に、槍を持った男が立っている。",

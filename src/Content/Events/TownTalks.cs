@@ -37,7 +37,7 @@ internal sealed class MerchantTalk : Talk
             "原の向こうに関所、その先は山の寺さ。\n近ごろ、帰ってきた者はいないがね。",
             "The meadow, then the barrier, then the mountain temple. Not that anybody has come back from there lately.",
             "过了北原是关卡，再往前就是山寺。不过近来没人回来过。")),
-        If("won level1", then: "rumour"),
+        If(GameVariables.Won("level1"), then: "rumour"),
         Says(Texts(
             "関所を通るには、川向こうの門の判がいるよ。渡しは町の南さ。",
             "The barrier won't let you through without a stamp from the gate across the river. The ferry is south of town.",
@@ -72,7 +72,7 @@ internal sealed class InnkeeperTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
-        .. News("won level1", then: "innkeeper", Texts(
+        .. News(GameVariables.Won("level1"), then: "innkeeper", Texts(
             "今朝、お米が届きました。門を開けてくださったのですね。\nどうぞ、握りたてです。",
             "Rice came this morning! You opened the gate, didn't you? Please, take this. It is still warm.",
             "今早米送到了。是您打开了那道门吧？刚捏好的饭团，请收下。"),
@@ -168,7 +168,7 @@ internal sealed class PorterTalk : Talk
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host),
-        .. News("won level3", then: "porter", Texts(
+        .. News(GameVariables.Won("level3"), then: "porter", Texts(
             "竹林も、紅葉の下も、通れるようになったな。\n街道じゅうがあんたの噂だ。",
             "The shrine, the maples: the way is clear again. The whole road is talking about you.",
             "竹林里、红叶下，如今都能走了。一路上都在说你的事。")),

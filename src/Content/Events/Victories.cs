@@ -34,7 +34,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     {
         CheckGameVariableStep[] isNew = [.. duels.Select(static duel => new CheckGameVariableStep
         {
-            condition = new() { gameVariable = [Is($"won {duel.Stage}", true), Is(Told(duel), false)] }, next = To(duel.Stage),
+            condition = new() { gameVariable = [Is(GameVariables.Won(duel.Stage), true), Is(Told(duel), false)] }, next = To(duel.Stage),
         })];
         isNew[^1].nextFail = End;
         // No robber is quicker than the beaten.

@@ -20,7 +20,7 @@ public static class Journey
     public static bool IsNewer => Tarv.Initialized && Tarv.SaveGame.HasNewer();
 
     /// <summary>Each duel on the way to the temple takes him into the next one, and when he has come down again it is spring.</summary>
-    public static string Season => Has(GameVariables.CameDown) ? "spring" : Has("won level3") ? "winter" : Has("won level2") ? "autumn" : Has("won level1") ? "summer" : "spring";
+    public static string Season => Has(GameVariables.CameDown) ? "spring" : Has(GameVariables.Won("level3")) ? "winter" : Has(GameVariables.Won("level2")) ? "autumn" : Has(GameVariables.Won("level1")) ? "summer" : "spring";
 
     /// <summary>The next place in which he walks is the first of a new one, and nothing of what was played before follows him there.</summary>
     public static void Begin()

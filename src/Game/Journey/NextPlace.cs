@@ -55,7 +55,7 @@ public class NextPlace : Script
     {
         var (variables, notes) = (Tarv.Game.Variables, Tarv.Game.Logs);
         return variables.GetBool(GameVariables.CameDown) ? []
-            : variables.GetBool("won level1") ? north
+            : variables.GetBool(GameVariables.Won("level1")) ? north
             : variables.GetBool(GameVariables.RiverFell) ? ferry
             : notes.KnowsText((int)LogTextID.RiverHigh) ? inn
             : notes.KnowsText((int)LogTextID.Stamp) ? ferry

@@ -36,7 +36,7 @@ public static class Road
         Tarv.Game.Variables.Set(HasEnded, false);
         GetUp();
         // Behind the last gate there is more to see than the meadow.
-        if (Tarv.Game.Variables.GetBool("won level4") && !Tarv.Game.Variables.GetBool(GameVariables.CameDown))
+        if (Tarv.Game.Variables.GetBool(GameVariables.Won("level4")) && !Tarv.Game.Variables.GetBool(GameVariables.CameDown))
             place = new("Temple", 0);
         var change = World.Current.Add("Road").Add<SceneChanger>();
         change.target = [place];

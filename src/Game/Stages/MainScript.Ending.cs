@@ -23,7 +23,7 @@ public partial class MainScript
             return;
         isCleared = true;
         // The road knows by this where it leads next.
-        Variables.Set($"won {Scenes.Active.Name}", true);
+        Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
         Data.lockGame(true, stopTime: false);
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
