@@ -69,7 +69,7 @@ public class DuelPartTests
         for (var i = 0; i < 40 && !button.Interactable; i++)
             game.Pass(0.05f);
         Assert.True(button.Interactable);
-        Proofs.Duel.Trust();
+        ronin.Status.AddEffect((int)StatusEffectID.Open, ronin, force: true);
         game.Press(Key.Space);
         game.Pass(1.5f);
         Assert.InRange(before - ronin.Status[(int)StatusValueID.Health].GetValue(), 5, 60);

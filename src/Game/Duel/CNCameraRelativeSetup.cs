@@ -65,7 +65,7 @@ public class CNCameraRelativeSetup : Script
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
         // Also while a cut keeps him from it: the hand hasn't begun anything new.
         WalksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
-        way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way);
+        way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way, pushes: stick.Y > MathF.Abs(stick.X));
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;
@@ -83,18 +83,18 @@ public class CNCameraRelativeSetup : Script
     public bool WalksAside { get; private set; }
 
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
-    private Vector3 Straight(Vector3 way)
+    /// <param name="pushes">The keys say ahead: near him that means him, though the camera looks aslant at both.</param>
+    private Vector3 Straight(Vector3 way, bool pushes)
     {
         // Between two he steps aside from the one who strikes, though the other may be nearer.
         if ((WorldObject.Get<Watchfulness>()?.Striker.Alive() ?? WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive()) is not { } opponent)
             return way;
         var between = (opponent.Transform.Position - Transform.Position) with { Y = 0 };
         var towards = Maths.Normalize(between);
-        var ahead = Vector3.Dot(way, towards);
         // Neither side leads to him: the camera looks aslant at both, and one of them would end before his weapon.
         if (WalksAside)
-            return Maths.Normalize(way - towards * ahead) * way.Length();
-        return between.Length() < 1.2f && ahead > way.Length() * 0.7f ? towards * ahead : way;
+            return Maths.Normalize(way - towards * Vector3.Dot(way, towards)) * way.Length();
+        return between.Length() < 1.2f && pushes ? towards * way.Length() : way;
     }
 
     /// <summary>A stick is never quite level; a thumb that means the side keeps it below this slope.</summary>

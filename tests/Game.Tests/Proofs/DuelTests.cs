@@ -36,8 +36,9 @@ public class DuelTests
         using var game = Start();
         Tarv.Game.Variables.Set(GameVariables.Learns, true);
         var animator = Ronin.SpawnedObject!.Get<StateAnimator>()!;
-        Assert.True(Within(6, () => animator.IsInState("Raise")));
-        Assert.Equal(TextTable.Get("lessonGuard"), Hint());
+        // Not behind the stage's name.
+        Assert.True(Within(8, () => Hint() == TextTable.Get("lessonGuard") && !animator.IsInState("Raise")));
+        Assert.True(Within(8, () => animator.IsInState("Raise")));
         Within(0.7f, () => false);
         World.Current.Touch(0, new(700, 300));
         Assert.True(Within(1, () => animator.IsInState("Repelled")));

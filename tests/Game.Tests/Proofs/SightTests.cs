@@ -118,7 +118,7 @@ public class SightTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
-            other.AI.Blocked = true;
+            other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Assert.True(Within(90, () => Animator(foe).IsInState("Repelled") && Animator(foe).GetFloat("Atkid") == way, () =>
         {
             Hero.Status.Regenerate(false);
@@ -166,7 +166,7 @@ public class SightTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
-            other.AI.Blocked = true;
+            other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Assert.True(Within(10, () => Animator(foe).IsInState("Raise"), () =>
         {
             if (cuts)
@@ -188,7 +188,7 @@ public class SightTests
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var giant = Fencer.Opponents.First();
-        Fencer.Opponents.Last().AI.Blocked = true;
+        Fencer.Opponents.Last().Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Assert.True(Within(10, () => Animator(giant).IsInState("Raise")));
         var aside = Fencer.Aside("Giant");
         var away = aside.X > 0 ? Key.A : Key.D;
