@@ -146,7 +146,7 @@ def birds(sheet, *places):
 
 
 def pages():
-    """For the foot of the journey's pages, which are read over it: pale as the last print of a worn block."""
+    """For the foot of the journey's pages, which are read over it: pale as the last print of a worn block. No tree stands where the line below a portrait is."""
     sheet = Print(1310, 880)
     sheet.shape(arc((1.30, 0.645), 0.047, 0, 360, 60), "vermilion")
     mountain(sheet, 0.90, 0.615, 0.865, 0.70, "mist")
@@ -154,7 +154,7 @@ def pages():
     mist(sheet, ((0.10, 0.838, 0.62, 0.020), (0.40, 0.853, 0.50, 0.018), (0.95, 0.836, 0.60, 0.022), (1.15, 0.851, 0.40, 0.016)), "white")
     ridge(sheet, ((-0.05, 0.905), (0.25, 0.870), (0.6, 0.888), (0.95, 0.872), (1.25, 0.882), (1.55, 0.865)), "moss_light")
     road(sheet, ((0.24, 1.02), (0.46, 0.965), (0.66, 0.925), (0.70, 0.897), (0.80, 0.876)), ((0.62, 1.02), (0.68, 0.970), (0.77, 0.928), (0.745, 0.899), (0.818, 0.876)), "paper")
-    for x, foot, tall in ((0.055, 0.945, 0.215), (0.125, 0.93, 0.15), (0.20, 0.962, 0.19), (0.27, 0.925, 0.10), (1.08, 0.905, 0.09), (1.13, 0.915, 0.125), (1.29, 0.945, 0.17), (1.37, 0.935, 0.23), (1.45, 0.965, 0.20)):
+    for x, foot, tall in ((0.055, 0.945, 0.215), (0.125, 0.93, 0.15), (0.20, 0.962, 0.19), (0.27, 0.925, 0.10), (1.40, 0.945, 0.16), (1.46, 0.965, 0.20)):
         fir(sheet, x, foot, tall)
     traveller(sheet, 0.56, 0.978, 0.115)
     birds(sheet, (0.50, 0.675, 0.018), (0.545, 0.652, 0.014), (0.465, 0.648, 0.012))

@@ -40,8 +40,9 @@ DYES = {
     },
     "winter": {
         ("wall",): {"soot": SNOW, "ink": mix("white", "mist", 0.45)},
-        # Way and rings are swept.
-        ("yard",): {"moss": mix("white", "mist", 0.25), "moss_light": SNOW, "ochre": SNOW, mix("earth", "straw", 0.2): mix("white", "mist", 0.08)},
+        # Way and rings are swept, and new snow has dusted them since.
+        ("yard",): {"moss": mix("white", "mist", 0.25), "moss_light": SNOW, "ochre": SNOW, mix("earth", "straw", 0.2): mix("white", "mist", 0.08),
+                    mix("earth", "paper", 0.45): mix("white", "mist", 0.3), mix("earth", "umber", 0.2): mix("white", "mist", 0.55)},
         GROUND: {"moss": mix("white", "mist", 0.25), "moss_light": SNOW, "earth": mix("white", "mist", 0.1), "straw": SNOW, "ochre": SNOW, "petal": SNOW, "umber": mix("mist", "indigo", 0.2)},
         ("glow",): {"earth": mix("white", "straw", 0.3), "umber": "indigo", "ochre": SNOW},
         ("pine", "pine-tall"): {mix("pine", "moss", 0.5): SNOW},

@@ -132,6 +132,32 @@ public class DuelPartTests
         Assert.Equal((false, false, 0.2f), (camera.profile.vignette.enabled, shared.vignette.enabled, shared.vignette.settings.smoothness));
     }
 
+    [Fact]
+    public void WhoStandsBehindTheSwordsmansBackComesIntoSight()
+    {
+        using var game = Proofs.Duel.Start("level3");
+        var (eye, hero, giant) = (Camera.Main!.Transform, game.Find("Swordsman").Transform, game.Find("Giant").Transform);
+        // Metres beside the swordsman, as one sees it.
+        float Aside() => System.MathF.Abs(eye.PointToLocal(giant.Position) is var place ? place.X / place.Z * eye.PointToLocal(hero.Position).Z - eye.PointToLocal(hero.Position).X : 0);
+        // He faces the other one, who is nearer.
+        var (other, before) = (game.Find("Twinblade").Transform, hero.Position + hero.Forward * 1.5f);
+        void Stand(Vector3 place) => (other.Position, giant.Position) = (before, place);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            Stand(hero.Position + hero.Forward * 8);
+            game.Pass(0.05f);
+        }
+        var hidden = hero.Position + Maths.Normalize((hero.Position - eye.Position) with { Y = 0 }) * 3;
+        Stand(hidden);
+        Assert.InRange(Aside(), 0, 0.2f);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            game.Pass(0.05f);
+            Stand(hidden);
+        }
+        Assert.InRange(Aside(), 0.35f, 5);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

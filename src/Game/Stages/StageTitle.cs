@@ -1,9 +1,8 @@
 using System;
-using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Shows a stage's name large over the fight, then lets it shrink into the place where it stays.</summary>
+/// <summary>Shows a stage's name large below the fight, and then small in the place where it stays. On a way between the two it would cross the fighters' faces.</summary>
 public class StageTitle : Script
 {
     /// <summary>Where the name stays, with its text.</summary>
@@ -12,10 +11,9 @@ public class StageTitle : Script
     /// <summary>How much longer than the name its brush stroke is, in canvas units.</summary>
     public float overhang = 130;
 
-    /// <summary>Seconds in full size, and on the way.</summary>
-    public float stays = 1.7f, shrinks = 0.45f;
+    /// <summary>Seconds in full size, and until it is seen only in its place.</summary>
+    public float stays = 1.7f, fades = 0.45f;
 
-    private Vector3 home, middle;
     private float since;
 
     protected override void EveryFrame()
@@ -27,14 +25,10 @@ public class StageTitle : Script
         since += Clock.RealDelta;
         if (IsSomebodyAtHand)
             since = MathF.Max(since, stays);
-        var share = Maths.Clamp01((since - stays) / shrinks);
-        if (share == 0)
-            middle = Transform.Position;
-        home = place.Transform.PointToWorld(new(place.Rect.Center, 0));
-        var eased = share * share * (3 - 2 * share);
-        Transform.Position = Vector3.Lerp(middle, home, eased);
-        Transform.LocalScale = new(Maths.Lerp(Largest, 0.32f, eased));
-        Fade(place.WorldObject, share < 1 ? 0 : 1);
+        var share = Maths.Clamp01((since - stays) / fades);
+        Transform.LocalScale = new(Largest);
+        Fade(WorldObject, 1 - share);
+        Fade(place.WorldObject, share);
         if (share >= 1)
             WorldObject.Active = false;
     }
