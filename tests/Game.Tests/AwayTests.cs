@@ -33,6 +33,18 @@ public class AwayTests
         Assert.Equal((false, true), (Tarv.Game.Paused, Tarv.Battle.IsBattleRunning));
     }
 
+    [Fact]
+    public void WhoIsHuntedMeanwhileFindsAFightThatHasWaited()
+    {
+        using var meadow = new Played("Meadow");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        var hunter = Tarv.Game.Combatants.GetAll().Find(static other => other.Setting.ID == (int)CombatantID.Highwayman)!.SpawnedObject!.Transform;
+        hero.SpawnedObject!.Transform.Position = hunter.Position + 8 * hunter.Forward;
+        World.Current.LoseFocus();
+        meadow.Pass(45);
+        Assert.Equal((true, true, 100), (Tarv.Battle.IsBattleRunning, Tarv.Game.Paused, hero.Status[(int)StatusValueID.Health].GetValue()));
+    }
+
     [Theory]
     [InlineData("level1", Key.Return)]
     [InlineData("Dojo", Key.P)]
