@@ -86,7 +86,7 @@ internal sealed record Blow(string Name)
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 8, Reach = 0.75f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 12, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 14, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
         [AbilityID.Riposte] = new("riposte") { Harm = 14, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };
 }
