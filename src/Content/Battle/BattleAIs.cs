@@ -12,8 +12,8 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
     {
         // What the first sight that holds calls for; else his base attack.
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
-        // Near him one can't know which of both comes, and each wants another answer.
-        [BattleAIID.Spearman] = Sees("Spearman", ([.. IsWithin(1.3f), .. NowAndThen(50)], AbilityID.Sweep)),
+        // One can't know which of both comes, and each wants another answer.
+        [BattleAIID.Spearman] = Sees("Spearman", (NowAndThen(50), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair",
             // Nobody could answer both at once.
             (Companion(StatusEffectID.Committed), Waits),
