@@ -68,10 +68,10 @@ public enum StatusEffectID
 {
     Guard = 11,
 
-    /// <summary>An opponent's blade is up or down, but not before him: every cut gets through.</summary>
+    /// <summary>His blow is over and was answered: until he has his blade before him again, cuts get through.</summary>
     Open,
 
-    /// <summary>Once struck he covers himself for a while.</summary>
+    /// <summary>He covers himself for a while: once struck, and after a blow that nobody has answered.</summary>
     Covered,
 
     /// <summary>Nothing stops his blow any more.</summary>
@@ -80,8 +80,8 @@ public enum StatusEffectID
     /// <summary>Blades are locked, and he can only push.</summary>
     Held,
 
-    /// <summary>A weak stroke in the right moment becomes a cut.</summary>
-    Opening = 21,
+    /// <summary>He has just caught a blow: a light tap becomes a cut.</summary>
+    MayRiposte = 21,
     Staggered = 22,
     Fallen = 25,
     SwordLock = 24,
@@ -97,7 +97,7 @@ public enum StatusEffectID
     Wary,
 
     /// <summary>He has not answered the last blow: nobody lies open to him.</summary>
-    Foreseen = 51,
+    Unanswered = 51,
 }
 
 public enum AbilityID

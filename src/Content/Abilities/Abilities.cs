@@ -26,7 +26,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
             // Only who has answered the last blow comes so near. Nor does a companion of the thrown one let himself be caught.
-            useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Foreseen) },
+            useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
         }),
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(24, blockable: false) }),
@@ -140,7 +140,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     }
 
     private static StatusRequirement[] Lacks(params StatusEffectID[] effects) =>
-        Array.ConvertAll(effects, static effect => new StatusRequirement { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect } });
+        Array.ConvertAll(effects, static effect => FightSteps.Has(effect, false));
 
     private static ActiveAbility WithBlade<THit>(BattleAnimation[] shows, TargetSettings targets, StatusChange harm) where THit : EventContent<TarvBattleEvent>, new() => new()
     {

@@ -27,7 +27,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
             .. blow.Lurks > 0 ? [IsStillNear()] : Array.Empty<BaseEventStep>(),
             .. blow.Kicks ? Kick() : Cut(),
             // He lies open to who has answered it.
-            At("is over", UnlessHas(Struck, StatusEffectID.Foreseen, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
+            At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
             At("rests", Wait(MathF.Min(Lands, blow.Rests))),
             .. blow.StepsBack > 0 ? [Tell("StepBack", blow.StepsBack)] : Array.Empty<BaseEventStep>(),

@@ -60,7 +60,7 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 
 /// <summary>
 /// The law of the duels: a cut bites only in the opening that an answer to the last blow has won; everywhere else it scratches.
-/// Whom it hits covers himself, so that no row of cuts fells anybody; whom it doesn't may answer.
+/// Whom it hits covers himself, so that no row of cuts fells anybody; who catches it may strike back.
 /// </summary>
 internal sealed class SwordsmanHitEvent : HitEvent
 {
@@ -92,7 +92,12 @@ internal sealed class SwordsmanHitEvent : HitEvent
     ];
 
     protected override BaseEventStep[] Calculate() =>
-        [UnlessHas(Struck, StatusEffectID.Covered, To("scratches")), IfHas(Struck, To("scratches"), StatusEffectID.Open, StatusEffectID.Staggered, StatusEffectID.Fallen), Settles(), At("scratches", Settles(Scratch))];
+    [
+        UnlessHas(Struck, StatusEffectID.Covered, To("scratches")),
+        IfHas(Struck, To("scratches"), StatusEffectID.Open, StatusEffectID.Staggered, StatusEffectID.Fallen),
+        Settles(),
+        At("scratches", Settles(Scratch)),
+    ];
 
     private static ChangeGameVariableStep Set(string variable, FloatValue value) =>
         new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };
@@ -109,10 +114,10 @@ internal sealed class SwordsmanHitEvent : HitEvent
         Give(StatusEffectID.Staggered, Striker),
         // Nobody shall know which, but a guard after every cut would catch all ripostes. Nothing happens for those who never learned them.
         new RandomStep { random = [To("ripostes"), To("kicks"), To("kicks"), To("kicks")] },
-        At("ripostes", Answers(AbilityID.Riposte)), At("kicks", Answers(AbilityID.KickBack)),
+        At("ripostes", StrikesBack(AbilityID.Riposte)), At("kicks", StrikesBack(AbilityID.KickBack)),
     ];
 
-    private static UseBattleActionStep Answers(AbilityID with) => new()
+    private static UseBattleActionStep StrikesBack(AbilityID with) => new()
     {
         userObject = new(Struck), setTarget = true, targetObject = new(Striker), next = End,
         actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)with },
@@ -138,9 +143,9 @@ internal class OpponentHitEvent : HitEvent
 
     protected override BaseEventStep[] AfterBlock() =>
     [
-        UnlessHas(Struck, StatusEffectID.Foreseen, End), Score(10),
+        UnlessHas(Struck, StatusEffectID.Unanswered, End), Score(10),
         // Thrown back, his blade no longer covers him.
-        Change(StatusEffectID.Covered, StatusEffectID.Staggered), Give(StatusEffectID.Opening, Struck),
+        Change(StatusEffectID.Covered, StatusEffectID.Staggered), Give(StatusEffectID.MayRiposte, Struck),
     ];
 }
 

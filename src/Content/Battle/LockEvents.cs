@@ -80,7 +80,7 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
             // It falls straight down.
-            new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [new() { name = "AtkAngle", type = CorvaneParameterType.Float, fVal = 270 }] },
+            new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [Number("AtkAngle", 270)] },
             // Whoever doesn't lie open, and has his feet free, is gone before it falls.
             Wait(0.2f), Tell("GiveWay"), Wait(0.18f), Tell("FollowWhoStays"), Wait(0.7f)),
     };

@@ -41,14 +41,13 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
         noTargetSelection = true,
     };
 
-    private static SimpleCombatantRequirement Has(StatusEffectID effect) =>
-        new() { req = [new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect, applied = true } }] };
+    private static SimpleCombatantRequirement Has(StatusEffectID effect) => new() { req = [FightSteps.Has(effect)] };
 
-    /// <summary>Cuts only into an opening: else every finger that ends a guard would.</summary>
+    /// <summary>Cuts only after a caught blow: else every finger that ends a guard would.</summary>
     private static ControlMapKey Tap()
     {
         var tap = Cut(InputKeyID.Kake);
-        (tap.useRequirements, tap.requirement) = (true, Has(StatusEffectID.Opening));
+        (tap.useRequirements, tap.requirement) = (true, Has(StatusEffectID.MayRiposte));
         return tap;
     }
 

@@ -8,13 +8,13 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     {
         // A guarded body takes nothing; from what no guard stops it takes half.
         [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, bonus = Blocks(100, harm: -50) },
-        // More than any fighter's own skill, but less than both together.
+        // Outweighs a fighter's own skill, but not where he still covers himself as well.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100, harm: 35)),
-        // Stronger than both together: where one sees him cover himself, nothing passes.
+        // Outweighs an opening: where one sees him cover himself, nothing passes.
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(150)),
         [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),
-        [StatusEffectID.Opening] = Timed("Opening", 0.6f),
+        [StatusEffectID.MayRiposte] = Timed("May riposte", 0.6f),
         [StatusEffectID.Staggered] = Timed("Staggered", 0.6f, stops: true, bonus: Blocks(-200)),
         [StatusEffectID.Fallen] = Fallen(),
         [StatusEffectID.SwordLock] = SwordLock(),
@@ -22,7 +22,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         [StatusEffectID.SideStep] = SideStep(),
         [StatusEffectID.Winded] = AsLongAsGiven("Winded", 1.5f),
         [StatusEffectID.Wary] = Timed("Wary", 14),
-        [StatusEffectID.Foreseen] = new("Foreseen") { hidden = true, endWithBattle = true },
+        [StatusEffectID.Unanswered] = new("Unanswered") { hidden = true, endWithBattle = true },
     });
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)

@@ -151,36 +151,11 @@ public partial class SwipeAttack
             return;
         MyAnim.SetLayerWeight(Stance, 0);
         WriteStroke(MyAnim, angle, length, speed);
-        if (MyAnim.IsInState("KakeHitNew") && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Opening) != true)
+        if (MyAnim.IsInState("KakeHitNew") && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.MayRiposte) != true)
             MyAnim.SetFloat(kakeHitId, SetAttackAngleID(angle));
         else if (!MyAnim.IsInState("DaiGiri"))
             MyAnim.SetFloat(atkId, SetAttackAngleID(angle));
         TarvKakeAttack();
         BreakSwordLock();
     }
-}
-
-/// <summary>On a trigger before the player: blades that meet there lock.</summary>
-public class Tsubaseri : Script
-{
-    private readonly KeyPresses keys = new();
-
-    [NotStored] public CombatantComponent? PlayerCombatant;
-
-    protected override void WhenStarted()
-    {
-        if (Tarv.Initialized)
-            PlayerCombatant = Tarv.Game.GetPlayer().Alive()?.Get<CombatantComponent>();
-    }
-
-    protected override void WhenInContact(Contact contact)
-    {
-        if (contact is { IsTrigger: true, Phase: ContactPhase.Enter } && contact.OtherObject.Tag == "Enemy"
-            && PlayerCombatant.Alive()?.combatant?.Status.IsEffectSet((int)StatusEffectID.SwordLock) == false)
-            keys.Hold(InputKeyID.SwordLock);
-    }
-
-    protected override void LateInFrame() => keys.Tick();
-
-    protected override void WhenDisabled() => keys.ReleaseAll();
 }

@@ -20,6 +20,37 @@ public partial class TarvtoPrefabmessageHanler
     public WorldObject? SmokePrefab;
 
     private const int Stance = 1, Clone = 5;
+    private const float Slow = 0.1f;
+
+    private bool isSlow;
+
+    /// <summary>How fast time runs, and will run again after a hit stop.</summary>
+    internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
+
+    /// <summary>Everything moves at a tenth of its speed for a moment.</summary>
+    /// <param name="stopTime">Of game time, so that it lasts ten times as long.</param>
+    public void HitStop(float stopTime)
+    {
+        if (!isSlow)
+            Tarv.Game.TimeScale = Slow;
+        isSlow = true;
+        Clock.Scale = Slow;
+        MyAnimator.Alive()?.Speed = Slow;
+        CancelCalls(nameof(EndHitStop));
+        CallLater(nameof(EndHitStop), stopTime);
+    }
+
+    private void EndHitStop()
+    {
+        if (!isSlow)
+            return;
+        isSlow = false;
+        Tarv.Game.ResetTimeScale();
+        MyAnimator.Alive()?.Speed = 1;
+        // A pause that came meanwhile stays.
+        if (Clock.Scale == Slow)
+            Clock.Scale = 1;
+    }
 
     /// <summary>Goes on with the presses that wait, one for each call.</summary>
     public void AttackFireRepeatHit()

@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using Content;
 using Halden;
 using TarvFramework;
 
@@ -29,6 +27,12 @@ public partial class TarvtoPrefabmessageHanler : Script
     private int cutting;
 
     private bool IsPlayer => MyCombatant.Alive()?.combatant?.IsPlayerControlled() == true;
+
+    protected override void WhenCreated()
+    {
+        if (Tarv.Initialized && (int)Tarv.Game.Variables.GetFloat("FrameRate") is > 0 and var rate)
+            Display.TargetFrameRate = rate;
+    }
 
     protected override void WhenStarted()
     {
@@ -124,4 +128,10 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     /// <summary>The stage is won.</summary>
     public void StageClear() => GameData.instance.main.Alive()?.gameWin(false);
+
+    public void ShakeVirtualCamera() => Shake("Shake");
+
+    public void BigShakeVirtualCamera() => Shake("BigShake");
+
+    private static void Shake(string id) => World.Current.FindWithTag("MainVirtualCamera")?.Get<PreparedTweens>()?.Restart(id);
 }

@@ -38,7 +38,7 @@ public class FirstLesson : Script
             End();
             Say("lessonCut", Stays);
         }
-        else if (player.Status.IsEffectSet((int)StatusEffectID.Opening))
+        else if (player.Status.IsEffectSet((int)StatusEffectID.MayRiposte))
             Catch();
     }
 

@@ -52,12 +52,12 @@ public class Watchfulness : Script
             return;
         // Whoever learns to guard may do so as often as he likes.
         var isAnswered = answer.IsGiven || Learns && status.IsEffectSet((int)StatusEffectID.Guard);
-        if (isAnswered == status.IsEffectSet((int)StatusEffectID.Foreseen))
+        if (isAnswered == status.IsEffectSet((int)StatusEffectID.Unanswered))
         {
             if (isAnswered)
-                status.RemoveEffect((int)StatusEffectID.Foreseen, force: true);
+                status.RemoveEffect((int)StatusEffectID.Unanswered, force: true);
             else
-                status.AddEffect((int)StatusEffectID.Foreseen, fighter);
+                status.AddEffect((int)StatusEffectID.Unanswered, fighter);
         }
     }
 }

@@ -54,7 +54,7 @@ internal static class Duel
     public static void Trust()
     {
         EngineObject.Destroy(Hero.SpawnedObject!.Get<Watchfulness>());
-        Hero.Status.RemoveEffect((int)StatusEffectID.Foreseen, force: true);
+        Hero.Status.RemoveEffect((int)StatusEffectID.Unanswered, force: true);
     }
 
     public static bool Within(float seconds, Func<bool> holds, Action? each = null)

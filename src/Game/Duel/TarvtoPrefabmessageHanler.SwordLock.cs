@@ -1,52 +1,14 @@
-using System.Collections.Generic;
 using Content;
 using Halden;
 using TarvFramework;
 
-// Time that stands still, bodies that pass each other, locked swords and throws.
+// Locked swords.
 public partial class TarvtoPrefabmessageHanler
 {
-    private const int Players = 14, Enemies = 15;
-    private const float Slow = 0.1f;
-
     /// <summary>Both blades are locked with the other's. Events raise it.</summary>
     [NotStored] public bool isGrabbing;
     [NotStored] public ParticleSystem? TsubaseriParticle;
     [NotStored] public SoundSource? TsubaseriSound;
-
-    private bool isSlow, bodiesPass;
-
-    /// <summary>How fast time runs, and will run again after a hit stop.</summary>
-    internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
-
-    /// <summary>Everything moves at a tenth of its speed for a moment.</summary>
-    /// <param name="stopTime">Of game time, so that it lasts ten times as long.</param>
-    public void HitStop(float stopTime)
-    {
-        if (!isSlow)
-            Tarv.Game.TimeScale = Slow;
-        isSlow = true;
-        Clock.Scale = Slow;
-        MyAnimator.Alive()?.Speed = Slow;
-        CancelCalls(nameof(EndHitStop));
-        CallLater(nameof(EndHitStop), stopTime);
-    }
-
-    private void EndHitStop()
-    {
-        if (!isSlow)
-            return;
-        isSlow = false;
-        Tarv.Game.ResetTimeScale();
-        MyAnimator.Alive()?.Speed = 1;
-        // A pause that came meanwhile stays.
-        if (Clock.Scale == Slow)
-            Clock.Scale = 1;
-    }
-
-    private void SwitchBodies(bool pass) => Physics.IgnoreLayers(Players, Enemies, bodiesPass = pass);
-
-    private static void SetLookUp(WorldObject? fighter, bool looks) => fighter.Alive()?.Get<LookUpEnemysCS>().Alive()?.LookUp = looks;
 
     private void TickSwordLock()
     {

@@ -1,24 +1,19 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 using TarvFramework;
 
-// Throws, and what else events show with a fighter.
+// Throws, and the bodies that pass each other in them.
 public partial class TarvtoPrefabmessageHanler
 {
     private static readonly int nageId = StateAnimator.Hash("NageIDfloat"), nagerareId = StateAnimator.Hash("NagerareID");
 
-    private const int Flinch = 3;
+    private const int Flinch = 3, Players = 14, Enemies = 15;
 
     /// <summary>Metres from the thrower to where the other lies: both swords have room there.</summary>
     private const float ThrowReach = 1.9f;
 
-    protected override void WhenCreated()
-    {
-        if (Tarv.Initialized && (int)Tarv.Game.Variables.GetFloat("FrameRate") is > 0 and var rate)
-            Display.TargetFrameRate = rate;
-    }
+    private bool bodiesPass;
 
     /// <summary>Throws whom the blade has met last, along the stroke.</summary>
     public void Nage()
@@ -95,9 +90,7 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>1 ahead, then clockwise to 8.</summary>
     public static int ThrowID(float angle) => (int)((Maths.Repeat(angle, 360) + 22.5f) / 45) % 8 + 1;
 
-    public void ShakeVirtualCamera() => Shake("Shake");
+    private void SwitchBodies(bool pass) => Physics.IgnoreLayers(Players, Enemies, bodiesPass = pass);
 
-    public void BigShakeVirtualCamera() => Shake("BigShake");
-
-    private static void Shake(string id) => World.Current.FindWithTag("MainVirtualCamera")?.Get<PreparedTweens>()?.Restart(id);
+    private static void SetLookUp(WorldObject? fighter, bool looks) => fighter.Alive()?.Get<LookUpEnemysCS>().Alive()?.LookUp = looks;
 }
