@@ -11,8 +11,8 @@ namespace Content;
 /// <summary>The course that all blows share.</summary>
 internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 {
-    /// <summary>Seconds from his step until the blade is down, and from there until he can step back.</summary>
-    private const float Stroke = 0.15f, Lands = 0.45f;
+    /// <summary>Seconds from his step until the blade is down.</summary>
+    private const float Stroke = 0.15f;
 
     public override object Key => blow;
 
@@ -29,9 +29,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
             // He lies open to who has answered it.
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
-            At("rests", Wait(MathF.Min(Lands, blow.Rests))),
-            .. blow.StepsBack > 0 ? [Tell("StepBack", blow.StepsBack)] : Array.Empty<BaseEventStep>(),
-            Wait(MathF.Max(0, blow.Rests - Lands)),
+            At("rests", Wait(blow.Rests)),
         ]),
     };
 

@@ -51,9 +51,6 @@ internal sealed record Blow(string Name)
     /// <summary>Metres between both middles that a long weapon needs: he gives way first. 0: none.</summary>
     public float Room { get; init; }
 
-    /// <summary>Metres that he leaps back afterwards.</summary>
-    public float StepsBack { get; init; }
-
     // One plain cut at a time, from above or from a side.
     private static readonly Blow cut = new("ronin-blow") { Lurks = 1.6f, Ways = [1, 2, 3, 7, 8], Raise = 0.65f, Rests = 1.5f };
 
@@ -80,7 +77,7 @@ internal sealed record Blow(string Name)
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
-            Harm = 20, Reach = 1.4f, CanBeStopped = false, Throws = true, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
+            Reach = 1.4f, CanBeStopped = false, Throws = true, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 8, Reach = 0.75f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },

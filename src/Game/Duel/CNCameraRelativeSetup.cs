@@ -137,7 +137,10 @@ public class CNCameraRelativeSetup : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
         // Out of breath he only stays so.
-        if (fighter.Status.IsEffectSet((int)StatusEffectID.Winded))
+        var isWinded = fighter.Status.IsEffectSet((int)StatusEffectID.Winded);
+        if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))
+            WorldObject.Get<Watchfulness>()?.Pants();
+        if (isWinded)
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))
             fighter.Status.AddEffect((int)StatusEffectID.SideStep, fighter);

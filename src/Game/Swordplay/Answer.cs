@@ -1,7 +1,7 @@
 /// <summary>
-/// Says whether a swordsman has answered the newest blow: by a guard, a leap or a walk aside that began when it could be seen, the
-/// first of its kind since the blow before. Who defends himself at other times guesses, and spoils that kind for the next blow.
-/// It knows no world, and is told in each frame what happens.
+/// Says whether a swordsman has answered the newest blow: by a guard, a leap or a walk aside that began when it could be seen. Who
+/// guards or leaps while nobody strikes is guessing, and wins nothing by the next blow; everybody walks about. It knows no world, and
+/// is told in each frame what happens.
 /// </summary>
 public sealed class Answer
 {
@@ -19,6 +19,9 @@ public sealed class Answer
 
     private Deed guard, leap, walk;
 
+    /// <summary>Since the last blow; or he has already answered this one.</summary>
+    private bool hasGuessed;
+
     /// <summary>Seconds since the newest blow began, and since none is on its way.</summary>
     private float blow, pause = Slowness;
 
@@ -30,46 +33,40 @@ public sealed class Answer
     public void Tick(float seconds, bool isStruckAt, bool guards, bool leaps, bool walks)
     {
         if (isStruckAt && pause > 0)
-            Begin();
+            // What he does already is no answer to it.
+            (blow, IsGiven, hasGuessed) = (0, false, hasGuessed || guard.IsOn || leap.IsOn);
         else if (!isStruckAt && pause == 0)
-            guard.IsSpent = leap.IsSpent = walk.IsSpent = false;
+            hasGuessed = false;
         (blow, pause) = (blow + seconds, isStruckAt ? 0 : pause + seconds);
-        Follow(ref guard, guards, seconds, Stroke);
-        Follow(ref leap, leaps, seconds, Holds);
-        walk.IsSpent = false;
+        hasGuessed |= Follow(ref guard, guards, seconds, Stroke) | Follow(ref leap, leaps, seconds, Holds);
         Follow(ref walk, walks, seconds, Stroke);
-        // Who tries one after the other watches nobody. Everybody walks about.
-        guard.IsSpent = leap.IsSpent |= guard.IsSpent;
     }
 
-    /// <summary>What he does already is no answer to it, nor is the same once more.</summary>
-    private void Begin()
-    {
-        (blow, IsGiven) = (0, false);
-        guard.IsSpent |= guard.IsOn;
-        leap.IsSpent |= leap.IsOn;
-        walk.IsSpent |= walk.IsOn;
-    }
-
-    /// <param name="guess">Seconds after which it has been for nothing.</param>
-    private void Follow(ref Deed deed, bool isOn, float seconds, float guess)
+    /// <summary>Answers whether it has been for nothing.</summary>
+    /// <param name="guess">Seconds after which that is certain.</param>
+    private bool Follow(ref Deed deed, bool isOn, float seconds, float guess)
     {
         if (isOn && !deed.IsOn)
-            (deed.Lasts, deed.Seen) = (0, pause > Slowness || pause == 0 && blow <= Sight ? Sense.Guess : pause > 0 ? Sense.None : Sense.Answer);
+            (deed.Lasts, deed.Sense) = (0, pause > Slowness || pause == 0 && blow <= Sight ? Sense.Guess : pause > 0 ? Sense.None : Sense.Answer);
         deed.IsOn = isOn;
         deed.Lasts += seconds;
-        if (deed.Seen == Sense.Answer && isOn && deed.Lasts > Holds)
-            (IsGiven, deed.IsSpent, deed.Seen) = (IsGiven || !deed.IsSpent, true, Sense.None);
-        else if (deed.Seen == Sense.Guess && (!isOn || deed.Lasts > guess))
-            (deed.IsSpent, deed.Seen) = (true, Sense.None);
+        if (deed.Sense == Sense.Answer && isOn && deed.Lasts > Holds)
+            (IsGiven, hasGuessed, deed.Sense) = (IsGiven || !hasGuessed, true, Sense.None);
+        if (deed.Sense != Sense.Guess || isOn && deed.Lasts <= guess)
+            return false;
+        deed.Sense = Sense.None;
+        return true;
     }
 
     /// <summary>The finger that came down has drawn a cut: it was no guard.</summary>
     public void Cut()
     {
         if (guard.Lasts < Stroke)
-            guard.Seen = Sense.None;
+            guard.Sense = Sense.None;
     }
+
+    /// <summary>He wanted to leap and had no breath for it.</summary>
+    public void Pant() => hasGuessed = true;
 
     /// <summary>A blow has reached him: whatever he did, it was no answer.</summary>
     public void Fail() => IsGiven = false;
@@ -78,8 +75,8 @@ public sealed class Answer
 
     private struct Deed
     {
-        public bool IsOn, IsSpent;
+        public bool IsOn;
         public float Lasts;
-        public Sense Seen;
+        public Sense Sense;
     }
 }

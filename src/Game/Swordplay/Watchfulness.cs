@@ -46,6 +46,9 @@ public class Watchfulness : Script
     /// <summary>He draws a cut.</summary>
     public void Cuts() => answer.Cut();
 
+    /// <summary>He leaps again before he has caught his breath.</summary>
+    public void Pants() => answer.Pant();
+
     private void Show()
     {
         if (ComponentHelper.GetCombatant(WorldObject) is not { Status: var status } fighter)

@@ -6,7 +6,7 @@ namespace Game.Tests.Proofs;
 public class AnswerTests
 {
     /// <param name="blows">x while a blow is on its way, and ! where it hits him.</param>
-    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, and c for a cut that ends the touch.</param>
+    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, and p for a leap without breath.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........xxxxxx..", "............llll..", true)]
@@ -15,9 +15,12 @@ public class AnswerTests
     // Before anybody could see it.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
-    // The second of its kind; another kind still answers.
+    // Who has guarded or leapt for nothing wins nothing; everybody walks about.
     [InlineData("..........xxxxxxxx..", "...ggggg.....ggggg..", false)]
-    [InlineData("..........xxxxxxxx..", "...ggggg.....wwwww..", true)]
+    [InlineData("..........xxxxxxxx..", "...lllll.....wwwww..", false)]
+    [InlineData("..........xxxxxxxx..", "..p..........lllll..", false)]
+    [InlineData("..........xxxxxxxx..", "...wwwww.....wwwww..", true)]
+    [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
     // A touch out of which a cut came was no guard.
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
     // Just after the last blow he was only slow.
@@ -34,6 +37,8 @@ public class AnswerTests
                 answer.Tick(1 / 60f, blows[i] != '.', deeds[i] is 'g' or 'c', deeds[i] == 'l', deeds[i] == 'w');
             if (deeds[i] == 'c')
                 answer.Cut();
+            if (deeds[i] == 'p')
+                answer.Pant();
             if (blows[i] == '!')
                 answer.Fail();
         }
