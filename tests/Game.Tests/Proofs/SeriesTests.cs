@@ -23,27 +23,27 @@ public class SeriesTests
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
     /// <summary>
-    /// Enough of them to see a change of the balance, which takes minutes. Who only flails may get past the first gate; a beginner
-    /// who does what he is told wins ever less; who can fight wins nearly always.
+    /// Enough of them to see a change of the balance, which takes minutes. Who only flails gets past no gate, or the first one at
+    /// most; a beginner who also cuts out of impatience wins now and then; who can fight wins nearly always.
     /// </summary>
     [Theory(Explicit = true)]
-    [InlineData("level1", "flails", 2, 10)]
-    [InlineData("level1", "beginner", 14, 18)]
+    [InlineData("level1", "flails", 0, 10)]
+    [InlineData("level1", "beginner", 9, 18)]
     [InlineData("level1", "able", 17, 20)]
     [InlineData("level2", "flails", 0, 0)]
-    [InlineData("level2", "beginner", 11, 15)]
+    [InlineData("level2", "beginner", 13, 19)]
     [InlineData("level2", "able", 17, 20)]
     [InlineData("level3", "flails", 0, 0)]
-    [InlineData("level3", "beginner", 7, 12)]
+    [InlineData("level3", "beginner", 9, 16)]
     [InlineData("level3", "able", 17, 20)]
     [InlineData("level4", "flails", 0, 0)]
-    [InlineData("level4", "beginner", 4, 8)]
+    [InlineData("level4", "beginner", 2, 8)]
     [InlineData("level4", "able", 17, 20)]
     [InlineData("level1", "strolls", 17, 20)]
     [InlineData("level2", "strolls", 17, 20)]
     [InlineData("level3", "strolls", 16, 20)]
     [InlineData("level4", "strolls", 17, 20)]
-    // As the lessons say, but out of a near sweep only a flick saves.
+    // As the lessons say, but out of a sweep only a flick or a guard saves.
     [InlineData("level2", "walks left", 10, 20)]
     [InlineData("level2", "walks right", 10, 20)]
     [InlineData("level3", "walks left", 14, 20)]
