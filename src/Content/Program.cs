@@ -21,8 +21,6 @@ public static class Program
             return 2;
         }
         KeyFile.DrawMissing(folder);
-        // The build tells by their time whether others were put there since.
-        File.SetLastWriteTimeUtc(Path.Combine(folder, SecurityKeys.FileName), DateTime.UtcNow);
         var begun = DateTime.UtcNow.AddSeconds(-1);
         using var world = World.Create(new WorldSettings { Editor = true, ContentFolder = Path.GetFullPath(folder) });
         // A missing asset is a warning while one plays. Here it is a slip that players would see.
@@ -30,11 +28,16 @@ public static class Program
         if (Make() is not { } project || HasFaults() || world.Log.Lines.Any(line => line.Level != LogLevel.Message))
             return 1;
         // Last, and only without faults: by this file the build knows that nothing is left to do.
-        Assets.Store(project, "Project/TarvProject.asset");
+        const string last = "Project/TarvProject.asset";
+        Assets.Store(project, last);
         // Events that were renamed or taken out would still be found.
         foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Project"), "*", SearchOption.AllDirectories))
             if (File.GetLastWriteTimeUtc(file) < begun)
                 File.Delete(file);
+        // Others that are put there later, however old, bear another time.
+        var written = DateTime.UtcNow;
+        foreach (var file in new[] { last, SecurityKeys.FileName })
+            File.SetLastWriteTimeUtc(Path.Combine(folder, file), written);
         return 0;
     }
 

@@ -34,6 +34,34 @@ public class AwayTests
     }
 
     [Fact]
+    public void TheSettingsOfAFightStayOpenAndNoBlowStrikesBehindThem()
+    {
+        using var yard = new Played("Yard");
+        Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = yard.Find("Real Time Arena").Transform.Position - 3 * Vector3.UnitZ;
+        yard.Pass(4);
+        FightPause.Open();
+        yard.Pass(0.5f);
+        yard.Press(Key.Down);
+        yard.Press(Key.Return);
+        World.Current.LoseFocus();
+        yard.Pass(1);
+        Assert.Equal((MenuStatus.Opened, 0), (Tarv.MenuScreens.Get((int)MenuScreenID.Options).Status, Clock.Scale));
+    }
+
+    [Fact]
+    public void WhoWalksOnWithTheStickIsBack()
+    {
+        using var meadow = new Played("Meadow");
+        World.Current.LoseFocus();
+        World.Current.Push("Vertical", 0.04f);
+        meadow.Pass(0.1f);
+        Assert.True(Input.IsAway);
+        World.Current.Push("Vertical", 1);
+        meadow.Pass(0.1f);
+        Assert.False(Input.IsAway);
+    }
+
+    [Fact]
     public void WhoIsHuntedMeanwhileFindsAFightThatHasWaited()
     {
         using var meadow = new Played("Meadow");

@@ -71,6 +71,8 @@ public sealed class DataCheckTests : IDisposable
             [new("Quests") { part = [new QuestMenuPart { useChoice = true, inactivateButton = new("Let it rest") }] }]),
         ["? menuScreens.data[0].part[0].startResearchButton: the button \"Start\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
             [new("Research") { part = [new ResearchMenuPart { showDetails = true }] }]),
+        ["? inventorySettings.itemBoxCollection.takeAllButton: the button \"Take all\" has no text"] = project => project.With<InventorySettings>(section =>
+            section.itemBoxCollection = new() { showTakeAll = true, useChoice = true }),
         ["? globalEvents.data[0].eventAsset.step[0] (Show Dialogue).dialogue.choiceOption[0].content: the button \"Answer\" has no text"] =
             project => project.With<GlobalEventsSettings>(section => section.data = [new("Talk") { eventAsset = Nameless(
                 new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new(), new() { content = PerLanguage.Choice("No") }] } }) }]),

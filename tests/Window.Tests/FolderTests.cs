@@ -64,7 +64,9 @@ public sealed class FolderTests : IDisposable
         var root = Path.GetDirectoryName(StrokeTests.Content())!;
         // An older version lies there, with a scene that has another name now.
         var renamed = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Scenes")).FullName, "Village.scene");
-        File.WriteAllText(renamed, "");
+        var project = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Project")).FullName, "TarvProject.asset");
+        foreach (var file in new[] { renamed, project })
+            File.WriteAllText(file, "");
         using var build = Process.Start("dotnet", ["publish", Path.Combine(root, "src/Game"), "-r", system, "--self-contained", "-o", folder, "-v:quiet", "-nologo"]);
         build.WaitForExit();
         Assert.Equal(0, build.ExitCode);

@@ -61,7 +61,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
             useTitle = true, title = Words.Each("手合わせした者", "Opponents", "交过手的人"), backButton = Back, bestiarySorter = AsFound,
             entryInfo = new() { page = [BookPages.Opponent] },
         }),
-        [MenuScreenID.Options] = Chapter("Options", Options()),
+        [MenuScreenID.Options] = Frozen(Chapter("Options", Options())),
         [MenuScreenID.Fellows] = Chapter("Fellows", Fellows(), new GroupCombatantMenuPart { guiBoxID = (int)GUIBoxID.Fellow, infoDisplay = new() { page = [BookPages.Fellow] } }),
         [MenuScreenID.Ways] = Chapter("Ways", new AIBehaviourMenuPart
         {
@@ -170,20 +170,21 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     }
 
     /// <summary>In a fight he looks nothing up, but whoever plays may have to put it aside.</summary>
-    private static MenuScreen Pause()
+    private static MenuScreen Pause() => OpenedByKey(Frozen(Chapter("Pause", new ButtonListMenuPart
     {
-        var screen = Chapter("Pause", new ButtonListMenuPart
-        {
-            guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
-            item =
-            [
-                new() { type = MenuItemType.Close, button = Words.InfoButton("戦いに戻る", "Fight on", "继续战斗") },
-                Open(MenuScreenID.Options, "設定", "Settings", "设置"),
-            ],
-        });
-        // A blow that has begun would still strike.
+        guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
+        item =
+        [
+            new() { type = MenuItemType.Close, button = Words.InfoButton("戦いに戻る", "Fight on", "继续战斗") },
+            Open(MenuScreenID.Options, "設定", "Settings", "设置"),
+        ],
+    })), RequirementID.Fights);
+
+    /// <summary>For what opens in a fight: a blow that has begun would still strike.</summary>
+    private static MenuScreen Frozen(MenuScreen screen)
+    {
         screen.freezePause = true;
-        return OpenedByKey(screen, RequirementID.Fights);
+        return screen;
     }
 
     /// <summary>Beside its list stands who the player is.</summary>

@@ -7,7 +7,7 @@ public class FightPause : Script
 {
     private static MenuScreen Screen => Tarv.MenuScreens.Get((int)MenuScreenID.Pause);
 
-    public static bool CanOpen => Tarv.Initialized && Screen.Status == MenuStatus.Closed && Screen.CheckRequirements();
+    public static bool CanOpen => Tarv.Initialized && !Tarv.Menu.AnyMenu && Screen.CheckRequirements();
 
     public static void Open()
     {

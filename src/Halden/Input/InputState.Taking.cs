@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -21,6 +22,8 @@ internal sealed partial class InputState
                 return TakeFinger(report);
             case Source.Stick:
                 Named(report.Name).Stick = report.Value;
+                // Who walks with it is back, but none rests quite still.
+                IsAway &= Math.Abs(report.Value) < 0.5f;
                 return true;
             case Source.Wheel:
                 Wheel += report.Value;

@@ -101,6 +101,9 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     // What the buttons that stand for no entry do.
     private const int Exit = -1, TakeAll = -2;
 
+    /// <summary>Whether to take all or to leave.</summary>
+    internal bool Asks => useChoice && !useItemButtons;
+
     internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
 
     private GUIBox? box;
@@ -204,10 +207,9 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         for (var i = 0; useItemButtons && i < items.Count; i++)
             if (ShortcutHelper.IsInventoryShortcut(items[i]) && MakeButton(items[i]) is { } button)
                 made.Add((i, button));
-        var asks = useChoice && !useItemButtons;
-        if ((showTakeAll || asks) && items.Count > 0)
+        if ((showTakeAll || Asks) && items.Count > 0)
             Add(TakeAll, takeAllButton, takeAllFirst);
-        if (showExit || asks)
+        if (showExit || Asks)
             Add(Exit, exitButton, exitFirst);
         (actions, buttons) = ([.. made.Select(static entry => entry.Action)], [.. made.Select(static entry => entry.Button)]);
 

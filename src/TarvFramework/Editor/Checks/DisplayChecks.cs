@@ -44,9 +44,9 @@ internal sealed class ButtonCheck : DataCheck
         SaveGameChoice { useQuestion: true, useChoice: true } menu => TellAnswers(part, menu.yesButton, menu.noButton),
         LoadGameChoice { useQuestion: true, useChoice: true } menu => TellAnswers(part, menu.yesButton, menu.noButton),
         ItemCollectionChoice { showChoice: true, useChoice: true } find => TellAnswers(part, find.yesButton, find.noButton),
-        ItemBoxChoice box when box.useChoice && !box.useItemButtons is var asks => Tell(part,
-            (nameof(box.takeAllButton), "Take all", (asks || box.showTakeAll) && IsEmpty(box.contentLayout, box.takeAllButton)),
-            (nameof(box.exitButton), "Exit", (asks || box.showExit) && IsEmpty(box.contentLayout, box.exitButton))),
+        ItemBoxChoice box => Tell(part,
+            (nameof(box.takeAllButton), "Take all", (box.showTakeAll || box.Asks) && IsEmpty(box.contentLayout, box.takeAllButton)),
+            (nameof(box.exitButton), "Exit", (box.showExit || box.Asks) && IsEmpty(box.contentLayout, box.exitButton))),
         QuestChoice { useChoice: true, acceptButton: { } accept } offer => Tell(part, (nameof(offer.acceptButton), "Accept", IsEmpty(offer.contentLayout, accept))),
         _ => [],
     };
