@@ -364,6 +364,17 @@ public class TownTests
     }
 
     [Fact]
+    public void WhoComesToTheCornerBesideTheGateIsLedThroughIt()
+    {
+        using var town = new Played("Town");
+        Body.Position = new(9, 0, 62);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 3;
+        town.Pass(1);
+        Hold(town, Key.W, 6);
+        Assert.Equal("Meadow", Scenes.Active.Name);
+    }
+
+    [Fact]
     public void AClickIntoTheYardsGateLeadsThroughIt()
     {
         using var town = new Played("Town");
