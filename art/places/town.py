@@ -89,6 +89,7 @@ def row(side, names):
 
 
 LEFT_ROW, RIGHT_ROW = row(-1, LEFT), row(1, RIGHT)
+ROWS = ((-1, LEFT_ROW), (1, RIGHT_ROW))
 YARD = next(z for name, z, _ in LEFT_ROW if name == "yard")
 
 
@@ -182,10 +183,13 @@ SHRINE = 29.5
 CLOSE = HALF - 0.05
 # Before the yard's gate it gives way: so little, and so much aslant, that whoever walks up the street along the houses slides out again.
 PORCH = [(YARD - 2.2, -CLOSE), (YARD - 0.9, -CLOSE - 0.95), (YARD + 0.9, -CLOSE - 0.95), (YARD + 2.2, -CLOSE)]
-OUTLINE = [(SOUTH + 0.2, -CLOSE), *((z, -CLOSE) for z in range(0, int(YARD - 2.6), 6)), *PORCH,
-           *((z, -CLOSE) for z in range(int(YARD + 6), NORTH - 2, 6)), (NORTH - 0.2, -CLOSE), (NORTH - 0.2, CLOSE),
+# At both ends the walls draw together and lead through the gate, or he would stop in the corner beside it: where they begin to, where the posts stand, half the way between these.
+NARROWS, POSTS, BETWEEN = 4.2, 1.5, 1.9
+OUTLINE = [(SOUTH + 0.2, -BETWEEN), (SOUTH + POSTS, -BETWEEN), (SOUTH + NARROWS, -CLOSE), *((z, -CLOSE) for z in range(0, int(YARD - 2.6), 6)), *PORCH,
+           *((z, -CLOSE) for z in range(int(YARD + 6), NORTH - 2, 6)), (NORTH - NARROWS, -CLOSE), (NORTH - POSTS, -BETWEEN), (NORTH - 0.2, -BETWEEN),
+           (NORTH - 0.2, BETWEEN), (NORTH - POSTS, BETWEEN), (NORTH - NARROWS, CLOSE),
            *((z, CLOSE) for z in range(NORTH - 6, int(SQUARE[1]) + 2, -6)), (SQUARE[1] + 0.3, CLOSE), (SQUARE[1] + 0.3, HALF + SQUARE_DEEP), (SQUARE[0] - 0.3, HALF + SQUARE_DEEP),
-           (SQUARE[0] - 0.3, CLOSE), *((z, CLOSE) for z in range(int(SQUARE[0]) - 5, SOUTH + 2, -6)), (SOUTH + 0.2, CLOSE)]
+           (SQUARE[0] - 0.3, CLOSE), *((z, CLOSE) for z in range(int(SQUARE[0]) - 5, SOUTH + 2, -6)), (SOUTH + NARROWS, CLOSE), (SOUTH + POSTS, BETWEEN), (SOUTH + 0.2, BETWEEN)]
 
 
 def wall(a, b):
@@ -205,12 +209,14 @@ def fenders(bodies):
 
     bodies: the colliders of each model, by its name.
     """
+    # Of a house only what its shops put out stands in the way, and between two of them there can be a door.
+    shops = [(entry, [shape]) for side, houses in ROWS for entry in fronts(side, houses) for shape in bodies[entry["model"]] if shape["position"][1] < 1.5 and shape["position"][2] < 0]
     result = []
-    for entry in street_things():
+    for entry, shapes in [(entry, bodies[entry["model"]]) for entry in street_things()] + shops:
         x, _, along = entry["position"]
         a = math.radians(entry.get("rotation", (0, 0, 0))[1])
         corners = []
-        for shape in bodies[entry["model"]]:
+        for shape in shapes:
             wide, deep = (shape["size"][0] / 2, shape["size"][2] / 2) if shape["shape"] == "box" else (shape["radius"],) * 2
             for i, j in ((-1, -1), (-1, 1), (1, -1), (1, 1)):
                 px, pz = shape["position"][0] + i * wide, shape["position"][2] + j * deep
@@ -218,8 +224,10 @@ def fenders(bodies):
         if corners:
             side = 1 if corners[0][1] > 0 else -1
             low, high, out = min(z for z, _ in corners), max(z for z, _ in corners), min(abs(out) for _, out in corners)
-            for end, way in ((low, -1), (high, 1)):
-                result.append(wall((end, side * out), (end + way * 1.2 * (CLOSE - out), side * CLOSE)))
+            slant = 1.2 * (CLOSE - out)
+            result += [wall((low - slant, side * CLOSE), (low, side * out)), wall((high, side * out), (high + slant, side * CLOSE))]
+            # A little deeper than these: where two walls make a corner, nobody slides round it.
+            result.append(wall((low, side * (out + 0.05)), (high, side * (out + 0.05))))
     return result
 
 
@@ -238,11 +246,15 @@ def gaps(side, houses):
     return result
 
 
+def fronts(side, houses):
+    return [beside(name, z, side * HALF) for name, z, _ in houses if name != "yard"]
+
+
 def pieces():
     result = [put("street"), put("hills", 5, 36, size=1.75), put("mountain", 0, 36, 2, 1.9), put("clouds", 0, 36, 4, 1.9),
               beside("town-gate", SOUTH, 0, 0), beside("town-gate", NORTH, 0, 180)]
-    for side, houses in ((-1, LEFT_ROW), (1, RIGHT_ROW)):
-        result += [beside(name, z, side * HALF) for name, z, _ in houses if name != "yard"] + gaps(side, houses)
+    for side, houses in ROWS:
+        result += fronts(side, houses) + gaps(side, houses)
     return result + square() + yard_gate() + street_things() + gardens()
 
 

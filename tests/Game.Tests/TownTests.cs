@@ -349,6 +349,31 @@ public class TownTests
         Assert.Equal("Meadow", Scenes.Active.Name);
     }
 
+    /// <summary>What shops put out, a stall and a cart each caught him. The last one is the way that he walks, in degrees.</summary>
+    [Theory]
+    [InlineData(0, 2, -15)]
+    [InlineData(6.5f, 34, 35)]
+    public void WhoWalksIntoTheHousesAslantSlidesAlongThem(float x, float z, float way)
+    {
+        using var town = new Played("Town");
+        Body.Position = new(x, 0, z);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = way;
+        town.Pass(1);
+        Hold(town, Key.W, 6);
+        Assert.True(Body.Position.Z > z + 15, $"{Body.Position}");
+    }
+
+    [Fact]
+    public void WhoComesToTheCornerBesideTheGateIsLedThroughIt()
+    {
+        using var town = new Played("Town");
+        Body.Position = new(9, 0, 62);
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 3;
+        town.Pass(1);
+        Hold(town, Key.W, 6);
+        Assert.Equal("Meadow", Scenes.Active.Name);
+    }
+
     [Fact]
     public void AClickIntoTheYardsGateLeadsThroughIt()
     {
