@@ -68,12 +68,12 @@ internal sealed record Blow(string Name)
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 1.8f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Room = 1.7f,
+            Harm = 28, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 1.8f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Room = 1.7f,
         },
         // From right to left, out of the hip.
         [AbilityID.Sweep] = new("sweep")
         {
-            Reach = 1.8f, Throws = true, Lurks = 1.8f, Ways = [2], Angle = 180, Raise = 0.65f, Falls = 0.35f, Rests = 1.2f, Room = 1.5f,
+            Harm = 28, Reach = 1.8f, Throws = true, Lurks = 1.8f, Ways = [2], Angle = 180, Raise = 0.65f, Falls = 0.35f, Rests = 1.2f, Room = 1.5f,
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {

@@ -63,7 +63,8 @@ public class CNCameraRelativeSetup : Script
         var stick = new Vector2(Input.Axis("Horizontal"), Input.Axis("Vertical"));
         // Two keys lead no faster than one.
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
-        // Also while a cut keeps him from it: the hand hasn't begun anything new.
+        // Also while a cut keeps him from it, or another key leads him aslant: the hand hasn't begun anything new.
+        IsLedAside = MathF.Abs(stick.X) > 0.5f;
         WalksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way, pushes: stick.Y > MathF.Abs(stick.X));
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
@@ -81,6 +82,9 @@ public class CNCameraRelativeSetup : Script
 
     /// <summary>The keys say left or right on the screen, which leads to nobody.</summary>
     public bool WalksAside { get; private set; }
+
+    /// <summary>Left or right is held, alone or with another key.</summary>
+    public bool IsLedAside { get; private set; }
 
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
     /// <param name="pushes">The keys say ahead: near him that means him, though the camera looks aslant at both.</param>

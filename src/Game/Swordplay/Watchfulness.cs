@@ -21,7 +21,7 @@ public class Watchfulness : Script
         Striker = FindStriker();
         // The first lesson is about the guard alone.
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
-        var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.WalksAside == true;
+        var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.IsLedAside == true;
         answer.Tick(Clock.Delta, Striker.IsAlive(), status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
         Show();
     }
