@@ -68,12 +68,12 @@ internal sealed record Blow(string Name)
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Harm = 28, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 1.8f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Room = 1.7f,
+            Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 1.8f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Room = 1.7f,
         },
         // From right to left, out of the hip.
         [AbilityID.Sweep] = new("sweep")
         {
-            Harm = 28, Reach = 1.8f, Throws = true, Lurks = 1.8f, Ways = [2], Angle = 180, Raise = 0.65f, Falls = 0.35f, Rests = 1.2f, Room = 1.5f,
+            Harm = 30, Hunts = true, Reach = 1.8f, Throws = true, Lurks = 1.8f, Ways = [2], Angle = 180, Raise = 0.65f, Falls = 0.35f, Rests = 1.2f, Room = 1.5f,
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
@@ -83,7 +83,7 @@ internal sealed record Blow(string Name)
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 8, Reach = 0.75f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 14, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 18, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
         [AbilityID.Riposte] = new("riposte") { Harm = 14, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };
 }

@@ -74,7 +74,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 150, AbilityID.Thrust, MoveAIID.Spearman, pause: 1.2f);
+        var setting = Opponent("spearman", health: 140, AbilityID.Thrust, MoveAIID.Spearman, pause: 1.2f);
         // Who cuts at random meets his shaft.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
