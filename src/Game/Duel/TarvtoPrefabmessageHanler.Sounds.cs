@@ -15,17 +15,17 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>From this value of the player's blade on all swords are of wood.</summary>
     private const float Wooden = 500;
 
-    /// <summary>Seconds between a great swing, or a foot that lands, and what is heard of the one whom it meets.</summary>
+    /// <summary>Seconds between a great swing, or a foot or blade that lands, and what is heard of the one whom it meets.</summary>
     private const float Meets = 0.4f;
 
-    private float swungGreatly = float.NegativeInfinity, kicked = float.NegativeInfinity;
+    private float swungGreatly = float.NegativeInfinity, spared = float.NegativeInfinity;
 
     public void AttackSoundOn(string Sound)
     {
-        // The clip of who is kicked is that of all struck ones, and asks for a cut.
-        if (Sound == "Damage" && Clock.Now - kicked < Meets)
+        // The clip of who is kicked or scratched is that of all struck ones, and asks for a cut.
+        if (Sound == "Damage" && Clock.Now - spared < Meets)
         {
-            kicked = float.NegativeInfinity;
+            spared = float.NegativeInfinity;
             return;
         }
         if (Sound == "Daigiri")
@@ -60,8 +60,15 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>Somebody's foot has met him.</summary>
     public void IsKicked()
     {
-        kicked = Clock.Now;
+        spared = Clock.Now;
         Play("KickHit");
+    }
+
+    /// <summary>A blade has only met his sleeve.</summary>
+    public void IsScratched()
+    {
+        spared = Clock.Now;
+        AttackSoundOn("Cloth");
     }
 
     private void Play(string recording)
