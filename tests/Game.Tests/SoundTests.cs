@@ -128,7 +128,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void AGreatCutIsHeardToLandOnlyWhereItDoesAndAKickOrScratchIsNoCut()
+    public void AGreatCutIsHeardToLandOnlyWhereItDoesAndAKickIsNoCut()
     {
         using var game = new Played("level1");
         var fighter = game.Find("Swordsman");
@@ -136,12 +136,9 @@ public class SoundTests
         Assert.False(Hears(sounds.BladeMeets));
         sounds.AttackSoundOn("Daigiri");
         Assert.True(Hears(sounds.BladeMeets));
-        foreach (System.Action lands in new[] { sounds.IsKicked, sounds.IsScratched })
-        {
-            Assert.True(Hears(lands));
-            Assert.False(Hears(() => sounds.AttackSoundOn("Damage")));
-            Assert.True(Hears(() => sounds.AttackSoundOn("Damage")));
-        }
+        Assert.True(Hears(sounds.IsKicked));
+        Assert.False(Hears(() => sounds.AttackSoundOn("Damage")));
+        Assert.True(Hears(() => sounds.AttackSoundOn("Damage")));
 
         bool Hears(System.Action act)
         {

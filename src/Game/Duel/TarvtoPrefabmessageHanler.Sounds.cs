@@ -18,16 +18,18 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>Seconds between a great swing, or a foot or blade that lands, and what is heard of the one whom it meets.</summary>
     private const float Meets = 0.4f;
 
-    private float swungGreatly = float.NegativeInfinity, spared = float.NegativeInfinity;
+    private float swungGreatly = float.NegativeInfinity, kicked = float.NegativeInfinity, scratched = float.NegativeInfinity;
 
     public void AttackSoundOn(string Sound)
     {
         // The clip of who is kicked or scratched is that of all struck ones, and asks for a cut.
-        if (Sound == "Damage" && Clock.Now - spared < Meets)
+        if (Sound == "Damage" && Clock.Now - kicked < Meets)
         {
-            spared = float.NegativeInfinity;
+            kicked = float.NegativeInfinity;
             return;
         }
+        if (Sound == "Damage" && Clock.Now - scratched < Meets)
+            (Sound, scratched) = ("Cloth", float.NegativeInfinity);
         if (Sound == "Daigiri")
             swungGreatly = Clock.Now;
         if (!SoundSource.IsAlive())
@@ -60,16 +62,12 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>Somebody's foot has met him.</summary>
     public void IsKicked()
     {
-        spared = Clock.Now;
+        kicked = Clock.Now;
         Play("KickHit");
     }
 
     /// <summary>A blade has only met his sleeve.</summary>
-    public void IsScratched()
-    {
-        spared = Clock.Now;
-        AttackSoundOn("Cloth");
-    }
+    public void IsScratched() => scratched = Clock.Now;
 
     private void Play(string recording)
     {
