@@ -97,7 +97,7 @@ def template(model, holds):
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
                         component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind], **({} if model == PLAYER else {"step": 1.2})),
                         component("BladeContact", **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),
-                        *([] if model == PLAYER else [component("EnemyAnimationController"), component("Patience", **({"longest": PATIENCE[kind]} if kind in PATIENCE else {}))])]},
+                        *([component("OwnWounds")] if model == PLAYER else [component("EnemyAnimationController"), component("Patience", **({"longest": PATIENCE[kind]} if kind in PATIENCE else {}))])]},
         {"parent": 1, "node": model, "tag": "CombatantMesh", "layer": layer},
         shadow(),
         *weapon(kind, holds["sword"], "sword", 2, layer),

@@ -49,7 +49,7 @@ def guest(holds):
 def traveller(holds):
     """The player where nobody fights: his sword is in its sheath."""
     hold = holds["sheathed"]
-    return [*body("Traveller", "swordsman", 1, component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8), tag="Player", layer=14),
+    return [*body("Traveller", "swordsman", 1, component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8), component("OwnWounds"), tag="Player", layer=14),
             {"id": 2, "parent": 1, "node": hold["node"]},
             {"parent": 2, "name": "Sheathed Sword", "model": "Models/weapon-katana.glb", "layer": 14, "position": hold["position"], "rotation": hold["rotation"],
              "components": [component("EquipmentViewer"), component("OwnBlade")]}]

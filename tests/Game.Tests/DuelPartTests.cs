@@ -81,6 +81,19 @@ public class DuelPartTests
     }
 
     [Fact]
+    public void EveryWoundIsWrittenOnceAlsoThePlayersOwn()
+    {
+        using var game = new Played("level1");
+        EngineObject.Destroy(game.Find("Opening"));
+        game.Pass(1);
+        var (hero, ronin) = (Tarv.Game.ActiveGroup.Leader!, ComponentHelper.GetCombatant(game.Find("Ronin"))!);
+        hero.Status[(int)StatusValueID.Health].AddValue(-7, showNotification: true);
+        ronin.Status[(int)StatusValueID.Health].AddValue(-5, showNotification: true);
+        game.Pass(0.1f);
+        Assert.Equal(["5", "7"], World.Current.FindAll<DisplayText>().Select(static number => number.Text).Order());
+    }
+
+    [Fact]
     public void TheCameraFollowsAlsoANewBodyOfThePlayer()
     {
         using var world = World.Create();

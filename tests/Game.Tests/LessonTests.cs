@@ -139,6 +139,20 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void TheMastersBladeCanStandHighUntilTheGuardSinks()
+    {
+        world.Touch(0, new(700, 300));
+        Pass(0.1f);
+        master.WorldObject.Send("Cut");
+        Pass(0.4f);
+        master.WorldObject.Send("WaitForOpening");
+        Pass(1);
+        Assert.Equal(("DaiGiri", 0), (master.GetState(), lesson.Taken));
+        world.Lift(0);
+        PassUntil(() => lesson.Taken == 1);
+    }
+
+    [Fact]
     public void FiveCutsTakenEndTheLessonWithoutAResult()
     {
         var ranking = new Scores();

@@ -41,6 +41,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Make("swordsman", health: 100);
         setting.controlMap = [(int)ControlMapID.Swordsman, (int)ControlMapID.Traveller];
         setting.aiControlled = false;
+        // His figures write his wounds themselves, in red.
+        setting.blockNotificationsStatusValue = true;
         // He came with his father's sword, and walks with any.
         (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true, true, true], weapon = [true, true], armor = [true, true] });
         setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }, new(), new()] }];

@@ -64,17 +64,24 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         stopAtTarget = true, secureMove = true, wait = true, next = End,
     };
 
+    /// <summary>The indigo on which the sheet lies; pure black would be a hole beside its colours.</summary>
+    private static FadeColorSettings Mount(float from, float to)
+    {
+        var indigo = Color.FromHex("#1d2638");
+        return new() { time = 0.5f, red = true, green = true, blue = true, startColor = indigo.WithAlpha(from), endColor = indigo.WithAlpha(to) };
+    }
+
     /// <summary>A printed sheet before the dark tells of the way, and behind it waits the duel.</summary>
     protected BaseEventStep[] Fight(string name, int stage, string[] text) =>
     [
-        At(name, new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
+        At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
         new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + stage, speakerPortrait = true, message = text } },
         new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
         // Back on the road he looks north, where it leads on, not at the gate behind which he has just fought.
         new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
         new StoreSceneStep(),
         new BlockPlayerControlStep { block = false },
-        new LoadSceneStep { target = [new($"level{stage}", -1)], useFadeOut = false, next = End },
+        new LoadSceneStep { target = [new($"level{stage}", -1)], useFadeOut = false, fadeIn = Mount(1, 0), next = End },
     ];
 }
 

@@ -18,12 +18,12 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static Dictionary<GUIBoxID, GUIBoxSetting> Common() => new()
     {
         [GUIBoxID.Speech] = Speech(),
-        [GUIBoxID.HUD] = Hud("HUD", 30),
+        [GUIBoxID.HUD] = Lives("HUD", 30),
         [GUIBoxID.Choice] = Choice(),
         [GUIBoxID.Notice] = Notice("Notice"),
         [GUIBoxID.News] = Notice("News"),
         [GUIBoxID.Information] = Information(),
-        [GUIBoxID.OpponentHUD] = Hud("Opponent HUD", 1430),
+        [GUIBoxID.OpponentHUD] = Lives("Opponent HUD", 1430),
         [GUIBoxID.BattleMenu] = BattleMenu(),
         [GUIBoxID.BattleHint] = BattleHint(),
         [GUIBoxID.BattleTarget] = BattleTarget(),
@@ -92,6 +92,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         openBoxBehaviour = new() { useFade = true },
         closeBoxBehaviour = new(closes: true) { useFade = true },
     };
+
+    /// <summary>Gone at once, so that nothing lies across the picture of the last stroke.</summary>
+    private static GUIBoxSetting Lives(string name, float x)
+    {
+        var box = Hud(name, x);
+        box.closeBoxBehaviour.useFade = false;
+        return box;
+    }
 
     /// <summary>Beside the board's far corner.</summary>
     private static GUIBoxSetting BoardHUD()

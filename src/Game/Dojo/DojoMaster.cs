@@ -17,7 +17,10 @@ public class DojoMaster : Script
     private Mood mood;
     private float left;
 
-    /// <summary>He answers only when the pupil's guard has sunk.</summary>
+    /// <summary>Seconds from the beginning of his cut until the blade stands high, and for which it can stay there.</summary>
+    private const float Rises = 0.4f, Stands = 1.3f;
+
+    /// <summary>His blade stands high until the pupil's guard sinks.</summary>
     private bool waitsForOpening;
 
     protected override void WhenStarted() => Show(Mood.Opens, 1);
@@ -26,9 +29,10 @@ public class DojoMaster : Script
     {
         if (lesson is not { IsOver: false })
             return;
-        if (waitsForOpening && pupil is { Guards: false })
-            Cut();
-        if ((left -= Clock.Delta) > 0)
+        left -= Clock.Delta;
+        if (waitsForOpening && (left <= 0 || pupil is { Guards: false }))
+            Fall();
+        if (left > 0)
             return;
         if (mood is Mood.Opens && Chance.Int(0, 3) == 0)
             Cut();
@@ -59,16 +63,32 @@ public class DojoMaster : Script
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
         // Before he thinks of anything else; whoever guards and cuts by the beat meets him between two of them.
-        CallLater(Chance.Int(0, 3) == 0 ? nameof(WaitForOpening) : nameof(Cut), Chance.Float(0.1f, 1.2f));
+        var pause = Chance.Float(0.1f, 1.2f);
+        CallLater(nameof(Cut), pause);
+        if (Chance.Int(0, 4) != 0)
+            CallLater(nameof(WaitForOpening), pause + Rises);
         left = 3;
     }
 
-    private void WaitForOpening() => waitsForOpening = true;
+    private void WaitForOpening()
+    {
+        if (mood != Mood.Cuts || !anim.IsAlive())
+            return;
+        (waitsForOpening, anim.Speed, left) = (true, 0, Stands);
+    }
+
+    private void Fall()
+    {
+        if (waitsForOpening && anim.IsAlive())
+            (anim.Speed, left) = (1, 1.4f - Rises);
+        waitsForOpening = false;
+    }
 
     private void Take(float angle)
     {
         CancelCalls(nameof(Cut));
         CancelCalls(nameof(WaitForOpening));
+        Fall();
         var isLast = lesson!.Land();
         anim!.Play("Empty", 1);
         anim.Play(isLast ? "Yielded" : "Damage");
@@ -85,9 +105,9 @@ public class DojoMaster : Script
     {
         if (lesson is not { IsOver: false })
             return;
+        Fall();
         anim.Alive()?.Play("Empty", 1);
         anim.Alive()?.Play("DaiGiri");
-        waitsForOpening = false;
         (mood, left) = (Mood.Cuts, 1.4f);
     }
 

@@ -81,12 +81,16 @@ public class DojoPupil : Script
     /// <summary>A cut from above reaches him; answers whether his guard catches it.</summary>
     public bool Catches()
     {
-        anim.Alive()?.SetFloat("DamagedAngle", 270);
-        if (Guards)
-            anim.Alive()?.Play("Blocked", 2);
+        if (!anim.IsAlive())
+            return false;
+        anim.SetFloat("DamagedAngle", 270);
+        // A blade that still cuts catches nothing.
+        var catches = Guards && IsFree;
+        if (catches)
+            anim.Play("Blocked", 2);
         else
-            anim.Alive()?.Play("Damage");
-        return Guards;
+            anim.Play("Damage");
+        return catches;
     }
 }
 

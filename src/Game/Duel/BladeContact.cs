@@ -56,7 +56,10 @@ public class BladeContact : Script
             return;
         WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
         var (harm, left) = struck.Get<BladeContact>() is { } other ? (other.life - other.Life, other.Life) : (0, 1);
-        Impact.Alive()?.Hit(WorldObject, struck, Angle, Maths.Clamp01(harm / Heavy), isLast: left <= 0);
+        var weight = Maths.Clamp01(harm / Heavy);
+        if (weight < Impact.Light && left > 0)
+            struck.Get<TarvtoPrefabmessageHanler>()?.IsScratched();
+        Impact.Alive()?.Hit(WorldObject, struck, Angle, weight, isLast: left <= 0);
     }
 
     public void BladeIsStopped()

@@ -23,6 +23,10 @@ public class LastStroke : Script
     /// <summary>The fighters' names and lives, which nobody needs any more.</summary>
     private HUDSetting[] bars = [];
 
+    /// <summary>The wash along the picture's lower edge, which would print as a grey beam.</summary>
+    private SpriteRenderer? wash;
+    private float washOpacity;
+
     protected override void EveryFrame()
     {
         if (since < 0 && !HasFallen())
@@ -56,6 +60,8 @@ public class LastStroke : Script
     private void Begin()
     {
         since = 0;
+        wash = WorldObject.InChildren<LowerEdge>()?.WorldObject.Get<SpriteRenderer>();
+        washOpacity = wash.IsAlive() ? wash.Color.A : 0;
         Show(1);
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
@@ -76,6 +82,8 @@ public class LastStroke : Script
     private void Show(float share)
     {
         CameraLook.Own(WorldObject.Get<PostProcessing>())?.twoBlocks = share;
+        if (wash.Alive() is { } shade)
+            shade.Color = shade.Color.WithAlpha(washOpacity * (1 - share));
         GameData.instance.main.Alive()?.WorldObject.GetOrAdd<CanvasBranch>().Opacity = 1 - share;
     }
 

@@ -15,19 +15,21 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>From this value of the player's blade on all swords are of wood.</summary>
     private const float Wooden = 500;
 
-    /// <summary>Seconds between a great swing, or a foot that lands, and what is heard of the one whom it meets.</summary>
+    /// <summary>Seconds between a great swing, or a foot or blade that lands, and what is heard of the one whom it meets.</summary>
     private const float Meets = 0.4f;
 
-    private float swungGreatly = float.NegativeInfinity, kicked = float.NegativeInfinity;
+    private float swungGreatly = float.NegativeInfinity, kicked = float.NegativeInfinity, scratched = float.NegativeInfinity;
 
     public void AttackSoundOn(string Sound)
     {
-        // The clip of who is kicked is that of all struck ones, and asks for a cut.
+        // The clip of who is kicked or scratched is that of all struck ones, and asks for a cut.
         if (Sound == "Damage" && Clock.Now - kicked < Meets)
         {
             kicked = float.NegativeInfinity;
             return;
         }
+        if (Sound == "Damage" && Clock.Now - scratched < Meets)
+            (Sound, scratched) = ("Cloth", float.NegativeInfinity);
         if (Sound == "Daigiri")
             swungGreatly = Clock.Now;
         if (!SoundSource.IsAlive())
@@ -63,6 +65,9 @@ public partial class TarvtoPrefabmessageHanler
         kicked = Clock.Now;
         Play("KickHit");
     }
+
+    /// <summary>A blade has only met his sleeve.</summary>
+    public void IsScratched() => scratched = Clock.Now;
 
     private void Play(string recording)
     {

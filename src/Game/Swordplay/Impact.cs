@@ -27,8 +27,15 @@ public class Impact : Script
     /// <summary>Half the length of the slash, in metres.</summary>
     public float reach = 0.75f;
 
+    /// <summary>Below this weight a blow only scratches, and leaves a line of a third of that.</summary>
+    public const float Light = 0.08f;
+
+    private const float Scratch = 0.35f;
+
     private Vector3 from, to;
-    private float drawn = 1;
+    private float drawn = 1, width;
+
+    protected override void WhenStarted() => width = slash.Alive()?.Width ?? 0;
 
     /// <summary>Seconds until the catching blade stands where the other one has stopped.</summary>
     private const float CatchTime = 0.04f;
@@ -48,12 +55,16 @@ public class Impact : Script
         var seconds = Maths.Lerp(hold.X, hold.Y, weight) + (isLast ? lastHold : 0);
         Stillness.Hold(attacker, seconds);
         Stillness.Hold(struck, seconds);
-        Throw(attacker, struck, angle, 1, seconds);
+        var size = weight < Light && !isLast ? Scratch : 1;
+        Throw(attacker, struck, angle, 1, seconds, shake: size);
         // Whoever is seen from behind would hide it with his own body.
         var middle = Before(struck, Camera.Main?.Transform.Position ?? attacker.Transform.Position, 0.45f);
-        var way = OnScreen(angle) * reach;
+        var way = OnScreen(angle) * reach * size;
         (from, to, drawn) = (middle - way, middle + way, 0);
-        slash.Alive()?.Begin(from);
+        if (!slash.IsAlive())
+            return;
+        slash.Width = width * size;
+        slash.Begin(from);
     }
 
     /// <summary>Without a blade: nothing bleeds, but both feel it.</summary>
@@ -96,11 +107,11 @@ public class Impact : Script
             slash.Lift();
     }
 
-    private void Throw(WorldObject holder, WorldObject thrown, float angle, float strength, float seconds)
+    private void Throw(WorldObject holder, WorldObject thrown, float angle, float strength, float seconds, float shake = 1)
     {
         var way = thrown.Transform.Position - holder.Transform.Position;
         Push.Away(thrown, Maths.Normalize(way with { Y = 0 }) * push * strength, delay: seconds);
-        (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength);
+        (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength * shake);
     }
 
     /// <summary>At the height of the chest, a little before it for whoever stands there, however far away.</summary>

@@ -235,7 +235,9 @@ internal sealed class ScenePainter : IDisposable
         Matrix4x4.Invert(toClip, out var toWorld);
         sky.Set("toWorld", toWorld);
         sky.Set("eye", view.Position);
-        sky.Set("top", look.top);
+        // A print of two blocks has no wiped bands: its sky is bare up to the edge.
+        var twoBlocks = view.Look.Alive()?.twoBlocks ?? 0;
+        sky.Set("top", Halden.Color.Lerp(look.top, look.sky, twoBlocks));
         sky.Set("sky", look.sky);
         sky.Set("horizon", look.horizon);
         sky.Set("mist", look.mist);
@@ -245,7 +247,7 @@ internal sealed class ScenePainter : IDisposable
         sky.Set("clouds", look.clouds);
         sky.Set("time", time);
         // Pictures within the picture have no edge of their own.
-        sky.Set("edge", view.Target.IsAlive() ? 0 : 1 - (view.Look.Alive()?.twoBlocks ?? 0));
+        sky.Set("edge", view.Target.IsAlive() ? 0 : 1 - twoBlocks);
         Rlgl.DisableBackfaceCulling();
         fullScreen.Draw();
     }

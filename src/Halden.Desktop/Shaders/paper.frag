@@ -23,9 +23,9 @@ vec3 printed(vec3 color)
     float light = dot(color, vec3(0.299, 0.587, 0.114));
     vec3 ink = mix(vec3(0.10, 0.09, 0.11), vec3(0.63, 0.60, 0.54), smoothstep(0.24, 0.30, light));
     ink = mix(ink, vec3(0.93, 0.89, 0.80), smoothstep(0.47, 0.53, light));
-    // Red in the mist still counts; orange, pink and a purple dusk don't.
+    // Red in the mist still counts; orange and pink don't.
     float redness = (color.r - max(color.g, color.b) - 0.8 * max(color.g - color.b, 0.0)) / max(color.r, 0.01) + 0.3 * max(color.r - 0.5, 0.0);
-    float isRed = smoothstep(0.46, 0.51, redness) * smoothstep(0.25, 0.35, color.r);
+    float isRed = smoothstep(0.41, 0.46, redness) * smoothstep(0.25, 0.35, color.r);
     // Pressed harder in the shade, so that a gate stands out before the sun.
     return mix(ink, mix(vec3(0.60, 0.10, 0.09), vec3(0.95, 0.27, 0.17), smoothstep(0.15, 0.50, light)), isRed);
 }
