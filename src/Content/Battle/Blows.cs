@@ -63,7 +63,7 @@ internal sealed record Blow(string Name)
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         [AbilityID.Kick] = kick,
         // Out of a cut that he has caught. It comes when he likes, or one would provoke it and leap by a beat.
-        [AbilityID.KickBack] = kick with { Name = "kick-back", Lurks = 2 },
+        [AbilityID.KickBack] = kick with { Name = "kick-back", Harm = 26, Lurks = 2 },
 
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
@@ -83,7 +83,7 @@ internal sealed record Blow(string Name)
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 8, Reach = 0.75f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 18, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 20, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
         [AbilityID.Riposte] = new("riposte") { Harm = 14, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };
 }

@@ -19,7 +19,7 @@ internal sealed partial class Advice
     private static readonly (string Words, Sign Sign)[] signs =
     [
         (@"(leap|jump|spring|step)s? back|\bkicks?\b", Sign.LeapsBack),
-        (@"\bhip\b|(drawn|draws?|pulled|pulls?|taken|takes?|held|goes)\b.*\b(back|low)\b", Sign.SpearIsDrawnBack),
+        (@"\bhip\b|(swung|swings?|drawn|draws?|pulled|pulls?|taken|takes?|held|goes)\b.*\b(back|low)\b", Sign.SpearIsDrawnBack),
         (@"\btwice\b|two blades|both blades|blades (rise|lift)|small ones|short (ones|blades|swords)", Sign.TwoBladesRise),
         (@"spear.*(rise|raise|lift|high|up\b)|(rise|raise|lift).*spear", Sign.SpearRises),
         (@"(?<!your )sword.*(rise|raise|lift|high|up\b)|(rise|raise|lift).*(?<!your )sword|great sword|over his head", Sign.GreatSwordRises),
