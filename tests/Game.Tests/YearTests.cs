@@ -54,6 +54,14 @@ public class YearTests
     }
 
     [Fact]
+    public void AJourneyThatHasJustBegunIsKeptUnderItsPlacesName()
+    {
+        using var game = new Played("Town");
+        game.Pass(3);
+        Assert.Contains(Tarv.Areas.GetName((int)AreaID.Town), Tarv.SaveGame.GetFileInfo(SaveGameHandler.AUTOSAVE_INDEX).Text);
+    }
+
+    [Fact]
     public void AfterSomeVictoriesTheLanternsBurnUntilTheNextMorning()
     {
         using var game = new Played("Town");

@@ -73,10 +73,12 @@ public class Wanderer : Script
     }
 
     /// <summary>Each place is kept as he finds it.</summary>
-    private static IEnumerator<Wait> KeepArrival()
+    private IEnumerator<Wait> KeepArrival()
     {
         while (!Rest.IsFree)
             yield return Wait.Frame;
+        // He may not stand there yet, and the list of journeys names the place.
+        Tarv.Game.SetArea(areaID, show: false);
         Journey.Keep();
     }
 
