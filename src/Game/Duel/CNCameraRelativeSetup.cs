@@ -142,8 +142,9 @@ public class CNCameraRelativeSetup : Script
             return;
         // Out of breath he only stays so.
         var isWinded = fighter.Status.IsEffectSet((int)StatusEffectID.Winded);
-        if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))
-            WorldObject.Get<Watchfulness>()?.Pants();
+        // Back or ahead is no way out of a blow's line.
+        if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || MathF.Abs(delta.Y) > MathF.Abs(delta.X))
+            WorldObject.Get<Watchfulness>()?.LeapsForNothing();
         if (isWinded)
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))

@@ -65,8 +65,8 @@ public sealed class Answer
             guard.Sense = Sense.None;
     }
 
-    /// <summary>He wanted to leap and had no breath for it.</summary>
-    public void Pant() => hasGuessed = true;
+    /// <summary>He has leapt as nobody would who sees a blow come.</summary>
+    public void Guess() => hasGuessed = true;
 
     /// <summary>A blow has reached him: whatever he did, it was no answer.</summary>
     public void Fail() => IsGiven = false;

@@ -46,8 +46,8 @@ public class Watchfulness : Script
     /// <summary>He draws a cut.</summary>
     public void Cuts() => answer.Cut();
 
-    /// <summary>He leaps again before he has caught his breath.</summary>
-    public void Pants() => answer.Pant();
+    /// <summary>Before he has caught his breath, or not aside.</summary>
+    public void LeapsForNothing() => answer.Guess();
 
     private void Show()
     {

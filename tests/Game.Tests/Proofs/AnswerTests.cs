@@ -6,7 +6,7 @@ namespace Game.Tests.Proofs;
 public class AnswerTests
 {
     /// <param name="blows">x while a blow is on its way, and ! where it hits him.</param>
-    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, and p for a leap without breath.</param>
+    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, and p for a leap without breath or not aside.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........xxxxxx..", "............llll..", true)]
@@ -38,7 +38,7 @@ public class AnswerTests
             if (deeds[i] == 'c')
                 answer.Cut();
             if (deeds[i] == 'p')
-                answer.Pant();
+                answer.Guess();
             if (blows[i] == '!')
                 answer.Fail();
         }
