@@ -95,8 +95,6 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
     private static BaseAICheckStep[] NowAndThen(float percent) => [new CheckChanceStep { chance = new(percent) }];
 
     /// <param name="metres">From body to body.</param>
-    private static BaseAICheckStep[] IsWithin(float metres) => [Distance(BattleAITargetType.Enemy, VariableValueCheck.IsLess, metres)];
-
     private static CheckDistanceStep IsFarther(float metres) => Distance(BattleAITargetType.Enemy, VariableValueCheck.IsGreater, metres);
 
     private static BaseAICheckStep[] IsBehindCompanion(float metres) =>

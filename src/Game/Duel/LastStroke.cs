@@ -12,7 +12,7 @@ public class LastStroke : Script
     /// <summary>Seconds without colours, and until they have come back.</summary>
     public float seconds = 0.5f, fading = 0.35f;
 
-    private readonly List<Combatant> opponents = [];
+    private List<Combatant> opponents = [];
 
     /// <summary>Seconds since the blow; negative until then.</summary>
     private float since = -1;
@@ -51,9 +51,7 @@ public class LastStroke : Script
         if (!Tarv.Initialized || Tarv.Game.ActiveGroup.Leader is not { Battle.InBattle: true } player)
             return false;
         if (opponents.Count == 0)
-            foreach (var figure in World.Current.FindAllWithTag("Enemy"))
-                if (ComponentHelper.GetCombatant(figure) is { } opponent)
-                    opponents.Add(opponent);
+            opponents = LookUpEnemysCS.FindOpponents();
         return player.Dead || opponents.Count > 0 && opponents.TrueForAll(static opponent => opponent.Dead);
     }
 

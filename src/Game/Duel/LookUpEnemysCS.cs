@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Content;
 using Halden;
@@ -19,11 +20,21 @@ public class LookUpEnemysCS : Script
     [NotStored] public StateAnimator? MyAnimator;
     [NotStored] public bool LookUp = true;
 
-    /// <summary>He turns also while he strikes, and steps in as far as he can.</summary>
+    /// <summary>He turns also while he strikes.</summary>
     [NotStored] public bool hunts;
 
     private Combatant? nearest;
     private float nearestSince;
+
+    /// <summary>All whom the player meets in a duel, also before it begins; none until they have their fighters.</summary>
+    public static List<Combatant> FindOpponents()
+    {
+        var found = new List<Combatant>();
+        foreach (var figure in World.Current.FindAllWithTag("Enemy"))
+            if (ComponentHelper.GetCombatant(figure) is { } opponent)
+                found.Add(opponent);
+        return found;
+    }
 
     protected override void WhenStarted() => MyAnimator = WorldObject.InChildren<StateAnimator>();
 

@@ -16,7 +16,7 @@ public class ClearSight : Script
     /// <summary>Metres between the two outlines' middles, beside the fighter, that let one see an opponent.</summary>
     public float gap = 0.6f;
 
-    private readonly List<Combatant> opponents = [];
+    private List<Combatant> opponents = [];
     private VirtualCamera? camera;
     private Vector3 offset;
     private float aside;
@@ -32,9 +32,7 @@ public class ClearSight : Script
         if (!camera.IsAlive() || camera.Follow is not { } followed)
             return;
         if (opponents.Count == 0)
-            foreach (var figure in World.Current.FindAllWithTag("Enemy"))
-                if (ComponentHelper.GetCombatant(figure) is { } opponent)
-                    opponents.Add(opponent);
+            opponents = LookUpEnemysCS.FindOpponents();
         var seen = Nearest(followed);
         if (MathF.Abs(seen) < gap)
             // A step to the right lets whoever stands behind him appear further to the right.

@@ -13,9 +13,6 @@ public class FightingSteps : Script
     /// <summary>Metres of a step towards somebody who lies open: he can dare more.</summary>
     public float lunge = 0.75f;
 
-    /// <summary>Metres of a step after somebody whom he hunts.</summary>
-    public float pounce = 1.2f;
-
     /// <summary>Where the other stood when his blow began.</summary>
     private Vector3 aim;
 
@@ -26,10 +23,10 @@ public class FightingSteps : Script
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
     public void StepIn()
     {
-        if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } eyes || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
+        if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
         var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach;
-        var way = eyes.hunts ? pounce : opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
+        var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         if (missing > 0 && missing < way + 0.9f)
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
     }
