@@ -99,14 +99,36 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Bun KazeKiri", string.Join(' ', ear.Heard));
     }
 
-    [Fact]
-    public void WhoGuardsCatchesTheMastersCutAndFindsHimOpen()
+    /// <param name="arms">How he holds them once his blade was thrown back.</param>
+    [Theory]
+    [InlineData(true, "Opened")]
+    // A guard that was up before has seen nothing.
+    [InlineData(false, "Guarded")]
+    public void OnlyWhoGuardsAtTheSightOfTheMastersCutFindsHimOpen(bool looks, string arms)
+    {
+        if (!looks)
+            Guard();
+        master.WorldObject.Send("Cut");
+        Pass(0.2f);
+        Guard();
+        PassUntil(() => master.GetState() == "Repelled");
+        Assert.Equal((0, arms), (lesson.Taken, master.GetState(1)));
+    }
+
+    private void Guard()
     {
         world.Touch(0, new(700, 300));
         Pass(0.1f);
+    }
+
+    [Fact]
+    public void ACutDoesntStopTheBladeThatIsRaised()
+    {
         master.WorldObject.Send("Cut");
-        PassUntil(() => master.GetState() == "Repelled");
-        Assert.Equal((0, "Opened"), (lesson.Taken, master.GetState(1)));
+        Pass(0.1f);
+        Stroke();
+        PassUntil(() => lesson.Taken == 1);
+        Assert.Equal(0, lesson.Landed);
     }
 
     [Fact]

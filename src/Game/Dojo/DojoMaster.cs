@@ -23,6 +23,9 @@ public class DojoMaster : Script
     /// <summary>His blade stands high until the pupil's guard sinks.</summary>
     private bool waitsForOpening;
 
+    /// <summary>The pupil's guard was up before his cut began.</summary>
+    private bool wasAwaited;
+
     protected override void WhenStarted() => Show(Mood.Opens, 1);
 
     protected override void EveryFrame()
@@ -34,13 +37,13 @@ public class DojoMaster : Script
             Fall();
         if (left > 0)
             return;
-        if (mood is Mood.Opens && Chance.Int(0, 3) == 0)
+        if (mood is Mood.Opens or Mood.Guards && Chance.Int(0, 3) == 0)
             Cut();
         else if (mood is Mood.Opens or Mood.Waits)
-            Show(Mood.Guards, Chance.Float(0.7f, 1.5f));
+            Show(Mood.Guards, Chance.Float(0.4f, 2.4f));
         else
             // The further the lesson, the shorter his openings.
-            Show(Mood.Opens, Chance.Float(1.3f, 2.1f) - lesson.Landed * 0.07f);
+            Show(Mood.Opens, Chance.Float(1.1f, 1.7f) - lesson.Landed * 0.05f);
     }
 
     protected override void WhenInContact(Contact contact)
@@ -51,17 +54,20 @@ public class DojoMaster : Script
         if (mood == Mood.Waits || lesson is not { IsOver: false } || !anim.IsAlive() || !pupil.IsAlive())
             return;
         anim.SetFloat("DamagedAngle", cut.AtkAngle);
-        if (mood == Mood.Guards)
-            Answer(cut.AtkAngle);
-        else
+        if (mood == Mood.Opens)
             Take(cut.AtkAngle);
+        else
+            Repel(cut.AtkAngle);
     }
 
-    private void Answer(float angle)
+    private void Repel(float angle)
     {
-        anim!.Play("Blocked", 2);
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
+        // The blade that he has raised comes down all the same.
+        if (mood == Mood.Cuts)
+            return;
+        anim!.Play("Blocked", 2);
         // Before he thinks of anything else; whoever guards and cuts by the beat meets him between two of them.
         var pause = Chance.Float(0.1f, 1.2f);
         CallLater(nameof(Cut), pause);
@@ -108,7 +114,7 @@ public class DojoMaster : Script
         Fall();
         anim.Alive()?.Play("Empty", 1);
         anim.Alive()?.Play("DaiGiri");
-        (mood, left) = (Mood.Cuts, 1.4f);
+        (mood, left, wasAwaited) = (Mood.Cuts, 1.4f, pupil is { Guards: true });
     }
 
     private void AttackFlagOn()
@@ -120,7 +126,8 @@ public class DojoMaster : Script
             impact.Alive()?.Block(WorldObject, pupil.WorldObject, 270);
             anim.Alive()?.SetFloat("Atkid", 1);
             anim.Alive()?.Play("Repelled");
-            Show(Mood.Opens, 1.6f);
+            // Only who has seen it come finds him open.
+            Show(wasAwaited ? Mood.Guards : Mood.Opens, 1.6f);
             return;
         }
         sounds.Alive()?.ZubaPlay();
