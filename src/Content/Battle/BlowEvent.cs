@@ -11,9 +11,6 @@ namespace Content;
 /// <summary>The course that all blows share.</summary>
 internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 {
-    /// <summary>Seconds from his step until the blade is down.</summary>
-    private const float Stroke = 0.15f;
-
     public override object Key => blow;
 
     protected override string Name => blow.Name;
@@ -37,15 +34,15 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private static CheckDistanceStep IsStillNear() =>
         new() { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.OutOfReach), nextFail = End };
 
-    private BaseEventStep[] Begins() => [At("strikes", Change(StatusEffectID.Open, StatusEffectID.Committed)), Tell("BeginBlow", blow.Name), Tell("Hunt", blow.Hunts)];
+    private BaseEventStep[] Begins() => [At("strikes", Change(StatusEffectID.Open, StatusEffectID.Committed)), Tell("BeginBlow", blow.Name), Tell("Hunt", blow.Hunts), Tell("BeStoppable", blow.CanBeStopped)];
 
     private BaseEventStep[] Cut() =>
     [
         new RandomStep { random = [.. blow.Ways.Select(static way => To($"way {way}"))] }, .. blow.Ways.Select(RaiseTo),
-        .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }, Wait(blow.Raise + blow.Falls - Stroke),
+        .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }, Wait(blow.Raise + blow.Falls - blow.Step),
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
         .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }] : Array.Empty<BaseEventStep>(),
-        Tell("StepIn"), Wait(Stroke),
+        Tell("StepIn"), Wait(blow.Step),
     ];
 
     private BaseEventStep RaiseTo(int way) => At($"way {way}", new CorvaneAnimationStep

@@ -45,6 +45,9 @@ internal sealed record Blow(string Name)
 
     public float Rests { get; init; } = 1;
 
+    /// <summary>Seconds from his step until the blade is down.</summary>
+    public float Step { get; init; } = 0.15f;
+
     /// <summary>He turns to the other until the blade is down.</summary>
     public bool Hunts { get; init; }
 
@@ -73,7 +76,7 @@ internal sealed record Blow(string Name)
         // From right to left, out of the hip.
         [AbilityID.Sweep] = new("sweep")
         {
-            Harm = 30, Hunts = true, Reach = 1.8f, Throws = true, Lurks = 1.8f, Ways = [2], Angle = 180, Raise = 0.65f, Falls = 0.35f, Rests = 1.2f, Room = 1.5f,
+            Harm = 30, Hunts = true, Reach = 1.8f, Throws = true, Lurks = 1.8f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f,
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {

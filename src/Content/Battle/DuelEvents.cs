@@ -95,7 +95,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     [
         UnlessHas(Struck, StatusEffectID.Covered, To("scratches")),
         IfHas(Struck, To("scratches"), StatusEffectID.Open, StatusEffectID.Staggered, StatusEffectID.Fallen),
-        Settles(),
+        Tell("LoseAnswer"), Settles(),
         At("scratches", Settles(Scratch)),
     ];
 

@@ -76,7 +76,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 140, AbilityID.Thrust, MoveAIID.Spearman, pause: 1.2f);
+        var setting = Opponent("spearman", health: 140, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.2f);
         // Who cuts at random meets his shaft.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
@@ -93,7 +93,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 275, AbilityID.MasterBlow, pause: 0.4f);
+        var setting = Opponent("master", health: 215, AbilityID.MasterBlow, pause: 0.4f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
@@ -170,9 +170,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         // Nobody backs away from him for good.
         setting.moveSettings.walkSpeed = new(2.3f);
         setting.battleStartRange = new(8);
-        // While he stands ready he catches half of the cuts, and the others only scratch.
+        // While he stands ready he catches half of the cuts.
         setting.blockChance = new(50);
-        setting.bonus = StatusEffects.Blocks(0, harm: -35);
         // He lies where he fell.
         setting.deathKeepPrefab = true;
         setting.deathVarOrigin = LootVariableOrigin.Global;

@@ -9,7 +9,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         // A guarded body takes nothing; from what no guard stops it takes half.
         [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, bonus = Blocks(100, harm: -50) },
         // Outweighs a fighter's own skill, but not where he still covers himself as well.
-        [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100, harm: 35)),
+        [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
         // Outweighs an opening: where one sees him cover himself, nothing passes.
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(150)),
         [StatusEffectID.Committed] = Committed(),
@@ -57,7 +57,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     }
 
     /// <param name="chance">Percent of the blows that come.</param>
-    /// <param name="harm">Percent of their damage that more gets through; opponents begin below the whole.</param>
+    /// <param name="harm">Percent of their damage that more gets through.</param>
     internal static BonusSettings Blocks(float chance, float harm = 0) => new()
     {
         useCustomBonus = true,
@@ -71,15 +71,15 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     /// <summary>He stays down, whatever strikes him, and dies there.</summary>
     private static StatusEffectSetting Fallen()
     {
-        var effect = Timed("Fallen", 2, stops: true, bonus: Blocks(-400, harm: 35));
+        var effect = Timed("Fallen", 2, stops: true, bonus: Blocks(-400));
         (effect.ownAnimsBattle, effect.animationBattleID, effect.endOnDeath) = (true, (int)AnimationID.Fallen, false);
         return effect;
     }
 
-    /// <summary>He can't parry, but what strikes him hardly hurts and doesn't stop him.</summary>
+    /// <summary>He can't parry, but what strikes him doesn't stop him.</summary>
     private static StatusEffectSetting Committed()
     {
-        var effect = Timed("Committed", 2, bonus: Blocks(-200, harm: -35));
+        var effect = Timed("Committed", 2, bonus: Blocks(-200));
         (effect.ownAnimsBattle, effect.animationBattleID) = (true, (int)AnimationID.Committed);
         return effect;
     }

@@ -18,6 +18,9 @@ public class BladeContact : Script
     /// <summary>The blow that he has begun last.</summary>
     private string blow = "";
 
+    /// <summary>A guard holds his blow.</summary>
+    [NotStored] public bool CanBeStopped;
+
     /// <summary>The life that he had in the last frame.</summary>
     private int life;
 
@@ -30,6 +33,8 @@ public class BladeContact : Script
     private int Life => ComponentHelper.GetCombatant(WorldObject)?.Status[(int)StatusValueID.Health].GetValue() ?? 0;
 
     public void BeginBlow(string name) => blow = name;
+
+    public void BeStoppable(bool isOn) => CanBeStopped = isOn;
 
     public void FootLands()
     {
@@ -45,7 +50,7 @@ public class BladeContact : Script
     {
         if (blow == "")
             return;
-        Opponent?.Get<Watchfulness>()?.Struck();
+        Opponent?.Get<Watchfulness>()?.LoseAnswer();
         Tarv.Game.Variables.Set(GameVariables.LastBlow, blow);
     }
 

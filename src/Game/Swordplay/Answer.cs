@@ -1,7 +1,7 @@
 /// <summary>
 /// Says whether a swordsman has answered the newest blow: by a guard, a leap or a walk aside that began when it could be seen. Who
-/// guards or leaps while nobody strikes is guessing, and wins nothing by the next blow; everybody walks about. It knows no world, and
-/// is told in each frame what happens.
+/// guards or leaps while nobody strikes is guessing, and wins nothing by the next blow; everybody walks about, but who does so just
+/// then must guard or leap. It knows no world, and is told in each frame what happens.
 /// </summary>
 public sealed class Answer
 {
@@ -22,10 +22,13 @@ public sealed class Answer
     /// <summary>Since the last blow; or he has already answered this one.</summary>
     private bool hasGuessed;
 
+    /// <summary>He was already walking aside when the newest blow began. He may guard or leap, but no walk of his answers it.</summary>
+    private bool strolls;
+
     /// <summary>Seconds since the newest blow began, and since none is on its way.</summary>
     private float blow, pause = Slowness;
 
-    /// <summary>Until the next blow begins, or this one hits him all the same.</summary>
+    /// <summary>Until the next blow begins, or he loses it.</summary>
     public bool IsGiven { get; private set; }
 
     /// <param name="isStruckAt">A blow is on its way.</param>
@@ -34,12 +37,13 @@ public sealed class Answer
     {
         if (isStruckAt && pause > 0)
             // What he does already is no answer to it.
-            (blow, IsGiven, hasGuessed) = (0, false, hasGuessed || guard.IsOn || leap.IsOn);
+            (blow, IsGiven, strolls, hasGuessed) = (0, false, false, hasGuessed || guard.IsOn || leap.IsOn);
         else if (!isStruckAt && pause == 0)
             hasGuessed = false;
         (blow, pause) = (blow + seconds, isStruckAt ? 0 : pause + seconds);
         hasGuessed |= Follow(ref guard, guards, seconds, Stroke) | Follow(ref leap, leaps, seconds, Holds);
-        Follow(ref walk, walks, seconds, Stroke);
+        strolls |= walks && pause == 0 && blow <= Sight;
+        Follow(ref walk, walks && !strolls, seconds, Stroke);
     }
 
     /// <summary>Answers whether it has been for nothing.</summary>
@@ -66,10 +70,10 @@ public sealed class Answer
     }
 
     /// <summary>He has leapt as nobody would who sees a blow come.</summary>
-    public void Guess() => hasGuessed = true;
+    public void Guess() => (hasGuessed, IsGiven) = (true, false);
 
-    /// <summary>A blow has reached him: whatever he did, it was no answer.</summary>
-    public void Fail() => IsGiven = false;
+    /// <summary>It was none, or he has had what it won.</summary>
+    public void Lose() => IsGiven = false;
 
     private enum Sense { None, Answer, Guess }
 

@@ -22,7 +22,9 @@ public class Watchfulness : Script
         // The first lesson is about the guard alone.
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.IsLedAside == true;
-        answer.Tick(Clock.Delta, Striker.IsAlive(), status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
+        // Nor does a guard answer what it can't hold.
+        var guards = status.IsEffectSet((int)StatusEffectID.Guard) && Striker.Alive()?.Get<BladeContact>() is not { CanBeStopped: false };
+        answer.Tick(Clock.Delta, Striker.IsAlive(), guards, leaps, walks);
         Show();
     }
 
@@ -36,10 +38,10 @@ public class Watchfulness : Script
         return null;
     }
 
-    /// <summary>A blow has reached him.</summary>
-    public void Struck()
+    /// <summary>A blow has reached him; or his cut bites, which uses up what he has won.</summary>
+    public void LoseAnswer()
     {
-        answer.Fail();
+        answer.Lose();
         Show();
     }
 

@@ -21,6 +21,9 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", "..p..........lllll..", false)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....wwwww..", true)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
+    // Who walks aside all the time, in jerks, hasn't seen it.
+    [InlineData("..........xxxxxxxx..", ".......wwww.wwwwww..", false)]
+    [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
     // A touch out of which a cut came was no guard.
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
     // Just after the last blow he was only slow.
@@ -40,7 +43,7 @@ public class AnswerTests
             if (deeds[i] == 'p')
                 answer.Guess();
             if (blows[i] == '!')
-                answer.Fail();
+                answer.Lose();
         }
         Assert.Equal(expected, answer.IsGiven);
     }

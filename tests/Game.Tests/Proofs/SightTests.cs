@@ -237,18 +237,18 @@ public class SightTests
     public void AThrustThatHasMissedIsLiftedAtOnce()
     {
         using var game = Start("level2");
-        Assert.True(Within(10, () => Animator(Ronin).IsInState("Raise") && Animator(Ronin).GetFloat("Atkid") == 1));
+        Assert.True(Within(10, Thrusts));
+        var life = Health(Hero);
         Within(0.3f, () => false);
-        World.Current.Touch(1, new(90, 300));
-        World.Current.Step(Frame);
-        World.Current.Touch(1, new Vector2(90, 300) + Fencer.Aside("Spearman"));
-        World.Current.Lift(1);
+        Flick(-100);
         Assert.True(Within(1, () => Animator(Ronin).IsInState("Blow")));
         Assert.True(Within(0.5f, () => Animator(Ronin).IsInState("Rests", 1)));
         Within(0.12f, () => false);
         Assert.True(Blade.Of(Ronin.SpawnedObject!)!.Value.Point.Y > 1.3f);
-        Assert.Equal(100, Health(Hero));
+        Assert.Equal(life, Health(Hero));
     }
+
+    private static bool Thrusts() => Animator(Ronin).IsInState("Raise") && Animator(Ronin).GetFloat("Atkid") == 1;
 
     /// <summary>To the side of the flick; whoever cuts goes on cutting.</summary>
     [Fact]
@@ -263,15 +263,16 @@ public class SightTests
         Assert.True(Within(0.1f, () => Animator(Hero).IsInState("Attack")));
         Flick(-100);
         Assert.True(Animator(Hero).IsInState("Attack"));
+    }
 
-        static void Flick(float aside)
-        {
-            World.Current.Touch(1, new(120, 300));
-            World.Current.Step(Frame);
-            World.Current.Touch(1, new(120 + aside, 300));
-            World.Current.Lift(1);
-            World.Current.Step(Frame);
-        }
+    /// <summary>Beside the sword zone.</summary>
+    private static void Flick(float aside)
+    {
+        World.Current.Touch(1, new(120, 300));
+        World.Current.Step(Frame);
+        World.Current.Touch(1, new(120 + aside, 300));
+        World.Current.Lift(1);
+        World.Current.Step(Frame);
     }
 
     /// <summary>A heavy blow may come just then, and waits for nobody.</summary>
@@ -429,7 +430,7 @@ public class SightTests
         using var game = Start("level2");
         if (!waits)
             World.Current.Press(Key.D);
-        Assert.True(Within(12, () => Animator(Ronin).IsInState("Raise")));
+        Assert.True(Within(20, Thrusts));
         Within(0.25f, () => false);
         if (waits)
             World.Current.Press(Key.D);
