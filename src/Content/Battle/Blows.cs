@@ -80,13 +80,13 @@ internal sealed record Blow(string Name)
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
-            Reach = 1.4f, CanBeStopped = false, Throws = true, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
+            Harm = 16, Reach = 1.4f, CanBeStopped = false, Throws = true, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
-        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 8, Reach = 0.75f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
+        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 11, Reach = 0.75f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 20, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 11, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
         [AbilityID.Riposte] = new("riposte") { Harm = 14, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };
 }

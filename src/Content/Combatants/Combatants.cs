@@ -20,7 +20,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
-        [CombatantID.Giant] = OfPair("giant", health: 105, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
+        [CombatantID.Giant] = OfPair("giant", health: 95, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
         [CombatantID.Twinblade] = OfPair("twinblade", health: 70, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("pupil", health: 48),
