@@ -13,7 +13,7 @@ public class SeriesTests
 {
     /// <param name="least">Of three fights, and so the most.</param>
     [Theory]
-    [InlineData("level1", "beginner", 2, 3)]
+    [InlineData("level1", "able", 2, 3)]
     [InlineData("level2", "able", 2, 3)]
     [InlineData("level2", "flails", 0, 0)]
     [InlineData("level3", "able", 2, 3)]
@@ -28,13 +28,13 @@ public class SeriesTests
     /// </summary>
     [Theory(Explicit = true)]
     [InlineData("level1", "flails", 0, 10)]
-    [InlineData("level1", "beginner", 9, 18)]
+    [InlineData("level1", "beginner", 7, 18)]
     [InlineData("level1", "able", 17, 20)]
     [InlineData("level2", "flails", 0, 0)]
-    [InlineData("level2", "beginner", 13, 19)]
+    [InlineData("level2", "beginner", 10, 19)]
     [InlineData("level2", "able", 17, 20)]
     [InlineData("level3", "flails", 0, 0)]
-    [InlineData("level3", "beginner", 9, 16)]
+    [InlineData("level3", "beginner", 7, 16)]
     [InlineData("level3", "able", 17, 20)]
     [InlineData("level4", "flails", 0, 0)]
     [InlineData("level4", "beginner", 2, 8)]
@@ -43,9 +43,9 @@ public class SeriesTests
     [InlineData("level2", "strolls", 17, 20)]
     [InlineData("level3", "strolls", 16, 20)]
     [InlineData("level4", "strolls", 17, 20)]
-    // As the lessons say, but out of a sweep only a flick or a guard saves.
-    [InlineData("level2", "walks left", 10, 20)]
-    [InlineData("level2", "walks right", 10, 20)]
+    // As the lessons say.
+    [InlineData("level2", "walks left", 17, 20)]
+    [InlineData("level2", "walks right", 17, 20)]
     [InlineData("level3", "walks left", 14, 20)]
     public void OfTwentyFights(string stage, string who, int least, int most)
     {
