@@ -71,22 +71,22 @@ internal sealed record Blow(string Name)
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 1.8f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Room = 1.7f,
+            Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Room = 1.7f,
         },
         // From right to left, out of the hip.
         [AbilityID.Sweep] = new("sweep")
         {
-            Harm = 30, Hunts = true, Reach = 1.8f, Throws = true, Lurks = 1.8f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f,
+            Harm = 30, Hunts = true, Reach = 1.8f, Throws = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f,
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
-            Harm = 16, Reach = 1.4f, CanBeStopped = false, Throws = true, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
+            Harm = 13, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
-        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 11, Reach = 0.75f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
+        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 12, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 11, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 18, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
         [AbilityID.Riposte] = new("riposte") { Harm = 14, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };
 }

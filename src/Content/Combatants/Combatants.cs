@@ -20,8 +20,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time.
-        [CombatantID.Giant] = OfPair("giant", health: 88, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
-        [CombatantID.Twinblade] = OfPair("twinblade", health: 64, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.6f),
+        [CombatantID.Giant] = OfPair("giant", health: 84, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.2f),
+        [CombatantID.Twinblade] = OfPair("twinblade", health: 64, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.2f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("pupil", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("elder", health: 60),
@@ -76,7 +76,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 140, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.2f);
+        var setting = Opponent("spearman", health: 115, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
         // Who cuts at random meets his shaft.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
@@ -93,7 +93,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 285, AbilityID.MasterBlow, pause: 0.4f);
+        var setting = Opponent("master", health: 240, AbilityID.MasterBlow, pause: 0.4f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };

@@ -5,8 +5,8 @@
 /// </summary>
 public sealed class Answer
 {
-    /// <summary>Seconds from a blow's beginning until somebody can have seen it.</summary>
-    private const float Sight = 0.12f;
+    /// <summary>Seconds from a blow's beginning until somebody can have seen it, and until everybody has who looks.</summary>
+    private const float Sight = 0.2f, Late = 0.92f;
 
     /// <summary>Seconds from a blow's end within which a deed was meant for it: he was only slow, and it doesn't count.</summary>
     private const float Slowness = 0.6f;
@@ -51,7 +51,7 @@ public sealed class Answer
     private bool Follow(ref Deed deed, bool isOn, float seconds, float guess)
     {
         if (isOn && !deed.IsOn)
-            (deed.Lasts, deed.Sense) = (0, pause > Slowness || pause == 0 && blow <= Sight ? Sense.Guess : pause > 0 ? Sense.None : Sense.Answer);
+            (deed.Lasts, deed.Sense) = (0, pause > Slowness || pause == 0 && blow <= Sight ? Sense.Guess : pause > 0 || blow > Late ? Sense.None : Sense.Answer);
         deed.IsOn = isOn;
         deed.Lasts += seconds;
         if (deed.Sense == Sense.Answer && isOn && deed.Lasts > Holds)

@@ -12,6 +12,8 @@ public class AnswerTests
     [InlineData("..........xxxxxx..", "............llll..", true)]
     [InlineData("..........xxxxxx..", "............wwww..", true)]
     [InlineData("..........xxxxxx..", "..................", false)]
+    // Long after everybody has.
+    [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
     // Before anybody could see it.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]

@@ -40,6 +40,7 @@ public class BeatTests
     [InlineData("level2", "leapin 0.7, leapin 0.7, cut 0.4, leapin 0.3, in 1.0, leapback 0.3, cut 0.3, back 0.9, cut 0.5, holding W+D")]
     [InlineData("level2", "leapright 0.4, cut 0.7, then again tap 0.3, back 1.8, leapback 0.6, greatcut 0.4, cut 0.4, cut 0.5, holding A")]
     [InlineData("level2", "right 0.1, cut 0.2, holding A")]
+    [InlineData("level2", "cut 0.2, in 0.6, cut 0.2, cut 0.4, cut 0.4, left 0.2, cut 0.7, guard 1.5, cut 0.4, holding W+D")]
     [InlineData("level3", "cut 0.6, cut 0.1, then again cut 0.6, cut 0.7, leapleft 0.1, guard 1.5, holding A")]
     [InlineData("level4", "cut 0.1, cut 0.5, guard 0.3, tap 0.1, cut 0.1, cut 0.1, holding S+A")]
     public void NoKnownBeatWinsAnyMore(string stage, string beat)
