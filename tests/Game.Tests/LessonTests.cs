@@ -165,9 +165,9 @@ public sealed class LessonTests : IDisposable
     {
         world.Touch(0, new(700, 300));
         Pass(0.1f);
+        PassUntil(() => master.GetState(1) == "Guarded" && !master.IsInTransition(1));
+        master.WorldObject.Get<DojoMaster>()!.WaitsForOpening = true;
         master.WorldObject.Send("Cut");
-        Pass(0.4f);
-        master.WorldObject.Send("WaitForOpening");
         Pass(1);
         Assert.Equal(("DaiGiri", 0), (master.GetState(), lesson.Taken));
         world.Lift(0);

@@ -17,11 +17,17 @@ public class DojoMaster : Script
     private Mood mood;
     private float left;
 
-    /// <summary>Seconds from the beginning of his cut until the blade stands high, and for which it can stay there.</summary>
-    private const float Rises = 0.4f, Stands = 1.3f;
+    /// <summary>Seconds of his cut's clip: its length, when the blade leaves the hip (until then it looks like an opening), and when it stands high.</summary>
+    private const float Clip = 1.4f, Leaves = 0.25f, Rises = 0.4f;
 
-    /// <summary>His blade stands high until the pupil's guard sinks.</summary>
-    private bool waitsForOpening;
+    /// <summary>Seconds for which the blade surely stands high, and for which it waits there at most.</summary>
+    private const float Shown = 0.35f, Stands = 1.6f;
+
+    /// <summary>His blade stands high.</summary>
+    private bool isHigh;
+
+    /// <summary>It shall do so until the pupil's guard sinks.</summary>
+    [NotStored] public bool WaitsForOpening;
 
     /// <summary>The pupil's guard was up before his cut began.</summary>
     private bool wasAwaited;
@@ -33,7 +39,7 @@ public class DojoMaster : Script
         if (lesson is not { IsOver: false })
             return;
         left -= Clock.Delta;
-        if (waitsForOpening && (left <= 0 || pupil is { Guards: false }))
+        if (isHigh && left <= Stands - Shown && (left <= 0 || !WaitsForOpening || pupil is { Guards: false }))
             Fall();
         if (left > 0)
             return;
@@ -69,32 +75,28 @@ public class DojoMaster : Script
             return;
         anim!.Play("Blocked", 2);
         // Before he thinks of anything else; whoever guards and cuts by the beat meets him between two of them.
-        var pause = Chance.Float(0.1f, 1.2f);
-        CallLater(nameof(Cut), pause);
-        if (Chance.Int(0, 4) != 0)
-            CallLater(nameof(WaitForOpening), pause + Rises);
+        CallLater(nameof(Cut), Chance.Float(0.1f, 1.2f));
+        WaitsForOpening = Chance.Int(0, 4) != 0;
         left = 3;
     }
 
-    private void WaitForOpening()
+    private void StandHigh()
     {
-        if (mood != Mood.Cuts || !anim.IsAlive())
-            return;
-        (waitsForOpening, anim.Speed, left) = (true, 0, Stands);
+        if (mood == Mood.Cuts && anim.IsAlive())
+            (isHigh, anim.Speed, left) = (true, 0, Stands);
     }
 
     private void Fall()
     {
-        if (waitsForOpening && anim.IsAlive())
-            (anim.Speed, left) = (1, 1.4f - Rises);
-        waitsForOpening = false;
+        if (isHigh && anim.IsAlive())
+            (anim.Speed, left) = (1, Clip - Rises);
+        (isHigh, WaitsForOpening) = (false, false);
     }
 
     private void Take(float angle)
     {
         CancelCalls(nameof(Cut));
-        CancelCalls(nameof(WaitForOpening));
-        Fall();
+        WaitsForOpening = false;
         var isLast = lesson!.Land();
         anim!.Play("Empty", 1);
         anim.Play(isLast ? "Yielded" : "Damage");
@@ -111,10 +113,10 @@ public class DojoMaster : Script
     {
         if (lesson is not { IsOver: false })
             return;
-        Fall();
         anim.Alive()?.Play("Empty", 1);
-        anim.Alive()?.Play("DaiGiri");
-        (mood, left, wasAwaited) = (Mood.Cuts, 1.4f, pupil is { Guards: true });
+        anim.Alive()?.CrossFade("DaiGiri", 0.1f, start: Leaves / Clip);
+        (mood, left, wasAwaited) = (Mood.Cuts, Clip, pupil is { Guards: true });
+        CallLater(nameof(StandHigh), Rises - Leaves);
     }
 
     private void AttackFlagOn()
@@ -130,6 +132,8 @@ public class DojoMaster : Script
             Show(wasAwaited ? Mood.Guards : Mood.Opens, 1.6f);
             return;
         }
+        // He covers himself at once.
+        Show(Mood.Guards, 1);
         sounds.Alive()?.ZubaPlay();
         impact.Alive()?.Hit(WorldObject, pupil.WorldObject, 270);
         if (lesson.Take())
