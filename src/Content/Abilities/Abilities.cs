@@ -14,7 +14,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
         [AbilityID.LongCut] = Make("Long cut", Measured<PupilMeasuredCut>(damage: 16)),
-        [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "勝負で、来る刃を構えて止める。大太刀だけは止められない。"), ("Guard", "In duels: stops every blade but a great sword."), ("格挡", "对决中：横刀于身前，挡下来刃，唯独挡不住大刀。"), new()
+        [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "勝負で、来る刃を構えて止める。槍の突きと大太刀は止められない。"), ("Guard", "In duels: stops every blade but a great sword and a thrusting spear."), ("格挡", "对决中：横刀于身前，挡下来刃，唯独挡不住枪刺和大刀。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
             animate = true,

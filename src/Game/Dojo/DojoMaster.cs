@@ -18,7 +18,7 @@ public class DojoMaster : Script
     private float left;
 
     /// <summary>Seconds of his cut's clip: its length, when the blade leaves the hip (until then it looks like an opening), and when it stands high.</summary>
-    private const float Clip = 1.4f, Leaves = 0.25f, Rises = 0.4f;
+    private const float Clip = 1.3f, Leaves = 0.25f, Rises = 0.43f;
 
     /// <summary>Seconds for which the blade surely stands high, and for which it waits there at most.</summary>
     private const float Shown = 0.35f, Stands = 1.6f;
@@ -114,7 +114,7 @@ public class DojoMaster : Script
         if (lesson is not { IsOver: false })
             return;
         anim.Alive()?.Play("Empty", 1);
-        anim.Alive()?.CrossFade("DaiGiri", 0.1f, start: Leaves / Clip);
+        anim.Alive()?.CrossFade("DaiGiri", 0.03f, start: Leaves / Clip);
         (mood, left, wasAwaited) = (Mood.Cuts, Clip, pupil is { Guards: true });
         CallLater(nameof(StandHigh), Rises - Leaves);
     }
@@ -133,7 +133,7 @@ public class DojoMaster : Script
             return;
         }
         // He covers himself at once.
-        Show(Mood.Guards, 1);
+        Show(Mood.Guards, 1.3f);
         sounds.Alive()?.ZubaPlay();
         impact.Alive()?.Hit(WorldObject, pupil.WorldObject, 270);
         if (lesson.Take())
