@@ -93,7 +93,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static ActiveAbility Skill()
     {
-        var skill = WithBlade<SwordsmanHitEvent>(Shows<SkillEvent>(), Nobody(), Harm(60, blockable: false));
+        var skill = WithBlade<SwordsmanHitEvent>(Shows<SkillEvent>(), Nobody(), Harm(42, blockable: false));
         (skill.reuseType, skill.reuseAfter) = (EndAfter.Time, new(12));
         return skill;
     }

@@ -76,7 +76,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 115, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
+        var setting = Opponent("spearman", health: 124, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
         // Who cuts at random meets his shaft.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
@@ -93,7 +93,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 240, AbilityID.MasterBlow, pause: 0.4f);
+        var setting = Opponent("master", health: 230, AbilityID.MasterBlow, pause: 0.4f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
