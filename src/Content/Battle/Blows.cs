@@ -20,6 +20,9 @@ internal sealed record Blow(string Name)
     /// <summary>Its weight throws whom it hits out of reach.</summary>
     public bool Throws { get; init; }
 
+    /// <summary>It goes all round him, and nobody leaps out of it. Whom it hits it throws, too.</summary>
+    public bool Sweeps { get; init; }
+
     /// <summary>With the foot, out of a leap back; all about blades below means nothing then.</summary>
     public bool Kicks { get; init; }
 
@@ -76,7 +79,7 @@ internal sealed record Blow(string Name)
         // From right to left, out of the hip.
         [AbilityID.Sweep] = new("sweep")
         {
-            Harm = 30, Hunts = true, Reach = 1.8f, Throws = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f,
+            Harm = 30, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f,
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {

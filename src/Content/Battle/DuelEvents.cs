@@ -150,11 +150,19 @@ internal class OpponentHitEvent : HitEvent
 }
 
 /// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>
-internal sealed class ThrowingHitEvent : OpponentHitEvent
+internal class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";
 
     protected override BaseEventStep[] AfterHit() => [Tell("StepBack", 0.9f, Struck), Tell("ShakeVirtualCamera"), .. base.AfterHit()];
+}
+
+/// <summary>It goes all round him: nobody leaps out of it.</summary>
+internal sealed class SweepingHitEvent : ThrowingHitEvent
+{
+    protected override string Name => "sweeping-hit";
+
+    protected override BaseEventStep[] BeforeHit() => [];
 }
 
 /// <summary>He takes his guarding stance with the upper body alone, and at once.</summary>

@@ -99,7 +99,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         while (true)
         {
             if (Sights.Any(sight => sight.Raises) && chance.NextSingle() >= slips)
-                foreach (var frame in Sights.Any(sight => sight.Raises && Avoids(sight, aside)) ? StepAside(aside) : HoldGuard(aside))
+                foreach (var frame in Sights.Any(sight => sight.Raises && Avoids(sight)) ? StepAside(aside) : HoldGuard())
                     yield return frame;
             else if (Sights.Any(sight => sight.Rests || sight.State == "TsubaseriOther") || chance.NextSingle() < slips / 5)
             {
@@ -133,13 +133,13 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <param name="by">The key by which he would, if not by a flick: nobody walks out of a sweep.</param>
-    private static bool Avoids(Sight sight, Key? by) => sight.Kicks || sight.Name == "Giant" || sight.Name == "Spearman" && (by == null || sight.Angle != 180);
+    /// <summary>Nobody gets out of a sweep.</summary>
+    private static bool Avoids(Sight sight) => sight.Kicks || sight.Name == "Giant" || sight.Name == "Spearman" && sight.Angle != 180;
 
-    private IEnumerable<int> HoldGuard(Key? aside)
+    private IEnumerable<int> HoldGuard()
     {
         World.Current.Touch(0, middle);
-        while (Sights.Any(sight => sight.Raises && !Avoids(sight, aside)))
+        while (Sights.Any(sight => sight.Raises && !Avoids(sight)))
             yield return 0;
         World.Current.Lift(0);
         yield return 0;
@@ -150,9 +150,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         if (key is { } held)
             World.Current.Press(held);
         else
-            foreach (var frame in Flick(Aside(Sights.First(sight => sight.Raises && Avoids(sight, key)).Name)))
+            foreach (var frame in Flick(Aside(Sights.First(sight => sight.Raises && Avoids(sight)).Name)))
                 yield return frame;
-        while (Sights.Any(sight => sight.Raises && Avoids(sight, key)))
+        while (Sights.Any(sight => sight.Raises && Avoids(sight)))
             yield return 0;
         if (key is { } over)
             World.Current.Release(over);

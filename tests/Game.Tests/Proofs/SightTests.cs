@@ -167,18 +167,20 @@ public class SightTests
         var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
             other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
-        Assert.True(Within(10, () => Animator(foe).IsInState("Raise"), () =>
+        // Out of a sweep nobody steps.
+        Assert.True(Within(20, () => Thrusts(foe), () =>
         {
             if (cuts)
                 Hero.Status.AddEffect((int)StatusEffectID.Winded, Hero, force: true);
         }));
+        var life = Health(Hero);
         Within(waits, () => false);
         World.Current.Touch(1, new(90, 300));
         World.Current.Step(Frame);
         World.Current.Touch(1, new Vector2(90, 300) + Fencer.Aside(name));
         World.Current.Lift(1);
         Within(1.6f, () => false);
-        Assert.Equal(100, Health(Hero));
+        Assert.Equal(life, Health(Hero));
     }
 
     /// <summary>He has walked on before he saw it, and his leap takes him back to where it will fall.</summary>
@@ -237,7 +239,7 @@ public class SightTests
     public void AThrustThatHasMissedIsLiftedAtOnce()
     {
         using var game = Start("level2");
-        Assert.True(Within(10, Thrusts));
+        Assert.True(Within(10, () => Thrusts(Ronin)));
         var life = Health(Hero);
         Within(0.3f, () => false);
         Flick(-100);
@@ -248,7 +250,8 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
-    private static bool Thrusts() => Animator(Ronin).IsInState("Raise") && Animator(Ronin).GetFloat("Atkid") == 1;
+    /// <summary>Or strikes from above.</summary>
+    private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
     /// <summary>To the side of the flick; whoever cuts goes on cutting.</summary>
     [Fact]
@@ -430,7 +433,7 @@ public class SightTests
         using var game = Start("level2");
         if (!waits)
             World.Current.Press(Key.D);
-        Assert.True(Within(20, Thrusts));
+        Assert.True(Within(20, () => Thrusts(Ronin)));
         Within(0.25f, () => false);
         if (waits)
             World.Current.Press(Key.D);
