@@ -125,7 +125,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         var (reach, harm) = (Near(blow.Reach, walksUp: false), Harm(blow.Harm, blow.CanBeStopped));
         BattleAnimation[] shows = [new() { evt = Events.Get(new BlowEvent(blow)), field = true }];
         var ability = Make(blow.Name, blow.Kicks ? new() { targetSettings = reach, animate = true, animation = shows, targetChange = harm }
-            : blow.Sweeps ? WithBlade<SweepingHitEvent>(shows, reach, harm) : blow.Throws ? WithBlade<ThrowingHitEvent>(shows, reach, harm) : WithBlade<OpponentHitEvent>(shows, reach, harm));
+            : blow.Sweeps ? WithBlade<SweepingHitEvent>(shows, reach, harm)
+            : blow.Throws ? WithBlade<ThrowingHitEvent>(shows, reach, harm) : WithBlade<OpponentHitEvent>(shows, reach, harm));
         // He stays near him meanwhile.
         var active = ability.level[0].active!;
         (active.useCastTime, active.castTimeValue, active.castMove) = (blow.Lurks > 0, new() { type = NumberValueType.Random, value2 = blow.Lurks }, true);

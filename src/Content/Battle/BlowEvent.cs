@@ -34,7 +34,11 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private static CheckDistanceStep IsStillNear() =>
         new() { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.OutOfReach), nextFail = End };
 
-    private BaseEventStep[] Begins() => [At("strikes", Change(StatusEffectID.Open, StatusEffectID.Committed)), Tell("BeginBlow", blow.Name), Tell("Hunt", blow.Hunts), Tell("BeStoppable", blow.CanBeStopped)];
+    private BaseEventStep[] Begins() =>
+    [
+        At("strikes", Change(StatusEffectID.Open, StatusEffectID.Committed)),
+        Tell("BeginBlow", blow.Name), Tell("Hunt", blow.Hunts), Tell("BeStoppable", blow.CanBeStopped),
+    ];
 
     private BaseEventStep[] Cut() =>
     [

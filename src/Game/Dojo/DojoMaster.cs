@@ -88,9 +88,8 @@ public class DojoMaster : Script
 
     private void Fall()
     {
-        if (isHigh && anim.IsAlive())
-            (anim.Speed, left) = (1, Clip - Rises);
-        (isHigh, WaitsForOpening) = (false, false);
+        anim.Alive()?.Speed = 1;
+        (left, isHigh, WaitsForOpening) = (Clip - Rises, false, false);
     }
 
     private void Take(float angle)
