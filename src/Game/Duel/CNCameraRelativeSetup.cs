@@ -140,11 +140,12 @@ public class CNCameraRelativeSetup : Script
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
         if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
+        var watch = WorldObject.Get<Watchfulness>();
         // Out of breath he only stays so.
-        var isWinded = fighter.Status.IsEffectSet((int)StatusEffectID.Winded);
+        var isWinded = fighter.Status.IsEffectSet((int)StatusEffectID.Winded) && watch?.MustLeap != true;
         // Back or ahead is no way out of a blow's line.
         if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || MathF.Abs(delta.Y) > MathF.Abs(delta.X))
-            WorldObject.Get<Watchfulness>()?.LeapsForNothing();
+            watch?.LeapsForNothing();
         if (isWinded)
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))

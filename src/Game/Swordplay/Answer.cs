@@ -31,6 +31,9 @@ public sealed class Answer
     /// <summary>Until the next blow begins, or he loses it.</summary>
     public bool IsGiven { get; private set; }
 
+    /// <summary>A deed that begins now answers the blow.</summary>
+    public bool IsDue => pause == 0 && blow is > Sight and <= Late && !hasGuessed;
+
     /// <param name="isStruckAt">A blow is on its way.</param>
     /// <param name="guards">His guard is up; the others say the same of a leap and of a walk aside.</param>
     public void Tick(float seconds, bool isStruckAt, bool guards, bool leaps, bool walks)

@@ -9,8 +9,10 @@ public class Watchfulness : Script
     private readonly Answer answer = new();
     private List<BladeContact> opponents = [];
 
+    private BladeContact? striker;
+
     /// <summary>Whose blow is on its way.</summary>
-    public WorldObject? Striker { get; private set; }
+    public WorldObject? Striker => striker.Alive()?.WorldObject;
 
     protected override void WhenStarted() => opponents = World.Current.FindAll<BladeContact>().FindAll(other => other.WorldObject != WorldObject);
 
@@ -18,25 +20,23 @@ public class Watchfulness : Script
     {
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true, Status: var status })
             return;
-        Striker = FindStriker();
+        striker = opponents.Find(Strikes);
         // The first lesson is about the guard alone.
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.IsLedAside == true;
         // Nor does a guard answer what it can't hold.
-        var guards = status.IsEffectSet((int)StatusEffectID.Guard) && Striker.Alive()?.Get<BladeContact>() is not { CanBeStopped: false };
-        answer.Tick(Clock.Delta, Striker.IsAlive(), guards, leaps, walks);
+        var guards = status.IsEffectSet((int)StatusEffectID.Guard) && striker is not { CanBeStopped: false };
+        answer.Tick(Clock.Delta, striker != null, guards, leaps, walks);
         Show();
     }
 
+    /// <summary>He leaps because he must, for which everybody has breath.</summary>
+    public bool MustLeap => answer.IsDue;
+
     private static bool Learns => Tarv.Game.Variables.GetBool(GameVariables.Learns);
 
-    private WorldObject? FindStriker()
-    {
-        foreach (var opponent in opponents)
-            if (opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)StatusEffectID.Committed))
-                return opponent.WorldObject;
-        return null;
-    }
+    private static bool Strikes(BladeContact opponent) =>
+        opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)StatusEffectID.Committed);
 
     /// <summary>A blow has reached him; or his cut bites, which uses up what he has won.</summary>
     public void LoseAnswer()

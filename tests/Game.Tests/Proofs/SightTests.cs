@@ -184,8 +184,11 @@ public class SightTests
     }
 
     /// <summary>He has walked on before he saw it, and his leap takes him back to where it will fall.</summary>
-    [Fact]
-    public void ALeapAtTheSightOfAHeavyBlowSavesAlsoWhomItTakesBack()
+    /// <param name="isWinded">He has just leapt out of another blow, and must do it again.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALeapAtTheSightOfAHeavyBlowSavesAlsoWhomItTakesBack(bool isWinded)
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -197,6 +200,8 @@ public class SightTests
         World.Current.Press(away);
         Within(0.25f, () => false);
         World.Current.Release(away);
+        if (isWinded)
+            Hero.Status.AddEffect((int)StatusEffectID.Winded, Hero, force: true);
         World.Current.Touch(1, new(90, 300));
         World.Current.Step(Frame);
         World.Current.Touch(1, new Vector2(90, 300) + aside);
