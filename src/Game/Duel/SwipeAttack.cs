@@ -287,8 +287,8 @@ public partial class SwipeAttack : Script
         hasTapped = true;
     }
 
-    /// <summary>Told after the same finger's end: who steps aside doesn't cut.</summary>
-    private void OnDragEnd(Drag drag) => hasTapped &= !drag.IsFlick || HasTaken(drag.Finger);
+    /// <summary>Told after the same finger's end: who steps aside doesn't cut, even if his hand was too slow for it.</summary>
+    private void OnDragEnd(Drag drag) => hasTapped &= HasTaken(drag.Finger);
 
     private void TryTap()
     {

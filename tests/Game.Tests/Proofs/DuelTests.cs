@@ -317,20 +317,19 @@ public class DuelTests
         Assert.False(master.Status.StopMove || master.SpawnedObject!.Get<TarvtoPrefabmessageHanler>()!.isGrabbing);
     }
 
-    /// <summary>Short and quick beside the zone; a mere tap there cuts.</summary>
+    /// <summary>Short and quick beside the zone; a mere tap there cuts. Of a hand that is too slow comes neither.</summary>
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(100, false)]
-    public void WhoStepsAsideDoesNotCut(float way, bool cuts)
+    [InlineData(0, 0, true, false)]
+    [InlineData(100, 0, false, true)]
+    [InlineData(100, 0.4f, false, false)]
+    public void WhoStepsAsideDoesNotCut(float way, float seconds, bool cuts, bool leaps)
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        World.Current.Touch(1, new(90, 300));
-        World.Current.Step(Frame);
-        World.Current.Touch(1, new(90, 300 + way));
-        World.Current.Lift(1);
+        foreach (var _ in Fencer.Draw(1, new(90, 300), new(0, way), seconds))
+            World.Current.Step(Frame);
         Assert.Equal(cuts, Within(0.3f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
-        Assert.Equal(!cuts, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
+        Assert.Equal(leaps, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
     [Fact]
