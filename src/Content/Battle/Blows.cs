@@ -48,8 +48,8 @@ internal sealed record Blow(string Name)
 
     public float Rests { get; init; } = 1;
 
-    /// <summary>Seconds from his step until the blade is down.</summary>
-    public float Step { get; init; } = 0.15f;
+    /// <summary>Seconds from his step until the blade is down. On slow machines the step begins later, and must still have carried him there.</summary>
+    public float Step { get; init; } = 0.22f;
 
     /// <summary>He turns to the other until the blade is down.</summary>
     public bool Hunts { get; init; }
@@ -74,7 +74,7 @@ internal sealed record Blow(string Name)
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Room = 1.7f,
+            Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Step = 0.15f, Room = 1.7f,
         },
         // From right to left, out of the hip.
         [AbilityID.Sweep] = new("sweep")
@@ -83,7 +83,7 @@ internal sealed record Blow(string Name)
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
-            Harm = 13, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f,
+            Harm = 13, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 12, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },

@@ -131,8 +131,9 @@ internal class OpponentHitEvent : HitEvent
 
     private const int Camera = 2;
 
-    /// <summary>Who steps aside is missed.</summary>
-    protected override BaseEventStep[] BeforeHit() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
+    /// <summary>Who steps aside is missed, unless he holds his blade in the way.</summary>
+    protected override BaseEventStep[] BeforeHit() =>
+        [new CheckStatusStep { usedObject = new(Struck), needed = Needed.One, req = [Has(StatusEffectID.SideStep, false), Has(StatusEffectID.Guard)], nextFail = End }];
 
     protected override BaseEventStep[] AfterHit() =>
     [
@@ -153,6 +154,9 @@ internal class OpponentHitEvent : HitEvent
 internal class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";
+
+    /// <summary>No guard would hold it.</summary>
+    protected override BaseEventStep[] BeforeHit() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
     protected override BaseEventStep[] AfterHit() => [Tell("StepBack", 0.9f, Struck), Tell("ShakeVirtualCamera"), .. base.AfterHit()];
 }

@@ -18,7 +18,7 @@ public sealed partial class World
     private const int MostRounds = 100;
 
     /// <summary>A blade has one pose in a frame: in longer ones it would pass through whom it cuts.</summary>
-    private const float LongestFrame = 0.04f;
+    private const float LongestFrame = 0.025f;
 
     private bool hasBegun;
 

@@ -132,6 +132,45 @@ public class DuelTests
         Assert.Empty(missed);
     }
 
+    /// <summary>A level blade was on one side of him in one picture, and on the other in the next.</summary>
+    [Fact]
+    public void EveryBlowMeetsTheGuardAtTwentyFivePicturesASecond()
+    {
+        const float picture = 1 / 25f;
+        using var game = Start();
+        Ronin.AI.Blocked = true;
+        var (body, passed) = (Ronin.SpawnedObject!, 0);
+        for (var blow = 0; blow < 12; blow++)
+        {
+            Passes(1.5f, static () => false);
+            body.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.8f;
+            Ronin.Abilities.GetCurrentBaseAttack()!.AutoUse(Ronin);
+            Assert.True(Passes(3, static () => Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
+            World.Current.Touch(0, new(760, 330));
+            passed += Passes(1.2f, () => body.Get<StateAnimator>()!.IsInState("Repelled")) ? 0 : 1;
+            World.Current.Lift(0);
+        }
+        Assert.Equal(0, passed);
+
+        static bool Passes(float seconds, Func<bool> until)
+        {
+            for (var time = 0f; time < seconds && !until(); time += picture)
+                World.Current.StepPicture(picture, 0.1f);
+            return until();
+        }
+    }
+
+    /// <summary>The blade went through his own.</summary>
+    [Fact]
+    public void WhoLeapsAndThenGuardsCatchesTheBlow()
+    {
+        using var game = Start();
+        Assert.True(Within(8, static () => Ronin.SpawnedObject!.Get<StateAnimator>()!.IsInState("Raise")));
+        Hero.Status.AddEffect((int)StatusEffectID.SideStep, Hero);
+        World.Current.Touch(0, new(760, 330));
+        Assert.True(Within(1, static () => Ronin.SpawnedObject!.Get<StateAnimator>()!.IsInState("Repelled")));
+    }
+
     /// <summary>Keeps the length of the stroke of life that was drawn last.</summary>
     private sealed class Life : HUDStatus
     {
