@@ -95,6 +95,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         var skill = WithBlade<SwordsmanHitEvent>(Shows<SkillEvent>(), Nobody(), Harm(42, blockable: false));
         (skill.reuseType, skill.reuseAfter) = (EndAfter.Time, new(12));
+        // Out of locked blades he can only throw.
+        (skill.useRequirements, skill.requirement) = (true, new() { req = Lacks(StatusEffectID.SwordLock) });
         return skill;
     }
 

@@ -239,17 +239,7 @@ public partial class SwipeAttack : Script
             CallLater(nameof(EndSwordLock), 0);
     }
 
-    /// <summary>For both: who comes free must not find the other still held.</summary>
-    private void EndSwordLock()
-    {
-        foreach (var fighter in World.Current.FindAll<TarvtoPrefabmessageHanler>())
-        {
-            if (!fighter.isGrabbing && fighter != PlayerTarvHanler)
-                continue;
-            fighter.isGrabbing = false;
-            fighter.Grabbing(false);
-        }
-    }
+    private void EndSwordLock() => TarvtoPrefabmessageHanler.PartBlades(PlayerTarvHanler);
 
     protected override void EveryFrame()
     {

@@ -14,11 +14,26 @@ public partial class TarvtoPrefabmessageHanler
     {
         if (!isGrabbing)
             return;
-        Grabbing(true);
-        if (MyCombatant.Alive()?.combatant?.Status.IsEffectSet((int)StatusEffectID.SwordLock) == true)
-            return;
-        isGrabbing = false;
-        Grabbing(false);
+        if (StandsLocked && MyCombatant.Alive()?.combatant?.Status.IsEffectSet((int)StatusEffectID.SwordLock) == true)
+            Grabbing(true);
+        else
+            PartBlades();
+    }
+
+    /// <summary>Neither struck by a companion, nor dead, nor thrown.</summary>
+    private bool StandsLocked => MyAnimator.Alive()?.GetState() is "Tsubaseri" or "TsubaseriOther";
+
+    /// <summary>For both: who comes free must not find the other still held.</summary>
+    /// <param name="besides">Comes free whatever is known of him.</param>
+    public static void PartBlades(TarvtoPrefabmessageHanler? besides = null)
+    {
+        foreach (var fighter in World.Current.FindAll<TarvtoPrefabmessageHanler>())
+        {
+            if (!fighter.isGrabbing && fighter != besides)
+                continue;
+            fighter.isGrabbing = false;
+            fighter.Grabbing(false);
+        }
     }
 
     /// <summary>One frame of locked swords, or their end.</summary>
@@ -66,8 +81,8 @@ public partial class TarvtoPrefabmessageHanler
             fighter.Status.RemoveEffect((int)StatusEffectID.SwordLock, force: true, single: true);
             fighter.Animations.Stop((int)AnimationTypeID.SwordLock);
         }
-        // Both swords want room again; a throw makes its own.
-        if (MyAnimator.IsAlive() && MyAnimator.GetState() is not ("Nage" or "Nagerare"))
+        // Both swords want room again; a throw or a blow makes its own.
+        if (StandsLocked)
             WorldObject.Get<FightingSteps>()?.StepBack(0.4f);
         mover.Alive()?.MovementSpeed = PlayerSpeed;
         if (!IsPlayer)

@@ -356,6 +356,19 @@ public class DuelTests
         Assert.False(master.Status.StopMove || master.SpawnedObject!.Get<TarvtoPrefabmessageHanler>()!.isGrabbing);
     }
 
+    /// <summary>He cut and pushed at once, and went on pushing where nobody stood any more.</summary>
+    [Fact]
+    public void LockedBladesLeaveNoGreatCutAndPartWhenOneOfTheTwoIsStruck()
+    {
+        using var game = StartLocked(out var master);
+        var hero = Hero.SpawnedObject!.Get<StateAnimator>()!;
+        game.Press(Key.Space);
+        Assert.Equal("Tsubaseri", hero.GetState());
+        hero.Play("Damage");
+        Within(0.1f, static () => false);
+        Assert.False(Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock) || master.Status.StopMove);
+    }
+
     /// <summary>Short and quick beside the zone; a mere tap there cuts. Of a hand that is too slow comes neither.</summary>
     [Theory]
     [InlineData(0, 0, true, false)]
