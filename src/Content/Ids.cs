@@ -98,6 +98,9 @@ public enum StatusEffectID
 
     /// <summary>He has not answered the last blow: nobody lies open to him.</summary>
     Unanswered = 51,
+
+    /// <summary>A companion is at it, or in his way: he begins no blow.</summary>
+    Waiting,
 }
 
 public enum AbilityID

@@ -14,15 +14,9 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
         // One can't know which of both comes, and each wants another answer.
         [BattleAIID.Spearman] = Sees("Spearman", (NowAndThen(50), AbilityID.Sweep)),
-        [BattleAIID.Pair] = Sees("Pair",
-            // Nobody could answer both at once.
-            (Companion(StatusEffectID.Committed), Waits),
-            // Nor use an opening while the other strikes.
-            (Companion(StatusEffectID.Open), Waits),
-            // He would strike through his companion, unless the other stands between them.
-            ([IsFarther(0.7f), .. IsBehindCompanion(1.2f)], Waits)),
+        [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
         // Now and then he looks for the lock, unless that has just thrown him.
-        [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([IsNot(StatusEffectID.Wary), .. NowAndThen(30)], AbilityID.Press)),
+        [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([Is(StatusEffectID.Wary, false), .. NowAndThen(30)], AbilityID.Press)),
 
         // Who reaches nobody walks up first.
         [BattleAIID.BoardPupil] = new("Pupil on the board")
@@ -85,21 +79,10 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 
     private static BaseAICheckStep[] Enemy(StatusEffectID effect) => [new CheckStatusStep { targetType = BattleAITargetType.Enemy, req = [FightSteps.Has(effect)] }];
 
-    private static BaseAICheckStep[] Companion(StatusEffectID effect) => [new CheckStatusStep { targetExcludeSelf = true, req = [FightSteps.Has(effect)] }];
-
-    private static CheckStatusStep IsNot(StatusEffectID effect) => new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect, false)] };
+    private static CheckStatusStep Is(StatusEffectID effect, bool applied = true) => new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect, applied)] };
 
     private static BaseAICheckStep[] IsTaught() =>
         [new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] } }];
 
     private static BaseAICheckStep[] NowAndThen(float percent) => [new CheckChanceStep { chance = new(percent) }];
-
-    /// <param name="metres">From body to body.</param>
-    private static CheckDistanceStep IsFarther(float metres) => Distance(BattleAITargetType.Enemy, VariableValueCheck.IsGreater, metres);
-
-    private static BaseAICheckStep[] IsBehindCompanion(float metres) =>
-        [Distance(BattleAITargetType.Ally, VariableValueCheck.IsLess, metres), new CheckOrientationStep { targetExcludeSelf = true }];
-
-    private static CheckDistanceStep Distance(BattleAITargetType of, VariableValueCheck check, float metres) =>
-        new() { targetType = of, targetExcludeSelf = true, ignoreHeightDistance = true, check = check, value = new(metres) };
 }

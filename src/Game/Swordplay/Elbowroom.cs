@@ -1,17 +1,27 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a fighter who has companions: while he stands or walks he keeps so far from them that his blade doesn't meet theirs.</summary>
+/// <summary>
+/// On a fighter who has companions: one of them strikes at a time, and none through another. While he stands or walks he keeps so
+/// far from them that his blade doesn't meet theirs, and so far aside that nobody hides behind them.
+/// </summary>
 public class Elbowroom : Script
 {
     /// <summary>Metres between their middles.</summary>
     public float distance = 1.2f;
 
+    /// <summary>Degrees between them, as their opponent sees them. While one of them is far from him, that distance is enough.</summary>
+    public float spread = 60;
+
     /// <summary>Metres per second.</summary>
-    public float speed = 1.2f;
+    public float speed = 1.8f;
+
+    /// <summary>Metres from his blade's way to the middle of who is struck by it.</summary>
+    private const float Way = 0.5f;
 
     private List<Elbowroom> others = [];
 
@@ -19,24 +29,47 @@ public class Elbowroom : Script
 
     protected override void EveryFrame()
     {
-        if (!IsFree)
+        if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true } fighter
+            || WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is not { } opponent)
             return;
+        var (waits, isFree) = (false, !fighter.Status.StopMovement && WorldObject.Get<StateAnimator>()?.IsInState("Targeted") == true);
         foreach (var other in others)
-            if (other.IsAlive() && other.Stands)
-                Leave(other.Transform.Position);
+        {
+            // Nobody makes room for who lies on the ground.
+            if (!other.IsAlive() || ComponentHelper.GetCombatant(other.WorldObject) is not { Dead: false, Status: var status })
+                continue;
+            var (own, its) = (From(opponent, this), From(opponent, other));
+            // Nobody could answer both at once, nor use an opening while the other strikes.
+            waits |= status.IsEffectSet((int)StatusEffectID.Committed) || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
+            if (isFree)
+                GiveWay(own, its);
+        }
+        Show(fighter, waits);
     }
 
-    private void Leave(Vector3 place)
+    private static Vector3 From(WorldObject opponent, Elbowroom fighter) => (fighter.Transform.Position - opponent.Transform.Position) with { Y = 0 };
+
+    private static bool IsBetween(Vector3 own, Vector3 its) =>
+        Vector3.Dot(Maths.Normalize(own), its) is > 0 and var ahead && ahead < own.Length() && its.LengthSquared() - ahead * ahead < Way * Way;
+
+    private void GiveWay(Vector3 own, Vector3 its)
     {
-        var way = (Transform.Position - place) with { Y = 0 };
-        var missing = distance - way.Length();
-        if (missing > 0)
-            WorldObject.Get<CharacterMover>()?.Move(Maths.Normalize(way) * MathF.Min(missing, speed * Clock.Delta));
+        var apart = own - its;
+        // Round the opponent, by the shorter way.
+        var aside = new Vector3(-own.Z, 0, own.X) * (Vector3.Dot(new(-own.Z, 0, own.X), its) > 0 ? -1 : 1);
+        var wanted = MathF.Min(spread * Maths.ToRadians, distance / MathF.Min(own.Length(), its.Length()));
+        var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * MathF.Max(0, wanted - Maths.Angle(own, its) * Maths.ToRadians);
+        if (way != Vector3.Zero)
+            WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, speed * Clock.Delta / way.Length()));
     }
 
-    private bool IsFree => WorldObject.Get<StateAnimator>() is { } animator && animator.IsInState("Targeted")
-        && ComponentHelper.GetCombatant(WorldObject) is { Status.StopMovement: false };
-
-    /// <summary>Nobody makes room for who lies on the ground.</summary>
-    private bool Stands => ComponentHelper.GetCombatant(WorldObject) is { Dead: false };
+    private static void Show(Combatant fighter, bool waits)
+    {
+        if (waits == fighter.Status.IsEffectSet((int)StatusEffectID.Waiting))
+            return;
+        if (waits)
+            fighter.Status.AddEffect((int)StatusEffectID.Waiting, fighter);
+        else
+            fighter.Status.RemoveEffect((int)StatusEffectID.Waiting, force: true);
+    }
 }

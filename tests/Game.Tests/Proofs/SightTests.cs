@@ -96,8 +96,10 @@ public class SightTests
     {
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        foreach (var other in Fencer.Opponents)
-            other.AI.Blocked = true;
+        Ronin.AI.Blocked = true;
+        // Or he would stand before him.
+        foreach (var other in Fencer.Opponents.Where(static other => other != Ronin))
+            other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Within(2, () => false);
         Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.6f;
         Ronin.Status.AddEffect((int)StatusEffectID.Covered, Ronin, force: true);
@@ -409,6 +411,38 @@ public class SightTests
         Assert.True(Vector3.Distance(giant.SpawnedObject!.Transform.Position, twin.SpawnedObject!.Transform.Position) > 1.1f);
         twin.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
+    }
+
+    /// <summary>He lurked, and then struck through him.</summary>
+    [Fact]
+    public void WhoseCompanionComesBetweenBeginsNoBlow()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var (giant, twin) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
+        (giant.AI.Blocked, twin.AI.Blocked) = (true, true);
+        Within(4, () => false);
+        var hero = Hero.SpawnedObject!.Transform;
+        giant.Abilities.GetCurrentBaseAttack()!.AutoUse(giant);
+        Assert.False(Within(3, () => Animator(giant).IsInState("Raise"), () =>
+            twin.SpawnedObject!.Transform.Position = Vector3.Lerp(hero.Position, giant.SpawnedObject!.Transform.Position, 0.6f)));
+    }
+
+    /// <summary>Whoever stood behind couldn't be cut when he lay open, and his blows came out of the other one.</summary>
+    [Fact]
+    public void NeitherOfTwoCompanionsHidesBehindTheOther()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var fighters = Fencer.Opponents.ToArray();
+        foreach (var fighter in fighters)
+            fighter.AI.Blocked = true;
+        var hero = Hero.SpawnedObject!.Transform;
+        for (var i = 0; i < 2; i++)
+            fighters[i].SpawnedObject!.Transform.Position = hero.Position + hero.Forward * (2.2f - i);
+        Within(1.5f, () => false);
+        var ways = Array.ConvertAll(fighters, fighter => (fighter.SpawnedObject!.Transform.Position - hero.Position) with { Y = 0 });
+        Assert.InRange(Maths.Angle(ways[0], ways[1]), 50, 90);
     }
 
     /// <summary>Each would take the other for somebody in his way.</summary>
