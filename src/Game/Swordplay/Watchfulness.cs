@@ -26,7 +26,7 @@ public class Watchfulness : Script
         var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.IsLedAside == true;
         // Nor does a guard answer what it can't hold.
         var guards = status.IsEffectSet((int)StatusEffectID.Guard) && striker is not { CanBeStopped: false };
-        answer.Tick(Clock.Delta, striker != null, guards, leaps, walks);
+        answer.Tick(Clock.Delta, striker.IsAlive(), guards, leaps, walks);
         Show();
     }
 
