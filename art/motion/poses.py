@@ -59,14 +59,14 @@ SPEAR = pose(hips=(0.0, 0.04, -0.18), turn=-34, lean=5, chest=(-8, 2, 0), look=(
              left_foot=(0.12, 0.46, 0), left_step=(4, 0), right_foot=(-0.15, -0.22, 0), right_step=(-46, 6),
              grip=(-0.24, -0.02, 1.04), blade=(0.30, 0.94, 0.06), edge=(0, 0, -1))
 GUARD_SPEAR = pose(SPEAR, hips=(0.0, 0.03, -0.19), lean=3, chest=(-12, 0, 0), grip=(-0.28, 0.24, 1.32), blade=(0.95, 0.20, 0.14), edge=(0, 0.6, 1))
-# Held like that, long weapons would stand half a metre deep in the floor: the spear is set upright, the great sword hangs far out.
+# Held like that, long weapons would stand half a metre deep in the floor: both hang far out.
 OPENED_SPEAR = pose(SPEAR, hips=(0.0, 0.0, -0.15), lean=-2, chest=(4, -8, 0), look=(0, -4), hold=0, reach=0,
-                    grip=(-0.36, 0.08, 1.00), blade=(-0.40, -0.08, 0.91), edge=(0, 1, 0), left=(0.34, 0.22, 0.94))
+                    grip=(-0.36, 0.10, 1.12), blade=(-0.84, -0.10, -0.50), edge=(0, 1, 0), left=(0.36, 0.14, 0.92))
 # Great sword: rests behind the right shoulder; every blow swings the man as much as the man the blade.
 GREAT = pose(MIDDLE, hips=(-0.02, 0.0, -0.19), turn=6, lean=6, chest=(-26, 2, -3), reach=-0.24, right_foot=(-0.20, 0.34, 0), left_foot=(0.20, -0.20, 0),
              grip=(-0.20, 0.24, 1.30), blade=(-0.42, -0.62, 0.66), edge=(-0.1, 0.8, 0.6), flare=(24, 4))
 OPENED_GREAT = pose(GREAT, hips=(0.0, 0.0, -0.15), lean=-2, chest=(2, -9, 0), look=(0, -4), hold=0, reach=0,
-                    grip=(-0.38, 0.18, 0.98), blade=(-0.84, 0.48, -0.24), edge=(-0.2, -0.1, -0.95), left=(0.38, 0.10, 0.92), flare=(0, 0))
+                    grip=(-0.42, 0.04, 1.02), blade=(-0.62, -0.52, -0.58), edge=(-0.4, 0.1, -0.9), left=(0.38, 0.10, 0.92), flare=(0, 0))
 # Two short blades: low and narrow, one ahead, one ready behind it.
 TWIN = pose(MIDDLE, hips=(0.0, 0.03, -0.23), turn=20, lean=12, chest=(-14, 6, 0), hold=0, right_foot=(-0.12, 0.36, 0), left_foot=(0.14, -0.18, 0), left_step=(30, 24),
             grip=(-0.16, 0.44, 1.16), blade=(0.22, 0.80, 0.56), left=(0.26, 0.24, 1.08), left_blade=(-0.45, 0.72, 0.52))

@@ -109,8 +109,7 @@ class Machine:
         stance = self.state(STANCE, self.steps(), blendX="DirectionSpeed", blendY="Speed", transitions=on("Idle", "False"))
         idle = self.state("Idle", [(clip, speed) for clip, _, speed in walks], blendX="Forward", transitions=on(STANCE, "True"))
         states = [stance, idle]
-        if not self.of_player:
-            states += self.raised_blows()
+        states += [self.single("Stumble")] if self.of_player else self.raised_blows()
         if self.family == "":
             pace = {"ease": OUT_OF_CUT} if self.of_player else {"speed": 0.5}
             states += [self.numbered("Attack", "Cut", "Atkid", **pace), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),

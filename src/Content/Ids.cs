@@ -335,4 +335,7 @@ public static class Distances
 {
     /// <summary>Between the middles of two fighters: from here on no cut arrives, nor anybody who steps in with one.</summary>
     public const float OutOfReach = 3;
+
+    /// <summary>Between the same: a kick lands up to here.</summary>
+    public const float Kick = 1.06f;
 }

@@ -27,6 +27,13 @@ for name, side, ahead in ("Left", 1, 0), ("Right", -1, 0), ("Forward", 0, 1), ("
             right_foot=(-0.13 + side * 0.05, 0.40 + ahead * 0.05, 0), left_foot=(0.15 + side * 0.05, -0.20 + ahead * 0.05, 0)),
          at(0.5, MIDDLE), ahead=0, way=[-side, ahead], stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "SideStep")])
 
+# Out of breath: half a step, and the knees give way.
+clip("Stumble", MIDDLE,
+     at(0.10, hips=(0.01, 0.04, -0.18), lean=12, right_foot=(-0.18, 0.46, 0)),
+     at(0.24, hips=(0.01, 0.10, -0.36), lean=30, chest=(-4, 22, 0), look=(0, 16), grip=(-0.06, 0.40, 0.98), blade=(-0.25, 0.86, -0.44), left_step=(28, 30)),
+     at(0.46, hips=(0.01, 0.08, -0.33), lean=27, chest=(-4, 18, 0)),
+     at(0.78, MIDDLE), ahead=0, stance="StanceMiddle", events=[(0.05, "AttackSoundOn", "Cloth"), (0.22, "AttackSoundOn", "Cloth")])
+
 # The rear leg drives through the middle; the blade is drawn aside to make room.
 clip("Kick", MIDDLE,
      at(0.14, hips=(-0.05, 0.06, -0.10), turn=4, lean=-2, chest=(-16, 2, 0), grip=(-0.20, 0.28, 1.12), blade=(-0.35, 0.45, 0.82),

@@ -3,7 +3,7 @@ the blow itself, as swift as any cut, after which the blade stays down for a whi
 
 from clip import ARRIVES, QUICK, at, clip, moment, pose
 from cuts import BLOWS, blow
-from poses import GREAT, MIDDLE, SPEAR, TWIN
+from poses import GREAT, MIDDLE, OPENED_SPEAR, SPEAR, TWIN
 
 
 def raised(name, ready, seconds, wound, sound, **more):
@@ -32,19 +32,22 @@ for stroke in 1, 2, 3, 7, 8:
          at(0.78, hips=(0.01, 0.06, -0.15), right_foot=(-0.13, 0.47, 0.02)), at(1.0, MIDDLE, edge=None),
          cut=(0.0, 0.09), meets=ARRIVES, ahead=0.2, rate=QUICK, stroke=stroke, stance="StanceMiddle", events=[(0.0, "AttackSoundOn", "Shixtu")])
 
-# The spear is drawn back beside the head, and for a moment its point stands still.
+# The spear rises over his head, aslant, stabs down at who stands there, and is back at once: left there, its point would seem to stand in
+# whoever has stepped aside, for the camera sees both from the side.
 LUNGE = dict(left_foot=(0.12, 0.74, 0), hips=(0.0, 0.28, -0.28))
-DRAWN = dict(hips=(0.0, -0.10, -0.22), turn=-52, lean=-4, chest=(-18, -6, 0), grip=(-0.28, -0.10, 1.40), blade=(0.24, 0.94, -0.16), reach=0.56, flare=(24, 6))
+DRAWN = dict(hips=(0.0, -0.08, -0.12), turn=-46, lean=-6, chest=(-14, -12, 0), grip=(-0.16, -0.06, 1.88), blade=(0.10, 0.92, -0.36), edge=(0, 0.36, 0.93), reach=0.56, flare=(30, 20))
 begun = raised("SpearRaise1", SPEAR, 0.6, DRAWN, "Cloth", weapon="spear", stance="SpearStance")
 clip("SpearBlow1", begun,
-     at(0.16, DRAWN), at(0.28, LUNGE, turn=-12, lean=14, chest=(10, 4, 0), grip=(-0.06, 0.40, 1.20), blade=(0.07, 0.99, 0.03), reach=0.18, flare=(0, 0)),
-     at(0.70, LUNGE, lean=15), at(0.95, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(1.2, SPEAR),
+     at(0.16, DRAWN), at(0.28, LUNGE, turn=-12, lean=22, chest=(10, 10, 0), grip=(-0.06, 0.46, 1.14), blade=(0.05, 0.80, -0.58), edge=(-0.85, 0.3, 0.43), reach=0.18, flare=(0, 0)),
+     at(0.38, {name: OPENED_SPEAR[name] for name in ("chest", "grip", "blade", "edge", "left", "hold")}, hips=(0.0, 0.22, -0.16), turn=-20, lean=6),
+     at(0.70, hips=(0.0, 0.21, -0.17)), at(0.95, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(1.2, SPEAR),
      cut=(0.16, 0.28), rate=QUICK, weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu"), (0.17, "AttackSoundOn", "KazeKiri")])
-# Who comes too near is swept away: the shaft swings out wide to the side first.
-SWUNG = dict(hips=(-0.04, -0.04, -0.22), turn=-60, lean=2, chest=(-24, 2, 0), grip=(-0.26, -0.08, 1.16), blade=(-0.72, 0.66, 0.10), edge=(0.6, 0.8, 0), reach=0.36)
-begun = raised("SpearRaise2", SPEAR, 0.6, SWUNG, "Cloth", weapon="spear", stance="SpearStance")
+# Who comes too near is swept away: the shaft is swung far back first, where his own body doesn't hide it.
+BACK = dict(hips=(-0.04, -0.08, -0.22), turn=-64, lean=2, chest=(-30, 0, 0), grip=(-0.36, -0.16, 1.20), blade=(-0.55, -0.80, 0.22), edge=(0.8, -0.6, 0), hold=0, left=(0.20, 0.46, 1.30))
+SWUNG = dict(hips=(-0.04, -0.04, -0.22), turn=-60, lean=2, chest=(-24, 2, 0), grip=(-0.26, -0.08, 1.16), blade=(-0.72, 0.66, 0.10), edge=(0.6, 0.8, 0), reach=0.36, hold=1)
+begun = raised("SpearRaise2", SPEAR, 0.6, BACK, "Cloth", weapon="spear", stance="SpearStance")
 clip("SpearBlow2", begun,       # dangerous at the same moments as the thrust, since both are one state
-     at(0.16, SWUNG), at(0.22, hips=(0.0, 0.12, -0.27), turn=-24, lean=10, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.08), blade=(0.10, 0.98, -0.12), edge=(1, 0, 0), reach=0.34,
+     at(0.06, BACK), at(0.16, SWUNG), at(0.22, hips=(0.0, 0.12, -0.27), turn=-24, lean=10, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.08), blade=(0.10, 0.98, -0.12), edge=(1, 0, 0), reach=0.34,
         left_foot=(0.12, 0.56, 0)),
      at(0.28, hips=(0.04, 0.12, -0.28), turn=10, chest=(20, 6, 0), grip=(-0.12, 0.16, 1.06), blade=(0.82, 0.54, -0.14), edge=(0.5, -0.8, 0)),
      at(0.75, turn=12), at(1.2, SPEAR),
@@ -72,14 +75,15 @@ clip("GreatBlow1", begun,
 
 # Two cuts in one breath: the right hand across, and the left one after it.
 DASH = dict(right_foot=(-0.12, 0.56, 0), hips=(0.0, 0.20, -0.27))
-SPREAD = dict(hips=(0.0, -0.02, -0.25), turn=6, chest=(-34, 0, 0), grip=(-0.46, 0.10, 1.58), flare=(30, 10), **blow(2, 95),
-              left=(0.44, 0.10, 1.40), left_blade=(0.75, 0.1, 0.66), left_edge=(0.2, 1, 0.1))
+# Both rise over his head and part there, one ahead and one behind: so they stand against the sky for whoever looks, and from wherever.
+SPREAD = dict(hips=(0.0, -0.02, -0.16), turn=6, lean=0, chest=(-14, -12, 0), grip=(-0.28, 0.02, 1.90), flare=(34, 34), blade=(-0.45, -0.45, 0.78), edge=(0.2, 0.8, 0.6),
+              left=(0.30, 0.16, 1.86), left_blade=(0.45, 0.45, 0.78), left_edge=(0.2, 1, -0.5))
 twin = dict(weapon="short", leftWeapon="short", stance="TwinStance")
 begun = raised("TwinRaise1", TWIN, 0.45, SPREAD, "Cloth", **twin)
 clip("TwinBlow1", begun,
      at(0.06, DASH, turn=22, chest=(0, 8, 0), grip=(-0.04, 0.56, 1.24), flare=(0, 0), **blow(2, 10)),
      at(0.11, DASH, turn=28, chest=(6, 10, 0), grip=(0.10, 0.46, 1.00), **blow(2, -40)),
-     at(0.26, DASH, turn=30, chest=(10, 4, 0), left=(0.42, 0.16, 1.46), left_blade=(0.5, -0.3, 0.8), left_edge=(0.2, 1, 0.1)),
+     at(0.26, DASH, turn=30, chest=(10, 4, 0), left=(0.36, 0.12, 1.74), left_blade=(0.5, -0.3, 0.8), left_edge=(0.2, 1, 0.1)),
      at(0.38, turn=6, chest=(-20, 12, 0), left=(0.02, 0.56, 1.22), left_blade=(0.0, 1, 0.1), left_edge=(-0.7, 0, -0.7), grip=(0.02, 0.30, 0.98)),
      at(0.44, turn=0, chest=(-30, 12, 0), left=(-0.14, 0.46, 1.02), left_blade=(-0.6, 0.6, -0.45), left_edge=(-0.6, -0.3, -0.7), grip=(-0.16, 0.22, 1.0)),
      at(0.75, hips=(0.0, 0.14, -0.26)), at(1.05, TWIN, edge=None, left_edge=None), cut=(0.0, 0.11), meets=ARRIVES, ahead=0.2, **twin,

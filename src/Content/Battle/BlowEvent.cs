@@ -62,7 +62,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         Tell("StepUp", 1f), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
         // His foot is there.
         Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
-        new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(1.06f), nextFail = To("is over") },
+        new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.Kick), nextFail = To("is over") },
         Tell("SetAtkAngleToCombatant"), new CalculateStep(), Tell("FootLands"),
         // A finger that rests would raise the guard again at once.
         Give(StatusEffectID.Staggered, Struck), Tell("StepBack", 0.75f, Struck),

@@ -76,7 +76,7 @@ internal sealed record Blow(string Name)
         {
             Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.4f, Step = 0.15f, Room = 1.7f,
         },
-        // From right to left, out of the hip.
+        // From right to left, from a spear swung back.
         [AbilityID.Sweep] = new("sweep")
         {
             Harm = 30, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f,

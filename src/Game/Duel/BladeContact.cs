@@ -84,9 +84,6 @@ public class BladeContact : Script
 
     private bool Thrusts => blow.EndsWith(Thrust, StringComparison.Ordinal);
 
-    /// <summary>A thrust has met nobody. Were it held, its point would seem to stand in whoever is before it for the camera.</summary>
-    public bool HasThrustPast => Thrusts && WorldObject.Get<BladeTrail>() is { HasMissed: true };
-
     /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
     private float Angle
     {

@@ -25,6 +25,9 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Pixels beyond which a flick leads no farther.</summary>
     private const float LongestStep = 150;
 
+    /// <summary>The share of that way for which he has breath when he has just leapt.</summary>
+    private const float Stumble = 0.4f;
+
     private StateAnimator? animator;
     private CharacterMover? mover;
 
@@ -131,21 +134,22 @@ public class CNCameraRelativeSetup : Script
             stepParticle.Play();
             CallLater(nameof(EndParticles), 0.3f);
         }
-        var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * 0.0625f;
+        var fighter = ComponentHelper.GetCombatant(WorldObject);
+        var watch = WorldObject.Get<Watchfulness>();
+        var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
+        var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * (isWinded ? Stumble : 1) * 0.0625f;
         // A leap is seen and heard, but breaks off no cut.
         if (animator.IsAlive() && animator.IsInState("Targeted") && WorldObject.Get<FightingSteps>() is { } steps)
-            steps.ShowLeap(Transform.DirectionToLocal(goal));
+            steps.ShowLeap(Transform.DirectionToLocal(goal), isWinded);
         else
-            WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn("SideStep");
+            WorldObject.Get<TarvtoPrefabmessageHanler>()?.AttackSoundOn(isWinded ? "Cloth" : "SideStep");
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
-        if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
+        if (fighter == null)
             return;
-        var watch = WorldObject.Get<Watchfulness>();
-        // Out of breath he only stays so.
-        var isWinded = fighter.Status.IsEffectSet((int)StatusEffectID.Winded) && watch?.MustLeap != true;
         // Back or ahead is no way out of a blow's line.
         if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || MathF.Abs(delta.Y) > MathF.Abs(delta.X))
             watch?.LeapsForNothing();
+        // Out of breath he only stays so.
         if (isWinded)
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))

@@ -36,9 +36,6 @@ public class EnemyAnimationController : Script
 
     private const int Arms = 1;
 
-    /// <summary>The share of a blow after which the blade no longer presses down.</summary>
-    private const float BlowOver = 0.45f;
-
     /// <summary>Arms that strike neither cover him nor lie open.</summary>
     private static void ShowArms(StateAnimator animator, Combatant fighter)
     {
@@ -46,9 +43,8 @@ public class EnemyAnimationController : Script
         if (shown is not ("Empty" or "Covered" or "Rests"))
             return;
         var status = fighter.Status;
-        var strikes = status.IsEffectSet((int)StatusEffectID.Committed) || animator.IsInState("Blow") && animator.GetStateTime() < BlowOver
-            && fighter.SpawnedObject!.Get<BladeContact>() is not { HasThrustPast: true };
-        var wanted = strikes ? "Empty" : status.IsEffectSet((int)StatusEffectID.Covered) ? "Covered" : status.IsEffectSet((int)StatusEffectID.Open) ? "Rests"
+        var wanted = status.IsEffectSet((int)StatusEffectID.Committed) ? "Empty"
+            : status.IsEffectSet((int)StatusEffectID.Covered) ? "Covered" : status.IsEffectSet((int)StatusEffectID.Open) ? "Rests"
             : animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter) ? "Covered" : "Empty";
         if (shown != wanted)
             animator.Play(wanted, Arms);

@@ -18,9 +18,6 @@ public class BladeTrail : Script
     /// <summary>His cut has reached a body or a blade.</summary>
     public void Meet() => met = Clock.Now;
 
-    /// <summary>His last cut is over, and has reached nothing.</summary>
-    public bool HasMissed => cutting == 0 && met < begun;
-
     /// <summary>The one in his right hand.</summary>
     public Blade? Blade
     {

@@ -38,11 +38,11 @@ public class FightingSteps : Script
         Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.4f);
     }
 
-    /// <summary>On the spot; something else carries him.</summary>
-    public void ShowLeap(Vector3 way)
+    /// <summary>On the spot; something else carries him. Without breath the player only stumbles.</summary>
+    public void ShowLeap(Vector3 way, bool isWinded = false)
     {
         var side = MathF.Abs(way.X) > MathF.Abs(way.Z) ? way.X < 0 ? "Left" : "Right" : way.Z > 0 ? "Forward" : "Back";
-        WorldObject.InChildren<StateAnimator>()?.Play("SideStep" + side);
+        WorldObject.InChildren<StateAnimator>()?.Play(isWinded ? "Stumble" : "SideStep" + side);
     }
 
     /// <summary>He leaps back, or is thrown there.</summary>
@@ -60,11 +60,21 @@ public class FightingSteps : Script
             StepBack(metres - ((other.Transform.Position - Transform.Position) with { Y = 0 }).Length());
     }
 
-    /// <summary>Quickly, and from as far as he has leapt back, to where the other stood then: who has walked aside is gone.</summary>
+    /// <summary>Metres between his middle and that of somebody whom his foot has missed: nearer, it would seem to go through her.</summary>
+    private const float Missed = 1.6f;
+
+    /// <summary>Quickly, and from as far as he has leapt back, to where the other stood then. Who has stepped aside sees him kick the air before her.</summary>
     /// <param name="apart">Metres that are left between him and that place.</param>
     public void StepUp(float apart)
     {
-        if ((aim - Transform.Position) with { Y = 0 } is var way && way.Length() - apart is > 0 and var missing)
-            Push.Away(WorldObject, Maths.Normalize(way) * MathF.Min(missing, 1.6f), seconds: 0.22f);
+        if (Opponent.Alive() is not { } other)
+            return;
+        var (way, now) = ((aim - Transform.Position) with { Y = 0 }, (other.Transform.Position - Transform.Position) with { Y = 0 });
+        var missing = MathF.Min(way.Length() - apart, 1.6f);
+        way = Maths.Normalize(way);
+        if (ComponentHelper.GetCombatant(other)?.Status.IsEffectSet((int)StatusEffectID.SideStep) == true || (now - way * missing).Length() >= Distances.Kick)
+            missing = MathF.Min(missing, now.Length() - Missed);
+        if (missing > 0)
+            Push.Away(WorldObject, way * missing, seconds: 0.22f);
     }
 }

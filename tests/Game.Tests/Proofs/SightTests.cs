@@ -243,7 +243,7 @@ public class SightTests
 
     /// <summary>Held out, its point would seem to stand in her for the camera.</summary>
     [Fact]
-    public void AThrustThatHasMissedIsLiftedAtOnce()
+    public void AThrustThatHasMissedIsDrawnBackAtOnce()
     {
         using var game = Start("level2");
         Assert.True(Within(10, () => Thrusts(Ronin)));
@@ -253,7 +253,7 @@ public class SightTests
         Assert.True(Within(1, () => Animator(Ronin).IsInState("Blow")));
         Assert.True(Within(0.5f, () => Animator(Ronin).IsInState("Rests", 1)));
         Within(0.12f, () => false);
-        Assert.True(Blade.Of(Ronin.SpawnedObject!)!.Value.Point.Y > 1.3f);
+        Assert.True(Ronin.SpawnedObject!.Transform.PointToLocal(Blade.Of(Ronin.SpawnedObject)!.Value.Point).Z < 0.8f);
         Assert.Equal(life, Health(Hero));
     }
 
@@ -273,6 +273,26 @@ public class SightTests
         Assert.True(Within(0.1f, () => Animator(Hero).IsInState("Attack")));
         Flick(-100);
         Assert.True(Animator(Hero).IsInState("Attack"));
+    }
+
+    [Fact]
+    public void WhoLeapsOutOfBreathIsSeenToStumble()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        var leapt = Leaps("SideStepLeft");
+        Hero.Status.AddEffect((int)StatusEffectID.Winded, Hero, force: true);
+        Assert.InRange(Leaps("Stumble"), 0.05f, leapt * 0.6f);
+
+        static float Leaps(string state)
+        {
+            var from = Hero.SpawnedObject!.Transform.Position;
+            Flick(-100);
+            Assert.True(Within(0.1f, () => Animator(Hero).IsInState(state)));
+            Assert.True(Within(1, () => Animator(Hero).IsInState("Targeted")));
+            return Vector3.Distance(from, Hero.SpawnedObject.Transform.Position);
+        }
     }
 
     /// <summary>Beside the sword zone.</summary>
