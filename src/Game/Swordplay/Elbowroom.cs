@@ -14,14 +14,14 @@ public class Elbowroom : Script
     /// <summary>Metres between their middles.</summary>
     public float distance = 1.2f;
 
-    /// <summary>Degrees between them, as their opponent sees them. While one of them is far from him, that distance is enough.</summary>
-    public float spread = 60;
+    /// <summary>Degrees between them, as their opponent sees them once one of them has come near him.</summary>
+    public float spread = 75;
 
     /// <summary>Metres per second.</summary>
     public float speed = 1.8f;
 
-    /// <summary>Metres from his blade's way to the middle of who is struck by it.</summary>
-    private const float Way = 0.5f;
+    /// <summary>Metres from his blade's way to the middle of who is struck by it, and within which somebody is near.</summary>
+    private const float Way = 0.5f, Near = 2;
 
     private List<Elbowroom> others = [];
 
@@ -57,8 +57,8 @@ public class Elbowroom : Script
         var apart = own - its;
         // Round the opponent, by the shorter way.
         var aside = new Vector3(-own.Z, 0, own.X) * (Vector3.Dot(new(-own.Z, 0, own.X), its) > 0 ? -1 : 1);
-        var wanted = MathF.Min(spread * Maths.ToRadians, distance / MathF.Min(own.Length(), its.Length()));
-        var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * MathF.Max(0, wanted - Maths.Angle(own, its) * Maths.ToRadians);
+        var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (spread - Maths.Angle(own, its)) * Maths.ToRadians : 0;
+        var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * MathF.Max(0, hidden);
         if (way != Vector3.Zero)
             WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, speed * Clock.Delta / way.Length()));
     }

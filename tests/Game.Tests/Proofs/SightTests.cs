@@ -462,7 +462,7 @@ public class SightTests
             fighters[i].SpawnedObject!.Transform.Position = hero.Position + hero.Forward * (2.2f - i);
         Within(1.5f, () => false);
         var ways = Array.ConvertAll(fighters, fighter => (fighter.SpawnedObject!.Transform.Position - hero.Position) with { Y = 0 });
-        Assert.InRange(Maths.Angle(ways[0], ways[1]), 50, 90);
+        Assert.InRange(Maths.Angle(ways[0], ways[1]), 60, 100);
     }
 
     /// <summary>Each would take the other for somebody in his way.</summary>
