@@ -15,7 +15,7 @@ public class Elbowroom : Script
     public float distance = 1.2f;
 
     /// <summary>Degrees between them, as their opponent sees them once one of them has come near him.</summary>
-    public float spread = 75;
+    public float spread = 67;
 
     /// <summary>Metres per second.</summary>
     public float speed = 1.8f;
