@@ -83,10 +83,10 @@ internal sealed record Blow(string Name)
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
-            Harm = 13, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
+            Harm = 17, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
-        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 12, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
+        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 14, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 18, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },

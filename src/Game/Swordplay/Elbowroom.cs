@@ -20,10 +20,19 @@ public class Elbowroom : Script
     /// <summary>Metres per second.</summary>
     public float speed = 1.8f;
 
+    /// <summary>Metres to an opponent at whom another strikes: who steps aside from that doesn't run into him.</summary>
+    public float aloof = 2.2f;
+
     /// <summary>Metres from his blade's way to the middle of who is struck by it, and within which somebody is near.</summary>
     private const float Way = 0.5f, Near = 2;
 
+    /// <summary>Metres for which nobody leaps.</summary>
+    private const float Gap = 0.3f;
+
     private List<Elbowroom> others = [];
+
+    /// <summary>He leaves the one who strikes room, and doesn't walk in.</summary>
+    private bool standsBack;
 
     protected override void WhenStarted() => others = World.Current.FindAll<Elbowroom>().FindAll(other => other != this);
 
@@ -32,18 +41,23 @@ public class Elbowroom : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true } fighter
             || WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is not { } opponent)
             return;
-        var (waits, isFree) = (false, !fighter.Status.StopMovement && WorldObject.Get<StateAnimator>()?.IsInState("Targeted") == true);
+        var (waits, strikes, isFree) = (false, false, !fighter.Status.StopMovement && WorldObject.Get<StateAnimator>()?.IsInState("Targeted") == true);
         foreach (var other in others)
         {
             // Nobody makes room for who lies on the ground.
             if (!other.IsAlive() || ComponentHelper.GetCombatant(other.WorldObject) is not { Dead: false, Status: var status })
                 continue;
             var (own, its) = (From(opponent, this), From(opponent, other));
+            strikes |= status.IsEffectSet((int)StatusEffectID.Committed);
             // Nobody could answer both at once, nor use an opening while the other strikes.
-            waits |= status.IsEffectSet((int)StatusEffectID.Committed) || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
+            waits |= strikes || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
             if (isFree)
                 GiveWay(own, its);
         }
+        if (strikes != standsBack)
+            fighter.MoveAI.Alive()?.blocked = standsBack = strikes;
+        if (strikes && isFree && aloof - From(opponent, this).Length() is > Gap and var missing)
+            WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
         Show(fighter, waits);
     }
 

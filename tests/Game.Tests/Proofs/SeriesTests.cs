@@ -31,7 +31,7 @@ public class SeriesTests
     [InlineData("level1", "beginner", 7, 18)]
     [InlineData("level1", "able", 17, 20)]
     [InlineData("level2", "flails", 0, 0)]
-    [InlineData("level2", "beginner", 10, 19)]
+    [InlineData("level2", "beginner", 8, 19)]
     [InlineData("level2", "able", 17, 20)]
     [InlineData("level3", "flails", 0, 0)]
     [InlineData("level3", "beginner", 7, 16)]

@@ -465,6 +465,21 @@ public class SightTests
         Assert.InRange(Maths.Angle(ways[0], ways[1]), 60, 100);
     }
 
+    /// <summary>Else whoever steps aside from the great sword runs into him, and is struck.</summary>
+    [Fact]
+    public void WhoseCompanionStrikesStandsBack()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var (giant, twin) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
+        twin.AI.Blocked = true;
+        Assert.True(Within(20, () => Animator(giant).IsInState("Raise")));
+        var hero = Hero.SpawnedObject!.Transform;
+        twin.SpawnedObject!.Transform.Position = hero.Position + hero.Right;
+        Within(0.9f, () => false);
+        Assert.InRange(Vector3.Distance(twin.SpawnedObject!.Transform.Position, hero.Position), 2, 2.5f);
+    }
+
     /// <summary>Each would take the other for somebody in his way.</summary>
     [Fact]
     public void WhoStandsBetweenTheTwoIsStruck()
