@@ -94,15 +94,19 @@ public class CNCameraRelativeSetup : Script
     private Vector3 Straight(Vector3 way, bool pushes)
     {
         // Between two he steps aside from the one who strikes, though the other may be nearer.
-        if ((WorldObject.Get<Watchfulness>()?.Striker.Alive() ?? WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive()) is not { } opponent)
+        if (Opponent is not { } opponent)
             return way;
         var between = (opponent.Transform.Position - Transform.Position) with { Y = 0 };
         var towards = Maths.Normalize(between);
         // Neither side leads to him: the camera looks aslant at both, and one of them would end before his weapon.
         if (WalksAside)
-            return Maths.Normalize(way - towards * Vector3.Dot(way, towards)) * way.Length();
+            return Across(way, towards);
         return between.Length() < 1.2f && pushes ? towards * way.Length() : way;
     }
+
+    [Living] private WorldObject? Opponent => WorldObject.Get<Watchfulness>()?.Striker.Alive() ?? WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive();
+
+    private static Vector3 Across(Vector3 way, Vector3 towards) => Maths.Normalize(way - towards * Vector3.Dot(way, towards)) * way.Length();
 
     /// <summary>A stick is never quite level; a thumb that means the side keeps it below this slope.</summary>
     private const float Level = 0.3f;
@@ -138,6 +142,10 @@ public class CNCameraRelativeSetup : Script
         var watch = WorldObject.Get<Watchfulness>();
         var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
         var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * (isWinded ? Stumble : 1) * 0.0625f;
+        var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X);
+        // It leads as far aside as the keys do, but no hand flicks as level as they are.
+        if (isAside && Opponent is { } opponent)
+            goal = Across(goal, Maths.Normalize((opponent.Transform.Position - Transform.Position) with { Y = 0 }));
         // A leap is seen and heard, but breaks off no cut.
         if (animator.IsAlive() && animator.IsInState("Targeted") && WorldObject.Get<FightingSteps>() is { } steps)
             steps.ShowLeap(Transform.DirectionToLocal(goal), isWinded);
@@ -147,7 +155,7 @@ public class CNCameraRelativeSetup : Script
         if (fighter == null)
             return;
         // Back or ahead is no way out of a blow's line.
-        if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || MathF.Abs(delta.Y) > MathF.Abs(delta.X))
+        if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || !isAside)
             watch?.LeapsForNothing();
         // Out of breath he only stays so.
         if (isWinded)
