@@ -39,8 +39,32 @@ public class ClearSight : Script
             aside = Maths.MoveTowards(aside, seen < 0 ? -farthest : farthest, speed * Clock.Delta);
         else if (MathF.Abs(seen) > gap * 1.8f)
             aside = Maths.MoveTowards(aside, 0, speed / 4 * Clock.Delta);
-        camera.Offset = offset + Vector3.UnitX * aside;
+        camera.Offset = Vector3.Transform(offset + Vector3.UnitX * aside, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn(followed)));
     }
+
+    /// <summary>Degrees a second: whoever runs through between two turns the picture no faster than he turns himself.</summary>
+    private const float Fastest = 150;
+
+    /// <summary>Degrees from north, to the middle between all opponents.</summary>
+    private float? heading;
+
+    /// <summary>Radians from where the fighter looks to the middle between his opponents: the picture rests while he turns from one to the other.</summary>
+    private float Turn(Transform followed)
+    {
+        var middle = Vector3.Zero;
+        foreach (var opponent in opponents)
+            if (!opponent.Dead && opponent.SpawnedObject.IsAlive())
+                middle += Maths.Normalize((opponent.SpawnedObject.Transform.Position - followed.Position) with { Y = 0 });
+        // One alone he faces himself.
+        if (opponents.Count < 2 || middle == Vector3.Zero)
+            return 0;
+        var wanted = Heading(middle);
+        var most = Fastest * Clock.Delta;
+        heading = heading is { } now ? now + Math.Clamp(Maths.DeltaAngle(now, wanted), -most, most) : wanted;
+        return (heading.Value - Heading(followed.Forward)) * Maths.ToRadians;
+    }
+
+    private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
     /// <summary>How far to his right, beside him, the opponent appears who is most hidden.</summary>
     private float Nearest(Transform followed)

@@ -29,6 +29,9 @@ public class Elbowroom : Script
     /// <summary>Metres for which nobody leaps.</summary>
     private const float Gap = 0.3f;
 
+    /// <summary>Degrees between them beyond which one of them would leave the picture.</summary>
+    private const float Widest = 100;
+
     private List<Elbowroom> others = [];
 
     /// <summary>He leaves the one who strikes room, and doesn't walk in.</summary>
@@ -55,10 +58,21 @@ public class Elbowroom : Script
                 GiveWay(own, its);
         }
         if (strikes != standsBack)
-            fighter.MoveAI.Alive()?.blocked = standsBack = strikes;
+        {
+            standsBack = strikes;
+            fighter.MoveAI.Alive()?.blocked = strikes;
+        }
         if (strikes && isFree && aloof - From(opponent, this).Length() is > Gap and var missing)
             WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
         Show(fighter, waits);
+    }
+
+    /// <summary>At once: his companion may begin within the same frame.</summary>
+    public void BeginBlow()
+    {
+        foreach (var other in others)
+            if (other.IsAlive() && ComponentHelper.GetCombatant(other.WorldObject) is { Dead: false } fighter)
+                Show(fighter, waits: true);
     }
 
     private static Vector3 From(WorldObject opponent, Elbowroom fighter) => (fighter.Transform.Position - opponent.Transform.Position) with { Y = 0 };
@@ -71,8 +85,9 @@ public class Elbowroom : Script
         var apart = own - its;
         // Round the opponent, by the shorter way.
         var aside = new Vector3(-own.Z, 0, own.X) * (Vector3.Dot(new(-own.Z, 0, own.X), its) > 0 ? -1 : 1);
-        var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (spread - Maths.Angle(own, its)) * Maths.ToRadians : 0;
-        var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * MathF.Max(0, hidden);
+        var angle = Maths.Angle(own, its);
+        var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (Math.Clamp(angle, spread, Widest) - angle) * Maths.ToRadians : 0;
+        var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * hidden;
         if (way != Vector3.Zero)
             WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, speed * Clock.Delta / way.Length()));
     }

@@ -465,6 +465,20 @@ public class SightTests
         Assert.InRange(Maths.Angle(ways[0], ways[1]), 60, 100);
     }
 
+    /// <summary>Nobody could answer both.</summary>
+    [Fact]
+    public void OfTwoCompanionsOnlyOneBeginsEvenInTheSameFrame()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        foreach (var opponent in Fencer.Opponents)
+            opponent.AI.Blocked = true;
+        Within(4, () => false);
+        foreach (var opponent in Fencer.Opponents)
+            opponent.SpawnedObject!.Send("BeginBlow", "");
+        Assert.All(Fencer.Opponents, static opponent => Assert.True(opponent.Status.IsEffectSet((int)StatusEffectID.Waiting)));
+    }
+
     /// <summary>Else whoever steps aside from the great sword runs into him, and is struck.</summary>
     [Fact]
     public void WhoseCompanionStrikesStandsBack()
