@@ -162,11 +162,8 @@ public enum AbilityID
     /// <summary>With the foot, against who waits behind his guard.</summary>
     Kick,
 
-    /// <summary>The same, out of a cut that he has caught.</summary>
-    KickBack = 57,
-
     /// <summary>A blow for who has never caught one.</summary>
-    SlowBlow,
+    SlowBlow = 58,
 }
 
 public enum AbilityTypeID

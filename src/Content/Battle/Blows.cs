@@ -60,16 +60,12 @@ internal sealed record Blow(string Name)
     // One plain cut at a time, from above or from a side.
     private static readonly Blow cut = new("ronin-blow") { Lurks = 1.6f, Ways = [1, 2, 3, 7, 8], Raise = 0.65f, Rests = 1.5f };
 
-    private static readonly Blow kick = new("kick") { Kicks = true, Harm = 22, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f };
-
     public static readonly Dictionary<AbilityID, Blow> All = new()
     {
         [AbilityID.Blow] = cut,
         // So slowly that who has just read what to do can do it. There is time enough to walk away from it, and nothing to learn by that.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
-        [AbilityID.Kick] = kick,
-        // Out of a cut that he has caught. It comes when he likes, or one would provoke it and leap by a beat.
-        [AbilityID.KickBack] = kick with { Name = "kick-back", Harm = 26, Lurks = 2 },
+        [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 22, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
@@ -89,7 +85,8 @@ internal sealed record Blow(string Name)
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 14, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 18, Lurks = 0.8f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
-        [AbilityID.Riposte] = new("riposte") { Harm = 14, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 18, Lurks = 1.6f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
+        // When he likes, or one would provoke it and guard by a beat.
+        [AbilityID.Riposte] = new("riposte") { Harm = 12, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };
 }

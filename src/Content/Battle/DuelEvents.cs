@@ -112,16 +112,14 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Nobody shall know which, but a guard after every cut would catch all ripostes. Nothing happens for those who never learned them.
-        new RandomStep { random = [To("ripostes"), To("kicks"), To("kicks"), To("kicks")] },
-        At("ripostes", StrikesBack(AbilityID.Riposte)), At("kicks", StrikesBack(AbilityID.KickBack)),
+        // Not always, or a guard after every cut would be right. Nothing happens for those who never learned it.
+        new RandomStep { random = [To("strikes back"), End] },
+        At("strikes back", new UseBattleActionStep
+        {
+            userObject = new(Struck), setTarget = true, targetObject = new(Striker),
+            actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)AbilityID.Riposte },
+        }),
     ];
-
-    private static UseBattleActionStep StrikesBack(AbilityID with) => new()
-    {
-        userObject = new(Struck), setTarget = true, targetObject = new(Striker), next = End,
-        actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)with },
-    };
 }
 
 /// <summary>Who has caught a blow can answer it, also with a light tap.</summary>

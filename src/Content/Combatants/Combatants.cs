@@ -93,8 +93,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 230, AbilityID.MasterBlow, pause: 0.4f);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick), Learns(AbilityID.KickBack)];
+        var setting = Opponent("master", health: 240, AbilityID.MasterBlow, pause: 0.1f);
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
         return setting;

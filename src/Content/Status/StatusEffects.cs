@@ -6,8 +6,8 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
 {
     protected override void Fill(StatusEffectsSettings section) => section.data = ById<StatusEffectID, StatusEffectSetting>(new()
     {
-        // A guarded body takes nothing; from what no guard stops it takes half.
-        [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, bonus = Blocks(100, harm: -50) },
+        // Who guards stands still, and takes nothing; from what no guard stops he takes half.
+        [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, stopMovement = true, bonus = Blocks(100, harm: -50) },
         // Outweighs a fighter's own skill, but not where he still covers himself as well.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
         // Outweighs an opening: where one sees him cover himself, nothing passes.
