@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using Halden;
 using TarvFramework;
 using Xunit;
@@ -140,5 +141,24 @@ public class SwordPlayTests
         var bank = Assert.Single(World.Current.FindAll<SoundManagerCS>());
         Assert.All(typeof(SoundManagerCS).GetFields().Where(field => field.FieldType == typeof(SoundClip)), field => Assert.NotNull(field.GetValue(bank)));
         Assert.Null(bank.Find("bun", false));
+    }
+
+    [Fact]
+    public void TheInkLiesUnderTheFingerWhereverThePictureDrifts()
+    {
+        using var world = World.Create();
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.WorldObject.Add<CameraDrift>().sway, Vector2 finger) = (new(0.3f, 0.3f, 0), new(400, 300));
+        var ink = world.Add("Ink");
+        ink.Transform.SetParent(camera.Transform, false);
+        ink.Add<InkBrush>();
+        ink.Add<BrushRenderer>();
+        world.Step(2);
+        world.Touch(0, finger);
+        world.Step(0.1f);
+        world.Touch(0, finger + new Vector2(200, 0));
+        world.Step(0.1f);
+        var first = world.Drawing.Views[0].Quads.Corners[0].Position;
+        Assert.InRange(Vector2.Distance(new(camera.WorldToScreen(first).X, camera.WorldToScreen(first).Y), finger), 0, 40);
     }
 }

@@ -38,7 +38,7 @@ public partial class SwipeAttack
             SetGuard(false);
             return;
         }
-        var isInside = IsInZone(touch.Position);
+        var isInside = LeadsSword(touch);
         if (isInside && PlayerTarvHanler.IsAlive() && !PlayerTarvHanler.CheckBattou())
         {
             guardFinger = touch.Id;

@@ -130,7 +130,7 @@ public partial class SwipeAttack : Script
         for (var i = 0; i < fingers.Count; i++)
             if (busyFingers.Contains(fingers[i].Id))
                 continue;
-            else if (IsInZone(fingers[i].Position))
+            else if (LeadsSword(fingers[i]))
                 (AtkFingerID, HittestFlag) = (fingers[i].Id, true);
             else
             {
@@ -141,8 +141,10 @@ public partial class SwipeAttack : Script
             }
     }
 
-    /// <summary>A finger that came down in the zone draws cuts, also where it leaves it.</summary>
+    /// <summary>A finger that came down in the zone draws cuts, also where it leaves it. One that came down beside it never does: a long flick aside ends in the zone.</summary>
     public bool HasTaken(int finger) => takenFingers.Contains(finger);
+
+    private bool LeadsSword(Finger touch) => HasTaken(touch.Id) && IsInZone(touch.Position);
 
     private void OnTouchDown(Finger touch)
     {
@@ -267,7 +269,7 @@ public partial class SwipeAttack : Script
         if (busyFingers.Remove(touch.Id))
             return;
         Sweep(fires: false);
-        if (IsInZone(touch.Position))
+        if (LeadsSword(touch))
         {
             SetGuard(false);
             EndWeakStroke(touch);

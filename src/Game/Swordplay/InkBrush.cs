@@ -34,7 +34,7 @@ public class InkBrush : Script
             }
     }
 
-    /// <summary>In the camera's own space, so that the ink stays there when the camera moves.</summary>
+    /// <summary>In the camera's own space, so that the ink stays there when the camera moves, or its picture alone.</summary>
     private Vector3 OnPaper(Camera camera, Vector2 pixel) =>
-        Transform.PointToLocal(camera.ScreenToWorld(new(pixel, distance)));
+        Transform.PointToLocal(camera.Transform.PointToWorld(Vector3.Transform(camera.ScreenToWorld(new(pixel, distance)), camera.View)));
 }

@@ -374,11 +374,13 @@ public class DuelTests
     [InlineData(0, 0, true, false)]
     [InlineData(100, 0, false, true)]
     [InlineData(100, 0.4f, false, false)]
-    public void WhoStepsAsideDoesNotCut(float way, float seconds, bool cuts, bool leaps)
+    // Into the zone.
+    [InlineData(10, 0.1f, false, true, 240)]
+    public void WhoStepsAsideDoesNotCut(float up, float seconds, bool cuts, bool leaps, float right = 0)
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        foreach (var _ in Fencer.Draw(1, new(90, 300), new(0, way), seconds))
+        foreach (var _ in Fencer.Draw(1, new(90, 300), new(right, up), seconds))
             World.Current.Step(Frame);
         Assert.Equal(cuts, Within(0.3f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
         Assert.Equal(leaps, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
