@@ -85,8 +85,8 @@ internal sealed record Blow(string Name)
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 14, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 18, Lurks = 1.6f, Raise = 0.55f, Rests = 0.9f, Hunts = true },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 17, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
         // When he likes, or one would provoke it and guard by a beat.
-        [AbilityID.Riposte] = new("riposte") { Harm = 12, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
+        [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };
 }

@@ -20,7 +20,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time: the giant has the longer reach, and would always come first.
-        [CombatantID.Giant] = OfPair("giant", health: 88, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.8f),
+        [CombatantID.Giant] = OfPair("giant", health: 88, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.4f),
         [CombatantID.Twinblade] = OfPair("twinblade", health: 66, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.2f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("pupil", health: 48),
@@ -93,7 +93,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 240, AbilityID.MasterBlow, pause: 0.1f);
+        var setting = Opponent("master", health: 250, AbilityID.MasterBlow, pause: 0.1f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };

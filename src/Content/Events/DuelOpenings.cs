@@ -156,7 +156,7 @@ internal sealed class SnowOpening : DuelOpening
     protected override string[] Answer => Texts("はい、師範。", "Yes, master.", "是，师父。");
 
     protected override string[] Lesson => Texts(
-        "刃が噛み合ったら、線を引いて投げる。\n師範が跳び退いたら、横へかわす。蹴りが来る。",
-        "When the swords lock, draw a stroke to throw him.\nWhen he leaps back, step aside: he kicks.",
-        "两刀相抵时，划出一笔便能将他摔倒。\n他向后跃开时，侧身避开：他要踢你。");
+        "見たばかりの太刀は受けられる。毎回ちがう向きに斬る。\n師範が跳び退いたら、横へかわす。蹴りが来る。",
+        "He catches what he has just seen: draw each cut another way.\nWhen he leaps back, step aside: he kicks.",
+        "刚见过的刀，他挡得住：每一刀都换个方向。\n他向后跃开时，侧身避开：他要踢你。");
 }

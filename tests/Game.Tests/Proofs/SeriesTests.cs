@@ -37,7 +37,7 @@ public class SeriesTests
     [InlineData("level3", "beginner", 7, 16)]
     [InlineData("level3", "able", 17, 20)]
     [InlineData("level4", "flails", 0, 0)]
-    [InlineData("level4", "beginner", 2, 8)]
+    [InlineData("level4", "beginner", 0, 8)]
     [InlineData("level4", "able", 17, 20)]
     [InlineData("level1", "strolls", 17, 20)]
     [InlineData("level2", "strolls", 17, 20)]
