@@ -148,7 +148,8 @@ public class SwordPlayTests
     {
         using var world = World.Create();
         var camera = world.Add("Camera").Add<Camera>();
-        (camera.WorldObject.Add<CameraDrift>().sway, Vector2 finger) = (new(0.3f, 0.3f, 0), new(400, 300));
+        camera.WorldObject.Add<CameraDrift>().sway = new(0.3f, 0.3f, 0);
+        var finger = new Vector2(400, 300);
         var ink = world.Add("Ink");
         ink.Transform.SetParent(camera.Transform, false);
         ink.Add<InkBrush>();
@@ -158,7 +159,7 @@ public class SwordPlayTests
         world.Step(0.1f);
         world.Touch(0, finger + new Vector2(200, 0));
         world.Step(0.1f);
-        var first = world.Drawing.Views[0].Quads.Corners[0].Position;
-        Assert.InRange(Vector2.Distance(new(camera.WorldToScreen(first).X, camera.WorldToScreen(first).Y), finger), 0, 40);
+        var begins = camera.WorldToScreen(world.Drawing.Views[0].Quads.Corners[0].Position);
+        Assert.InRange(Vector2.Distance(new(begins.X, begins.Y), finger), 0, 40);
     }
 }

@@ -6,7 +6,7 @@ using TarvFramework;
 
 /// <summary>
 /// On the camera that follows a fighter: it steps aside while an opponent stands hidden behind his back, so that one sees the blow
-/// coming, and back once there is room again.
+/// coming, and back once there is room again. Between several opponents its picture rests.
 /// </summary>
 public class ClearSight : Script
 {
@@ -16,10 +16,16 @@ public class ClearSight : Script
     /// <summary>Metres between the two outlines' middles, beside the fighter, that let one see an opponent.</summary>
     public float gap = 0.6f;
 
+    /// <summary>Degrees a second: whoever runs through between two turns the picture no faster than he turns himself.</summary>
+    private const float Fastest = 150;
+
     private List<Combatant> opponents = [];
     private VirtualCamera? camera;
     private Vector3 offset;
     private float aside;
+
+    /// <summary>Degrees from north, to the middle between all opponents.</summary>
+    private float? heading;
 
     protected override void WhenStarted()
     {
@@ -42,21 +48,17 @@ public class ClearSight : Script
         camera.Offset = Vector3.Transform(offset + Vector3.UnitX * aside, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn(followed)));
     }
 
-    /// <summary>Degrees a second: whoever runs through between two turns the picture no faster than he turns himself.</summary>
-    private const float Fastest = 150;
-
-    /// <summary>Degrees from north, to the middle between all opponents.</summary>
-    private float? heading;
-
     /// <summary>Radians from where the fighter looks to the middle between his opponents: the picture rests while he turns from one to the other.</summary>
     private float Turn(Transform followed)
     {
+        // One alone he faces himself.
+        if (opponents.Count < 2)
+            return 0;
         var middle = Vector3.Zero;
         foreach (var opponent in opponents)
             if (!opponent.Dead && opponent.SpawnedObject.IsAlive())
                 middle += Maths.Normalize((opponent.SpawnedObject.Transform.Position - followed.Position) with { Y = 0 });
-        // One alone he faces himself.
-        if (opponents.Count < 2 || middle == Vector3.Zero)
+        if (middle == Vector3.Zero)
             return 0;
         var wanted = Heading(middle);
         var most = Fastest * Clock.Delta;

@@ -64,7 +64,7 @@ public class Elbowroom : Script
         }
         if (strikes && isFree && aloof - From(opponent, this).Length() is > Gap and var missing)
             WorldObject.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
-        Show(fighter, waits);
+        fighter.Put(StatusEffectID.Waiting, waits);
     }
 
     /// <summary>At once: his companion may begin within the same frame.</summary>
@@ -72,7 +72,7 @@ public class Elbowroom : Script
     {
         foreach (var other in others)
             if (other.IsAlive() && ComponentHelper.GetCombatant(other.WorldObject) is { Dead: false } fighter)
-                Show(fighter, waits: true);
+                fighter.Put(StatusEffectID.Waiting, true);
     }
 
     private static Vector3 From(WorldObject opponent, Elbowroom fighter) => (fighter.Transform.Position - opponent.Transform.Position) with { Y = 0 };
@@ -90,15 +90,5 @@ public class Elbowroom : Script
         var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * hidden;
         if (way != Vector3.Zero)
             WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, speed * Clock.Delta / way.Length()));
-    }
-
-    private static void Show(Combatant fighter, bool waits)
-    {
-        if (waits == fighter.Status.IsEffectSet((int)StatusEffectID.Waiting))
-            return;
-        if (waits)
-            fighter.Status.AddEffect((int)StatusEffectID.Waiting, fighter);
-        else
-            fighter.Status.RemoveEffect((int)StatusEffectID.Waiting, force: true);
     }
 }

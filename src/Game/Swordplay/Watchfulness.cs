@@ -57,12 +57,6 @@ public class Watchfulness : Script
             return;
         // Whoever learns to guard may do so as often as he likes.
         var isAnswered = answer.IsGiven || Learns && status.IsEffectSet((int)StatusEffectID.Guard);
-        if (isAnswered == status.IsEffectSet((int)StatusEffectID.Unanswered))
-        {
-            if (isAnswered)
-                status.RemoveEffect((int)StatusEffectID.Unanswered, force: true);
-            else
-                status.AddEffect((int)StatusEffectID.Unanswered, fighter);
-        }
+        fighter.Put(StatusEffectID.Unanswered, !isAnswered);
     }
 }
