@@ -164,6 +164,27 @@ public class InputTests
         Assert.Equal((0, false, true, false), (Input.Axis("Mouse Wheel"), Input.ButtonDown("Horizontal"), Input.ButtonHeld("Horizontal"), Input.ButtonUp("Horizontal")));
     }
 
+    /// <summary>A hand moves no farther in a window that only stands upright.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void AFlickIsAsLongAsThePictureIsNarrow(int width, int height)
+    {
+        using var world = World.Create();
+        world.Resize(width, height);
+        var flicks = new List<bool>();
+        Gestures.DragEnd += drag => flicks.Add(drag.IsFlick);
+        foreach (var way in new[] { 40, 60, 290, 310 })
+        {
+            world.Touch(0, new(100, 500));
+            world.Step(0.016f);
+            world.Touch(0, new(100 + way, 500));
+            world.Lift(0);
+            world.Step(0.016f);
+        }
+        Assert.Equal([false, true, true, false], flicks);
+    }
+
     public static TheoryData<Vector2, int, string> Strokes => new()
     {
         { new(0, 3), 1, "tap" },

@@ -21,15 +21,11 @@ public partial class SwipeAttack
     /// <summary>The fastest report of the stroke that may become a weak one.</summary>
     [NotStored] public float AtkAngleforRX, AtkSpeedforRX, AtkLengthforRX;
 
-    private int guardFinger = -1;
     private float guardsSince = -1;
-
-    /// <summary>Where the last touch of the zone began.</summary>
-    private Vector2 touchBegan;
 
     public void OnOn(Finger touch)
     {
-        if (MyCombatant is not { Dead: false } fighter || !fighter.IsPlayerControlled() || busyFingers.Contains(touch.Id))
+        if (MyCombatant is not { Dead: false } fighter || !fighter.IsPlayerControlled())
             return;
         // One that the system has taken away is never lifted.
         if (touch.IsOver)
@@ -38,19 +34,11 @@ public partial class SwipeAttack
             SetGuard(false);
             return;
         }
-        var isInside = LeadsSword(touch);
-        if (isInside && PlayerTarvHanler.IsAlive() && !PlayerTarvHanler.CheckBattou())
-        {
-            guardFinger = touch.Id;
+        if (!LeadsSword(touch))
+            return;
+        if (PlayerTarvHanler.IsAlive() && !PlayerTarvHanler.CheckBattou())
             SetGuard(true);
-        }
-        else if (!isInside && touch.Id == guardFinger)
-        {
-            guardFinger = -1;
-            SetGuard(false);
-        }
-        Sweep(fires: false);
-        if (AtkFingerID == touch.Id && HittestFlag)
+        if (touch.Id == FindLeader())
             Lead(touch.Position);
     }
 
@@ -89,8 +77,7 @@ public partial class SwipeAttack
 
     private void TestGuard()
     {
-        var fingers = Input.Fingers;
-        if (guardsSince >= 0 && (fingers.Count == 0 || fingers.Count == 1 && !IsInZone(fingers[0].Position)))
+        if (guardsSince >= 0 && !HittestFlag)
             SetGuard(false);
         if (guardsSince >= 0 && combatantMesh.IsAlive())
             combatantMesh.Material.Alive()?.SetFloat("_RimLight_Power", Maths.PingPong((Clock.Now - guardsSince) * 2, 1));
@@ -139,7 +126,7 @@ public partial class SwipeAttack
     /// <summary>Decided a frame later, when a cut of the same touch has been told.</summary>
     private void EndWeakStroke(Finger touch)
     {
-        AtkLengthforRX = Vector2.Distance(touchBegan, touch.Position);
+        AtkLengthforRX = Vector2.Distance(hands[touch.Id].Began, touch.Position);
         CallLater(nameof(DecideWeakStroke), 0);
     }
 
@@ -147,7 +134,7 @@ public partial class SwipeAttack
     {
         var (angle, length, speed) = (AtkAngleforRX, AtkLengthforRX, AtkSpeedforRX);
         AtkSpeedforRX = 0;
-        if (hasFired || !IsFree || speed >= AtkOnSpeed && length >= AtkFireLength || !MyAnim.IsAlive())
+        if (!IsFree || speed >= AtkOnSpeed && length >= AtkFireLength || !MyAnim.IsAlive())
             return;
         MyAnim.SetLayerWeight(Stance, 0);
         WriteStroke(MyAnim, angle, length, speed);

@@ -42,9 +42,9 @@ public partial class SwipeAttack : Script
     /// <summary>Seconds for which a stroke waits until the swordsman is free.</summary>
     public float patience = 0.3f;
 
-    /// <summary>The finger in the zone; −1 for none.</summary>
+    /// <summary>The finger that leads the sword; −1 for none.</summary>
     [NotStored] public int AtkFingerID = -1;
-    [NotStored] public bool HittestFlag;
+    public bool HittestFlag => AtkFingerID >= 0;
 
     /// <summary>A stroke has begun and is no cut yet.</summary>
     [NotStored] public bool AtkSwipingFlag;
@@ -64,15 +64,8 @@ public partial class SwipeAttack : Script
     private (float Angle, float Length, float Speed) cut;
     private float waitsUntil = float.NegativeInfinity;
 
-    /// <summary>Fingers that came down on a button, which aren't the sword's.</summary>
-    private readonly HashSet<int> busyFingers = [];
-    private readonly HashSet<int> takenFingers = [];
-
-    /// <summary>The finger on the zone has already cut.</summary>
-    private bool hasFired;
-
-    /// <summary>A finger beside the zone has come off, which is a cut too.</summary>
-    private bool hasTapped;
+    /// <summary>By the finger's number, from when it comes down until the next one does.</summary>
+    private readonly Dictionary<int, SwordFinger> hands = [];
     private Body? body;
     private readonly KeyPresses keys = new();
 
@@ -83,7 +76,7 @@ public partial class SwipeAttack : Script
         Gestures.TouchUp += OnTouchUp;
         Gestures.SwipeEnd += OnSwipeEnd;
         Gestures.Swiping += OnSwiping;
-        Gestures.DragEnd += OnDragEnd;
+        Gestures.Tapped += OnTapped;
     }
 
     protected override void WhenDisabled()
@@ -95,7 +88,7 @@ public partial class SwipeAttack : Script
         Gestures.TouchUp -= OnTouchUp;
         Gestures.SwipeEnd -= OnSwipeEnd;
         Gestures.Swiping -= OnSwiping;
-        Gestures.DragEnd -= OnDragEnd;
+        Gestures.Tapped -= OnTapped;
         // Whoever releases them is gone.
         keys.ReleaseAll();
         SetGuard(false);
@@ -123,45 +116,45 @@ public partial class SwipeAttack : Script
 
     private bool IsInZone(Vector2 point) => SwipeArea.IsAlive() && SwipeArea.Layout.ContainsScreenPoint(point);
 
-    /// <summary>Looks anew which finger is in the zone; the last one counts.</summary>
-    private void Sweep(bool fires)
+    /// <summary>Such a finger steps nobody aside.</summary>
+    public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
+
+    /// <summary>A long flick aside ends in the zone and is none of the sword's; what has come farther than any flick is a stroke.</summary>
+    private bool LeadsSword(Finger touch) =>
+        IsInZone(touch.Position) && hands.TryGetValue(touch.Id, out var hand) && !hand.IsOnButton
+        && (hand.BeganInZone || Vector2.Distance(hand.Began, touch.Position) > Gestures.LongestFlick);
+
+    /// <summary>The last finger in the zone; −1 for none.</summary>
+    private int FindLeader()
     {
         var fingers = Input.Fingers;
-        for (var i = 0; i < fingers.Count; i++)
-            if (busyFingers.Contains(fingers[i].Id))
-                continue;
-            else if (LeadsSword(fingers[i]))
-                (AtkFingerID, HittestFlag) = (fingers[i].Id, true);
-            else
-            {
-                if (fires && AtkSwipingFlag && fingers[i].Id == AtkFingerID)
-                    AttackFire();
-                if (AtkFingerID == -1)
-                    HittestFlag = false;
-            }
+        for (var i = fingers.Count - 1; i >= 0; i--)
+            if (LeadsSword(fingers[i]))
+                return fingers[i].Id;
+        return -1;
     }
 
-    /// <summary>A finger that came down in the zone draws cuts, also where it leaves it. One that came down beside it never does: a long flick aside ends in the zone.</summary>
-    public bool HasTaken(int finger) => takenFingers.Contains(finger);
-
-    private bool LeadsSword(Finger touch) => HasTaken(touch.Id) && IsInZone(touch.Position);
+    /// <summary>The stroke of one that leads no longer is a cut.</summary>
+    private void Follow(int leader)
+    {
+        if (AtkSwipingFlag && leader != AtkFingerID)
+            AttackFire();
+        AtkFingerID = leader;
+    }
 
     private void OnTouchDown(Finger touch)
     {
-        takenFingers.Remove(touch.Id);
-        if (EventSystem.Under(touch.Position) != null)
-            busyFingers.Add(touch.Id);
-        if (!IsInZone(touch.Position))
-            return;
-        takenFingers.Add(touch.Id);
-        (hasFired, touchBegan, AtkSpeedforRX) = (false, touch.Position, 0);
+        hands[touch.Id] = new(touch.Position, IsInZone(touch.Position), EventSystem.Under(touch.Position) != null);
+        AtkSpeedforRX = 0;
     }
 
     public void OnSwiping(Swipe report)
     {
         OfferWeakStroke(report);
-        Sweep(fires: true);
-        if (AtkFingerID != report.Finger || !HittestFlag)
+        // A bold stroke has left the zone before anybody could look again: it is still the leader's.
+        if (FindLeader() is >= 0 and var leader)
+            Follow(leader);
+        if (AtkFingerID != report.Finger)
             return;
         report.Speed /= Gestures.Density;
         report.Start /= Gestures.Density;
@@ -189,8 +182,8 @@ public partial class SwipeAttack : Script
     public void AttackFire()
     {
         // One movement of the hand is one cut, however long it goes on.
-        if (!hasFired)
-            (cut, waitsUntil, hasFired) = ((AtkAngle, AtkLength, AtkSpeed), Clock.Now + patience, true);
+        if (hands.TryGetValue(AtkFingerID, out var hand) && !hand.HasCut)
+            (cut, waitsUntil, hand.HasCut) = ((AtkAngle, AtkLength, AtkSpeed), Clock.Now + patience, true);
         AtkSwipingFlag = false;
         AtkLength = AtkSpeed = AtkAngle = 0;
         AtkStartPos = AtkEndPos = Vector2.Zero;
@@ -245,19 +238,10 @@ public partial class SwipeAttack : Script
 
     protected override void EveryFrame()
     {
-        var fingers = Input.Fingers;
-        if (fingers.Count == 0 || HittestFlag)
-            (HittestFlag, AtkFingerID) = (false, -1);
-        if (fingers.Count > 0)
-            Sweep(fires: true);
-        else
-            busyFingers.Clear();
-        if (!HittestFlag && AtkSwipingFlag)
-            AttackFire();
+        Follow(FindLeader());
         if (!MyAnim.IsAlive())
             FindPlayer();
         TryCut();
-        TryTap();
         TestGuard();
         SetKamae();
     }
@@ -266,27 +250,25 @@ public partial class SwipeAttack : Script
 
     private void OnTouchUp(Finger touch)
     {
-        if (busyFingers.Remove(touch.Id))
-            return;
-        Sweep(fires: false);
         if (LeadsSword(touch))
         {
             SetGuard(false);
             EndWeakStroke(touch);
             TarvKakeAttack();
-            return;
         }
-        hasTapped = true;
+        else if (hands.TryGetValue(touch.Id, out var hand) && hand is { IsOnButton: false, BeganInZone: true })
+            CutBeside();
     }
 
-    /// <summary>Told after the same finger's end: who steps aside doesn't cut, even if his hand was too slow for it.</summary>
-    private void OnDragEnd(Drag drag) => hasTapped &= HasTaken(drag.Finger);
-
-    private void TryTap()
+    /// <summary>Who has moved beside the zone meant to step aside, even if his hand was too slow for it.</summary>
+    private void OnTapped(Tap tap)
     {
-        if (!hasTapped)
-            return;
-        hasTapped = false;
+        if (hands.TryGetValue(tap.Finger, out var hand) && hand is { IsOnButton: false, BeganInZone: false })
+            CutBeside();
+    }
+
+    private void CutBeside()
+    {
         AttackFireRoutine();
         CountUpAttackCount();
     }
@@ -297,13 +279,13 @@ public partial class SwipeAttack : Script
 
     private void OnSwipeEnd(Swipe report)
     {
-        if (AtkFingerID != report.Finger || !HittestFlag)
+        if (AtkFingerID != report.Finger)
             return;
         // The boldest strokes are over before they have passed any threshold.
         if (AtkSwipingFlag)
             AttackFire();
         // A finger that has rested can cut again.
-        hasFired = false;
+        hands[report.Finger].HasCut = false;
         if (body.IsAlive())
         {
             body.Velocity = Vector3.Zero;

@@ -16,10 +16,15 @@ internal sealed class GestureTracker(World world)
     /// <summary>A finger that stays in its place for so long has ended its stroke, and the next one begins there.</summary>
     private const float RestSeconds = 0.1f;
 
-    /// <summary>Pixels of a flick in a picture of <see cref="FlickHeight"/>. Hands move as far on a larger one as it has grown.</summary>
-    private const float ShortestFlick = 50, LongestFlick = 300, FlickHeight = 720, FlickSeconds = 0.25f;
+    /// <summary>Shares of the picture's shorter side: hands move farther on a larger one, but no farther on one that only stands upright.</summary>
+    private const float ShortestFlick = 50 / 720f, FarthestFlick = 300 / 720f, FlickSeconds = 0.25f;
 
     private readonly Dictionary<int, Stroke> strokes = [];
+
+    private float ShorterSide => MathF.Min(world.Width, world.Height);
+
+    /// <summary>In pixels.</summary>
+    public float LongestFlick => FarthestFlick * ShorterSide;
 
     public event Action<Finger>? TouchDown, TouchHeld, TouchUp;
     public event Action<Swipe>? Swiping, SwipeEnd;
@@ -97,7 +102,7 @@ internal sealed class GestureTracker(World world)
 
     private bool IsFlick(Finger finger, Stroke stroke) =>
         world.Time.RealNow - stroke.Began < FlickSeconds
-        && Vector2.Distance(stroke.Down, finger.Position) * FlickHeight / world.Height is >= ShortestFlick and <= LongestFlick;
+        && Vector2.Distance(stroke.Down, finger.Position) is var way && way >= ShortestFlick * ShorterSide && way <= LongestFlick;
 
     private static Swipe Report(Finger finger, Stroke stroke, double now)
     {

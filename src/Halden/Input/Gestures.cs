@@ -52,6 +52,9 @@ public static class Gestures
     /// <summary>Divides pixels into comparable lengths on dense screens.</summary>
     public static float Density => 1;
 
+    /// <summary>Pixels after which a movement is a flick no more.</summary>
+    public static float LongestFlick => Tracker.LongestFlick;
+
     public static event Action<Finger> TouchDown { add => Tracker.TouchDown += value; remove => Tracker.TouchDown -= value; }
 
     /// <summary>Every frame for every finger that neither came down nor was lifted in it; a cancelled one counts as held.</summary>

@@ -376,14 +376,34 @@ public class DuelTests
     [InlineData(100, 0.4f, false, false)]
     // Into the zone.
     [InlineData(10, 0.1f, false, true, 240)]
+    // Farther than any flick: a bold stroke begins at the picture's edge.
+    [InlineData(0, 0.1f, true, false, 640)]
     public void WhoStepsAsideDoesNotCut(float up, float seconds, bool cuts, bool leaps, float right = 0)
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
-        foreach (var _ in Fencer.Draw(1, new(90, 300), new(right, up), seconds))
+        foreach (var _ in Fencer.Draw(1, new(90 + right / 2, 300), new(right, up), seconds))
             World.Current.Step(Frame);
         Assert.Equal(cuts, Within(0.3f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
         Assert.Equal(leaps, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
+    }
+
+    /// <summary>Whoever rests a second finger on the screen went on with the first one's stroke.</summary>
+    [Fact]
+    public void TheStrokeOfOneFingerIsACutWhenAnotherTakesTheSword()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var hand = World.Current.Find<SwipeAttack>()!;
+        World.Current.Touch(0, new(500, 300));
+        World.Current.Step(Frame);
+        World.Current.Touch(0, new(530, 300));
+        World.Current.Step(Frame);
+        Assert.True(hand.AtkSwipingFlag);
+        World.Current.Touch(1, new(900, 300));
+        World.Current.Step(Frame);
+        Assert.Equal((1, false), (hand.AtkFingerID, hand.AtkSwipingFlag));
+        Assert.True(Within(0.3f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
     }
 
     [Fact]
