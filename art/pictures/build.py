@@ -83,6 +83,14 @@ def ring():
     return sheet
 
 
+def ends():
+    """Whole in the middle, and gone at its left and right end."""
+    across = np.clip(np.minimum(np.arange(560) + 0.5, 559.5 - np.arange(560)) / 44, 0, 1)
+    picture = np.full((4, 560, 4), 255, "u1")
+    picture[:, :, 3] = across * across * (3 - 2 * across) * 255
+    return Image.fromarray(picture)
+
+
 def star(won):
     """A maple leaf in a ring."""
     sheet = Sheet(256, seed=11)
@@ -351,6 +359,7 @@ PICTURES = {
     "eight-cuts": (eight_cuts, "the ways of a cut, in the dojo's help"),
     "blot": (blot, "the shadow under a fighter where there are no others; white, to be coloured"),
     "wash": (wash, "darkens the ground towards the lower edge of a duel; white, to be coloured"),
+    "ends": (ends, "lets what it is laid over fade to the left and right"),
     "pages": (pages, "the road to the mountain, pale along the foot of the journey's pages"),
     "spark": (spark, "flies where blades meet"),
     "cell-frame": (cell_frame, "frames a cell of the board; white, to be coloured"), "cell-wash": (cell_wash, "covers a cell of the board; white, to be coloured"),

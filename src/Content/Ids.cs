@@ -325,6 +325,9 @@ public static class Places
 
     // Where the journey leads next, one of them at a time.
     public const string Inn = "inn", Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
+
+    // And how the player has to turn to see it, one of them at a time.
+    public const string Ahead = "ahead", ToTheLeft = "to the left", ToTheRight = "to the right";
 }
 
 /// <summary>Metres that the duels' data and scripts share.</summary>

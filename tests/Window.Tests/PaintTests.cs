@@ -113,9 +113,15 @@ public class PaintTests
             Gui.DrawTexture(new(100, 0, 100, 100), red);
             Gui.DrawTexture(new(200, 0, 100, 100), red, alphaBlend: false);
             Gui.DrawTexture(new(0, 100, 100, 100), target);
+            Gui.BeginGroup(new(100, 100, 100, 100));
+            Gui.CutTo(new(0, 0, 100, 100), mask);
+            Gui.DrawTexture(new(0, 0, 100, 100), white);
+            Gui.EndGroup();
+            Gui.DrawTexture(new(200, 100, 100, 100), white);
         };
 
-        var picture = Draw(world);
+        // Already in the first picture, for which all of them are new.
+        var picture = Draw(world, frames: 1);
 
         // The paper below colours everything a little.
         string At(int x, int y) => picture[y * Size + x] switch
@@ -128,6 +134,8 @@ public class PaintTests
         Assert.Equal(("ground", "red"), (At(150, 50), At(250, 50)));
         // Nobody has drawn into it yet.
         Assert.Equal("ground", At(50, 150));
+        // The mask ends with its group.
+        Assert.Equal(("white", "ground", "white"), (At(125, 150), At(175, 150), At(275, 150)));
     }
 
     [Fact]
@@ -207,19 +215,19 @@ public class PaintTests
         Assert.Contains("/no/such/folder", Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error).Text);
     }
 
-    private static bool Play(World world, string shot, bool? hasCard = null)
+    private static bool Play(World world, string shot, bool? hasCard = null, int frames = 3)
     {
         using var screen = new VirtualScreen(Size, Size);
         Assert.Equal(0, setenv("DISPLAY", screen.Name, 1));
-        return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = 3, Shot = shot, HasCard = hasCard });
+        return GameWindow.Run(world, new WindowOptions { Width = Size, Height = Size, Frames = frames, Shot = shot, HasCard = hasCard });
     }
 
-    private static Color[] Draw(World world, bool? hasCard = null)
+    private static Color[] Draw(World world, bool? hasCard = null, int frames = 3)
     {
         var file = Path.Combine(Path.GetTempPath(), $"halden-paint-{Guid.NewGuid()}.png");
         try
         {
-            Assert.True(Play(world, file, hasCard));
+            Assert.True(Play(world, file, hasCard, frames));
             using var picture = SKBitmap.Decode(file);
             return [.. picture.Pixels.Select(pixel => new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f))];
         }

@@ -114,6 +114,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     {
         var box = Hud("Compass", 1290);
         box.boxBounds = new(1290, 104, 560, 130);
+        // Names fade where they leave it.
+        (box.ownSkins, box.skins) = (true, new() { contentMask = Assets.Load<Texture>("Pictures/ends.png") });
         return box;
     }
 

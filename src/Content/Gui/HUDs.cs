@@ -108,6 +108,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
                 Place(Places.Yard, "稽古場", "Practice Yard", "练武场"), Place(Places.Town, "宿場町", "Town", "驿镇"),
                 Next(Places.Inn, "宿", "Inn", "客栈"), Next(Places.Ferry, "渡し", "Ferry", "渡口"), Next(Places.NorthGate, "北の門", "North Gate", "北门"), Next(Places.Barrier, "関所", "Barrier", "关卡"),
+                Marker(Places.Ahead, Mark(ColorID.Vermilion)), Marker(Places.ToTheLeft, Turn("left")), Marker(Places.ToTheRight, Turn("right")),
             ],
         };
         bar.image.backgroundImage = [Ink()];
@@ -130,22 +131,30 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     /// <summary>Known once somebody has told the way there, or the player has come from there: a mark on the stroke, with its name below.</summary>
     private static HUDNavigation Place(string name, string japanese, string english, string chinese) =>
-        Marked(name, ColorID.Straw, 24, 56, japanese, english, chinese);
+        Marker(name, [.. Name(24, 70, japanese, english, chinese), Mark(ColorID.Straw)]);
 
     /// <summary>Where the journey leads: its name stands above those of the others.</summary>
-    private static HUDNavigation Next(string name, string japanese, string english, string chinese) =>
-        Marked(name, ColorID.Vermilion, 28, 22, japanese, english, chinese);
+    private static HUDNavigation Next(string name, string japanese, string english, string chinese) => Marker(name, Name(28, 36, japanese, english, chinese));
 
-    private static HUDNavigation Marked(string name, ColorID mark, int size, float below, string japanese, string english, string chinese) => new()
+    private static HUDNavigation Marker(string name, params NavigationLabelHUD[] content) => new()
     {
-        type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 34, 240, 96), forceSize = true,
-        content =
-        [
-            new() { bounds = new(30, below, 180, size + 10), useImage = true, image = new() { color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush } },
-            Word(new(0, 0, 240, 26), new((int)mark, -1) { fontSize = 22 }, "◆", "◆", "◆"),
-            Word(new(0, below + 2, 240, size + 10), new((int)ColorID.Paper, -1) { fontSize = size }, japanese, english, chinese),
-        ],
+        type = HUDNavigationType.NavigationMarker, markerType = name, bounds = new(-120, 20, 240, 110), forceSize = true, content = content,
     };
+
+    private static NavigationLabelHUD[] Name(int size, float below, string japanese, string english, string chinese) =>
+    [
+        new() { bounds = new(30, below, 180, size + 10), useImage = true, image = Printed(ColorID.Ink, Brush) },
+        Word(new(0, below + 2, 240, size + 10), new((int)ColorID.Paper, -1) { fontSize = size }, japanese, english, chinese),
+    ];
+
+    private static NavigationLabelHUD Mark(ColorID color) => Word(new(0, 14, 240, 26), new((int)color, -1) { fontSize = 22 }, "◆", "◆", "◆");
+
+    private static NavigationLabelHUD Turn(string way) => new()
+    {
+        bounds = new(100, 0, 40, 40), useImage = true, image = Printed(ColorID.Vermilion, Assets.Load<Material>($"Materials/turn-{way}.material")),
+    };
+
+    private static BaseImage Printed(ColorID color, Material? shape) => new() { color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = shape };
 
     private static NavigationLabelHUD Word(Rect bounds, TextFormat format, string japanese, string english, string chinese) => new()
     {

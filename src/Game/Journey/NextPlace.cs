@@ -6,22 +6,26 @@ using TarvFramework;
 
 /// <summary>
 /// Where one walks: shows on the compass where the journey leads next, by what the player has done and heard. Its mark never leaves the
-/// compass: what lies beside or behind him stands at the nearer end.
+/// compass: for what lies beside or behind him it becomes, at the nearer end, a sign for the way to turn.
 /// </summary>
 public class NextPlace : Script
 {
-    /// <summary>Degrees from the compass's middle to where the longest name still has room.</summary>
-    public float end = 62;
+    /// <summary>Degrees from the compass's middle to where the longest name is still whole.</summary>
+    public float end = 50;
 
     // Each place, and in other scenes the way there.
     private static readonly (string Place, string Object)[] inn = [(Places.Inn, "Innkeeper"), (Places.Inn, "Town Gate")],
         ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
 
-    /// <summary>Of the marker that the game keeps.</summary>
-    private const string Mark = "next place";
+    /// <summary>Degrees from which on it lies right behind him: either way is as near, and he isn't sent to and fro.</summary>
+    private const float Behind = 165;
+
+    // Of the markers that the game keeps.
+    private const string Mark = "next place", Sign = "way to turn";
 
     private WorldObject? goal;
+    private string? turn;
     private bool wasFree;
 
     protected override void LateInFrame()
@@ -31,25 +35,42 @@ public class NextPlace : Script
         if (isFree && !wasFree)
             Choose();
         wasFree = isFree;
-        if (!isFree || !goal.IsAlive() || Camera.Main is not { } camera || Tarv.Game.GetPlayer().Alive() is not { } player)
+        // Also while he is asked something on the road: the picture turns then, too.
+        if (!goal.IsAlive() || Camera.Main is not { } camera || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
         var way = goal.Transform.Position - player.Transform.Position;
         var ahead = camera.Transform.EulerAngles.Y;
-        var aside = Math.Clamp(Maths.DeltaAngle(ahead, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees), -end, end);
-        Transform.Position = player.Transform.Position + Vector3.Transform(Vector3.UnitZ * 10, Maths.AngleAxis(ahead + aside, Vector3.UnitY));
+        var aside = Maths.DeltaAngle(ahead, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees);
+        if (MathF.Abs(aside) > Behind && turn is Places.ToTheLeft or Places.ToTheRight)
+            aside = turn == Places.ToTheLeft ? -180 : 180;
+        Show(aside < -end ? Places.ToTheLeft : aside > end ? Places.ToTheRight : Places.Ahead);
+        Transform.Position = player.Transform.Position + Vector3.Transform(Vector3.UnitZ * 10, Maths.AngleAxis(ahead + Math.Clamp(aside, -end, end), Vector3.UnitY));
+    }
+
+    private void Show(string turn)
+    {
+        if (this.turn == turn)
+            return;
+        this.turn = turn;
+        SetMarker(Sign, turn);
     }
 
     private void Choose()
     {
-        goal = null;
+        (goal, turn) = (null, null);
         Tarv.Game.Scene.RemoveNavigationMarker(Mark);
+        Tarv.Game.Scene.RemoveNavigationMarker(Sign);
         foreach (var (place, thing) in Find())
             if ((goal = World.Current.Find(thing)).IsAlive())
             {
-                Tarv.Game.Scene.SetNavigationMarker(Mark, new() { markerType = place, sceneName = Scenes.Active.Name, isFindObject = true, findObject = new() { name = WorldObject.Name } });
+                SetMarker(Mark, place);
                 return;
             }
     }
+
+    /// <summary>It follows this object.</summary>
+    private void SetMarker(string name, string type) =>
+        Tarv.Game.Scene.SetNavigationMarker(name, new() { markerType = type, sceneName = Scenes.Active.Name, isFindObject = true, findObject = new() { name = WorldObject.Name } });
 
     private static (string Place, string Object)[] Find()
     {

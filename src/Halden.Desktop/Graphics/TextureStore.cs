@@ -12,6 +12,9 @@ internal sealed unsafe class TextureStore : IDisposable
     private readonly ConditionalWeakTable<Texture, Entry> stored = [];
     private readonly List<(WeakReference<Texture> Texture, Entry Entry)> all = [];
 
+    /// <summary>No shader looks at this slot.</summary>
+    private const int Spare = 15;
+
     private uint[] weighed = [];
 
     public TextureStore()
@@ -88,6 +91,8 @@ internal sealed unsafe class TextureStore : IDisposable
 
     private void Upload(Texture texture, Entry entry)
     {
+        // Whoever asks may have bound another picture already, which this would take away.
+        Rlgl.ActiveTextureSlot(Spare);
         var (width, height) = (texture.Width, texture.Height);
         if (width == 0 || height == 0)
             return;

@@ -72,6 +72,9 @@ public static partial class Gui
     /// <summary>What follows, up to <see cref="EndGroup"/>, counts from the group's upper left and shows only inside it.</summary>
     public static void BeginGroup(Rect area) => Stage.BeginGroup(area);
 
+    /// <summary>What follows in the group shows only as far as the picture's alpha, laid over the area, lets it. Without a picture all of it does.</summary>
+    public static void CutTo(Rect area, Texture? shape) => Stage.CutTo(area, shape);
+
     public static void EndGroup() => Stage.EndGroup();
 
     /// <summary>Shows a part of a larger area; answers how far it is scrolled. Closed by <see cref="EndScrollView"/>.</summary>

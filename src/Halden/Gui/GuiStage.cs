@@ -86,17 +86,26 @@ internal sealed class GuiStage(World world)
     public void BeginGroup(Rect area, Vector2 scroll = default)
     {
         groups.Push(Group);
-        var clip = Group.Clip.Cut(ToPixels(area));
-        Group = new(Group.Origin + area.Position - scroll, clip);
-        List.Clip = clip;
+        Enter(Group with { Origin = Group.Origin + area.Position - scroll, Clip = Group.Clip.Cut(ToPixels(area)) });
+    }
+
+    public void CutTo(Rect area, Texture? shape)
+    {
+        if (shape.IsAlive())
+            Enter(Group with { Shape = shape, ShapeArea = ToPixels(area) });
     }
 
     public void EndGroup()
     {
         if (groups.Count == 0)
             throw new InvalidOperationException("EndGroup was called without a BeginGroup.");
-        Group = groups.Pop();
-        List.Clip = Group.Clip;
+        Enter(groups.Pop());
+    }
+
+    private void Enter(in GuiGroup group)
+    {
+        Group = group;
+        (List.Clip, List.Mask, List.MaskArea) = (group.Clip, group.Shape, group.ShapeArea);
     }
 
     public Rect ToPixels(Rect area)
@@ -250,7 +259,8 @@ internal sealed class GuiStage(World world)
 
 /// <param name="Origin">Where the group's zero lies under the matrix.</param>
 /// <param name="Clip">What shows of it, in the window's pixels.</param>
-internal readonly record struct GuiGroup(Vector2 Origin, Rect Clip);
+/// <param name="Shape">Its alpha, laid over <paramref name="ShapeArea"/>, lets the group show.</param>
+internal readonly record struct GuiGroup(Vector2 Origin, Rect Clip, Texture? Shape = null, Rect ShapeArea = default);
 
 /// <summary>Tints over everything, over backgrounds, and over texts and pictures.</summary>
 internal readonly record struct GuiColors(Color All, Color Background, Color Content)

@@ -126,6 +126,7 @@ public abstract partial class GUIBoxContent
         if (Box!.Skins.tabsSkin.IsAlive())
             Gui.Skin = Box.Skins.tabsSkin;
         Gui.BeginGroup(tabsContentBounds);
+        Gui.CutTo(new(Vector2.Zero, tabsContentBounds.Size), Box.Skins.tabMask);
         Gui.BeginGroup(tabsBounds);
         for (var i = 0; i < tabs.Length; i++)
             if (ShowTab(tabs[i], i == tabsSelection))

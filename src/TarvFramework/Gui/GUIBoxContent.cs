@@ -278,15 +278,16 @@ public abstract partial class GUIBoxContent
     protected void BeginContent()
     {
         if (Box!.settings.heightAdjustment != BoxHeightAdjustment.Scroll)
-        {
             Gui.BeginGroup(contentBounds);
-            return;
+        else
+        {
+            var bar = Gui.Skin.horizontalScrollbar;
+            Gui.Skin.horizontalScrollbar = noBar;
+            Scroll = Gui.BeginScrollView(contentBounds, Scroll, scrollRect);
+            Gui.Skin.horizontalScrollbar = bar;
+            Gui.BeginGroup(scrollRect);
         }
-        var bar = Gui.Skin.horizontalScrollbar;
-        Gui.Skin.horizontalScrollbar = noBar;
-        Scroll = Gui.BeginScrollView(contentBounds, Scroll, scrollRect);
-        Gui.Skin.horizontalScrollbar = bar;
-        Gui.BeginGroup(scrollRect);
+        Gui.CutTo(new(Scroll, contentBounds.Size), Box.Skins.contentMask);
     }
 
     protected void EndContent()
