@@ -91,7 +91,8 @@ public class BookTests
             town.Pass(1);
         }
         Assert.Equal(3, Bag.Items.GetCount((int)ItemID.Mugwort));
-        Ask(town);
+        // She sees at once what he brings.
+        Address(town, "Innkeeper");
         Press(town, Key.Return, Key.Return);
         town.Pass(2);
         Assert.Equal((0, 1, 40), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.Items.GetCount((int)ItemID.MugwortCake), Bag.GetMoney((int)CurrencyID.Mon)));
@@ -145,6 +146,33 @@ public class BookTests
         Press(town, Key.Down, Key.Down, Key.Return);
         Assert.Equal((true, 0, 120), (hero.Abilities.HasLearned((int)AbilityID.StillHeart, 1), hero.Status[(int)StatusValueID.Experience].GetValue(), hero.Status[(int)StatusValueID.MaxHealth].GetValue()));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>Also when everybody was talked to, and has asked for something.</summary>
+    [Fact]
+    public void EachNoteAndErrandIsShortEnoughForItsSheet()
+    {
+        using var town = new Played("Town");
+        for (var log = 0; log < Tarv.Logs.Count; log++)
+            Tarv.Game.Logs.Learn(log);
+        for (var quest = 0; quest < Tarv.Quests.Count; quest++)
+            Tarv.Game.Quests.AddQuest(quest);
+        // It becomes as high as its text needs.
+        var sheet = Tarv.GUIBoxes.Get((int)GUIBoxID.Detail);
+        sheet.heightAdjustment = BoxHeightAdjustment.Auto;
+        for (Tarv.Game.Language = 0; Tarv.Game.Language < Tarv.Languages.Count; Tarv.Game.Language++)
+            foreach (var (chapter, count) in new[] { (MenuScreenID.Notes, Tarv.Logs.Count), (MenuScreenID.Errands, Tarv.Quests.Count) })
+            {
+                Open(town, chapter);
+                for (var page = 0; page < count; page++)
+                {
+                    var shown = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Last(box => box.settings == sheet);
+                    Assert.True(shown.bounds.Height <= sheet.boxBounds.Height, $"Page {page} of {chapter} needs {shown.bounds.Height} in language {Tarv.Game.Language}.");
+                    Press(town, Key.Down);
+                }
+                Tarv.Menu.CloseAll(true);
+                town.Pass(0.7f);
+            }
     }
 
     private static void Open(Played town, MenuScreenID screen)

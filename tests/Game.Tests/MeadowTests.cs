@@ -43,6 +43,22 @@ public class MeadowTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>As one comes back from a duel that he has lost.</summary>
+    [Fact]
+    public void NobodyHuntsWhoIsHardlyAlive()
+    {
+        using var meadow = new Played("Meadow");
+        var life = Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health];
+        life.SetValue(25);
+        var hunter = Meet(meadow, CombatantID.Highwayman, 6);
+        meadow.Pass(2);
+        Assert.NotEqual(MoveAIMode.Hunt, hunter.MoveAI!.Mode);
+        life.SetValue(60);
+        Meet(meadow, CombatantID.Highwayman, 6);
+        meadow.Pass(0.5f);
+        Assert.Equal(MoveAIMode.Hunt, hunter.MoveAI.Mode);
+    }
+
     /// <summary>It leaned towards somebody before anybody had acted.</summary>
     [Fact]
     public void TheViewNeverFallsToTheGroundWhenAFightBegins()

@@ -94,7 +94,7 @@ public class ScreenTests
         game.Pass(2.5f);
         Assert.Equal("Town", Scenes.Active.Name);
         Rest(game);
-        Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        Assert.Equal(("0 Main Menu", "btnTown"), (Scenes.Active.Name, EventSystem.Current.Selected!.Name));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 

@@ -130,6 +130,22 @@ public class TownTalkTests
         Assert.Equal(1, Count(ItemID.RiceBall));
     }
 
+    /// <summary>On the seal that leads on.</summary>
+    [Fact]
+    public void WhoClicksHastilyThroughATalkGivesNoAnswer()
+    {
+        using var town = new Played("Town");
+        var talk = Address(town, "Merchant");
+        for (var clicks = 0; clicks < 8; clicks++)
+        {
+            World.Current.Touch(0, new(1024, 60));
+            town.Pass(0.05f);
+            World.Current.Lift(0);
+            town.Pass(0.5f);
+        }
+        Assert.Equal(("Question", (true, false)), (Tarv.GUI.Focus?.settings.name, State(talk)));
+    }
+
     [Fact]
     public void WhoWontTellHisNameGoesAwayByEscapeAlone()
     {

@@ -7,12 +7,20 @@ namespace Content;
 /// <summary>Who lives in the north meadow. Each shows from afar what he is, and whom the player meets he fights by turns.</summary>
 internal static class Meadow
 {
-    /// <summary>Runs at whom he sees, until that one is too far from his den.</summary>
+    /// <summary>Runs at whom he sees, until that one is too far from his den. Who has hardly any life left isn't worth robbing.</summary>
     public static MoveAISetting Hunter() => Watchful("Hunter", sight: 11, angle: 200, mind =>
     {
         (mind.huntingSpeed, mind.waypointSpeed) = (Pace(3.5f), Pace(1.2f));
         (mind.randomPatrol, mind.patrolRadius) = (true, 4);
-        mind.hunting = new() { enabled = true, useRange = true, range = new(17, threshold: 1) };
+        mind.hunting = new()
+        {
+            enabled = true, useRange = true, range = new(17, threshold: 1),
+            condition = [new()
+            {
+                type = MoveConditionType.Status,
+                statusRequirement = new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsGreater, value = 30, setter = ValueSetter.Percent } },
+            }],
+        };
     });
 
     /// <summary>Runs from whom he sees; his legs are shorter than the player's.</summary>

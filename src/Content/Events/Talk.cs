@@ -73,6 +73,14 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         Says(text), .. more,
     ];
 
+    /// <summary>Whoever comes with what the host has asked for needn't ask again whether he can help.</summary>
+    protected static BaseEventStep[] Brings(string name, QuestID quest, QuestTaskID task, string otherwise) =>
+    [
+        At(name, IfDone(quest, then: otherwise)),
+        new HasQuestStep { id = (int)quest, nextFail = To(otherwise) },
+        new CheckTaskFinishStep { id = (int)task, next = To("done"), nextFail = To(otherwise) },
+    ];
+
     /// <summary>The host asks for something, waits for it, and pays for it.</summary>
     /// <param name="end">What follows each of the host's answers.</param>
     /// <param name="paid">What follows the reward.</param>

@@ -39,6 +39,9 @@ internal static class Telling
     /// <summary>Something for the notes of the journey.</summary>
     public static LearnLogTextStep Note(LogTextID text, string? next = null) => new() { id = (int)text, next = To(next) };
 
+    /// <summary>It is settled, and would only mislead who reads it later.</summary>
+    public static ForgetLogTextStep Strike(LogTextID text) => new() { id = (int)text };
+
     public static CheckQuestConditionStep IfDone(QuestID errand, string? then = null, string? otherwise = null) => new()
     {
         condition = new() { questStatus = [new() { questID = (int)errand, type = QuestCheckType.Finished }] }, next = To(then), nextFail = To(otherwise),

@@ -9,7 +9,7 @@ namespace Content;
 /// <summary>Back on the road after a duel that he has won: a word from the beaten, something for the way, and a line in the book. Once for each.</summary>
 internal sealed class Victories : EventContent<TarvGameEvent>
 {
-    private sealed record Duel(string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null);
+    private sealed record Duel(string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null, LogTextID? Settles = null);
 
     private static readonly Duel[] duels =
     [
@@ -17,7 +17,8 @@ internal sealed class Victories : EventContent<TarvGameEvent>
             "浪人は身を起こし、刀を納めた。\n「打ち終わりを斬られたのは初めてだ。門はもう閉めぬ」",
             "The ronin sat up and sheathed his sword. \"You are the first to cut me after my stroke. Go through. This gate stays open.\"",
             "浪人坐起身，收刀入鞘。\n“出刀之后被人斩到，还是头一回。过去吧，这门我不再关了。”"),
-            Texts("手形に門の判が押された。これで関所を通り、山へ行ける。", "Your pass bears the gate's stamp now. It will get you through the barrier in the north.", "木牌盖上了门印，可以过北边的关卡上山了。")),
+            Texts("手形に門の判が押された。これで関所を通り、山へ行ける。", "Your pass bears the gate's stamp now. It will get you through the barrier in the north.", "木牌盖上了门印，可以过北边的关卡上山了。"),
+            LogTextID.Stamp),
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
             "槍使いは槍を杖に立ち上がった。\n「そこにおらぬ者は突けぬな。山は雪だ。これで笠でも買え」",
             "The spearman leaned on his spear and rose. \"Hard to hit a man who isn't there. It snows on the mountain. Buy yourself a hat.\"",
@@ -56,6 +57,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         new AddToInventoryStep { showNotification = false, item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantityValue = new(duel.Money) }] },
         new ChangeStatusValueStep { statusValueID = (int)StatusValueID.Experience, value = new(duel.Experience) },
         Note(duel.Note),
+        .. duel.Settles is { } settled ? [Strike(settled)] : System.Array.Empty<BaseEventStep>(),
         Remember(Told(duel)),
         new BlockPlayerControlStep { block = false, next = End },
     ];

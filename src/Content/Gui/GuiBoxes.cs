@@ -305,7 +305,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Question()
     {
         var box = Speech();
-        (box.name, box.heightAdjustment, box.boxPadding) = ("Question", BoxHeightAdjustment.Auto, new(48, 44, 48, 36));
+        // The answers end before the place of the seal that leads on in a talk: whoever clicks there hastily gives none.
+        (box.name, box.heightAdjustment, box.boxPadding) = ("Question", BoxHeightAdjustment.Auto, new(48, 44, 120, 36));
         (box.useTextTyping, box.ownButtons, box.buttons) = (false, false, new());
         (box.choiceOffsetToText, box.choiceSpacing, box.loop) = (20, new(16, 10), true);
         box.buttonSettings = BattleButton();

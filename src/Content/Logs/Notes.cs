@@ -52,7 +52,7 @@ internal sealed class NoteTexts : SectionContent<LogTextsSettings>
             "听说近来没人从山寺回来过。\n"),
         [LogTextID.TempleSwords] = Write(LogID.Temple,
             "老僧によれば、刀を抜かずに登った者だけが下りてきたという。\n",
-            "The old monk says that only those who never drew their swords have come back down.\n",
+            "Only those who never drew their swords came back down, says the old monk.\n",
             "老僧说，下山来的，只有不曾拔刀的人。\n"),
         [LogTextID.Stamp] = Write(LogID.Journey,
             "関所には、川向こうの門の判がいる。\n渡しは町の南。\n",
@@ -76,7 +76,7 @@ internal sealed class NoteTexts : SectionContent<LogTextsSettings>
             "冬。在山寺门前的雪地上，胜了师父。\n"),
         [LogTextID.CameDown] = Write(LogID.Temple,
             "刀を納めて、山を下りた。父の刀は、もう重くない。\n",
-            "I sheathed my sword and came down the mountain. My father's sword is no longer heavy.\n",
+            "I sheathed my sword and came down. My father's sword is no longer heavy.\n",
             "收刀下山。父亲的刀，不再沉重了。\n"),
     });
 

@@ -15,6 +15,9 @@ public class PanelMain : FadingScreen
     /// <summary>The most seconds that one picture counts for: while it takes longer, nobody sees what he clicks.</summary>
     private const float Picture = 0.1f;
 
+    /// <summary>The button that was clicked last: whoever comes back finds it chosen.</summary>
+    private static readonly PerWorld<string> last = new();
+
     private bool isReady, isCalm, hasWarned;
     private float calm;
 
@@ -38,6 +41,8 @@ public class PanelMain : FadingScreen
         // A shop without an address can't be visited.
         Offer("btnMore", StoreSettings.Current.searchPage);
         Offer("btnReview", StoreSettings.Current.reviewPage);
+        if (last.Value is { } clicked && WorldObject.Below(clicked) is { } button)
+            EventSystem.Current.FirstSelected = EventSystem.Current.Selected = button;
         StartRoutine(ReadMotions());
     }
 
@@ -102,6 +107,7 @@ public class PanelMain : FadingScreen
     public void OnClick(WorldObject button)
     {
         Manager.playSfx("click");
+        last.Value = button.Name;
         switch (button.Name)
         {
             case "btnStart":
