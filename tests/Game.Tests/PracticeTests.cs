@@ -161,6 +161,27 @@ public class PracticeTests
         Enter(yard, hero, "Turn Based Arena");
     }
 
+    /// <summary>A click beyond the ring means no fight, unless he turns off on his way; one into it does.</summary>
+    [Theory]
+    [InlineData(-17.5f, false, false)]
+    [InlineData(-17.5f, true, true)]
+    [InlineData(-12, false, true)]
+    public void WhoIsSentThroughARingWalksThroughIt(float x, bool turnsOff, bool fights)
+    {
+        using var yard = new Played("Yard");
+        var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+        body.Position = new(-7.5f, 0, 11);
+        yard.Pass(0.3f);
+        var walk = body.WorldObject.Get<NavigationAgent>()!;
+        (walk.Destination, walk.IsStopped) = (new(x, 0, 11), false);
+        while (body.Position.X > -11)
+            yard.Pass(0.05f);
+        if (turnsOff)
+            yard.Hold(Key.W, 0.2f);
+        yard.Pass(2);
+        Assert.Equal((fights, fights || turnsOff), (Tarv.Battle.InBattle, body.Position.X > -16));
+    }
+
     /// <summary>On his way his sword is in its sheath.</summary>
     private static bool HasDrawn(Combatant hero) => hero.SpawnedObject!.InChildren<DamageDealer>()!.Transform.Parent!.Name == "mixamorig:RightHand";
 

@@ -3,7 +3,10 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>On an arena: shows what belongs to its fights alone, like their camera, which takes the place of the walker's.</summary>
+/// <summary>
+/// On an arena: calls to a fight whoever walks into its ring, but not who is only on his way through, and shows what belongs to
+/// its fights alone, like their camera, which takes the place of the walker's.
+/// </summary>
 public class ArenaStage : Script
 {
     public WorldObject[] inFight = [];
@@ -13,26 +16,20 @@ public class ArenaStage : Script
 
     protected BattleComponent? arena;
 
-    /// <summary>Whoever steps over it has to fight.</summary>
-    private Collider? threshold;
+    /// <summary>None where a fight begins otherwise.</summary>
+    private Collider? ring;
+
+    /// <summary>The player has been outside since his last fight. Whose journey goes on in the ring doesn't step into it.</summary>
+    private bool hasLeft;
 
     protected bool IsFighting { get; private set; }
 
-    private bool IsPlayerOutside => Tarv.Initialized && !Tarv.SaveGame.IsLoading && threshold.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player
-        && !threshold.Bounds.Contains(player.Transform.Position with { Y = threshold.Bounds.Center.Y });
-
-    protected override void WhenCreated()
-    {
-        (arena, threshold) = (WorldObject.Get<BattleComponent>(), WorldObject.Get<Collider>());
-        // Whose journey goes on in the ring where he has fought last doesn't step into it.
-        if (threshold.IsAlive())
-            arena.Alive()?.Enabled = false;
-    }
+    protected override void WhenCreated() => (arena, ring) = (WorldObject.Get<BattleComponent>(), WorldObject.Get<Collider>());
 
     protected override void EveryFrame()
     {
-        if (arena is { Enabled: false } && IsPlayerOutside)
-            arena.Enabled = true;
+        if (Tarv.Initialized && !Tarv.SaveGame.IsLoading && ring.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player)
+            Call(player);
         var isFighting = arena.IsAlive() && Tarv.Battle.BattleArena == arena;
         if (isFighting == IsFighting)
             return;
@@ -42,6 +39,23 @@ public class ArenaStage : Script
         teacher.Alive()?.Active = !isFighting;
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.Enabled = !isFighting;
     }
+
+    private void Call(WorldObject player)
+    {
+        if (!IsInRing(player.Transform.Position))
+            hasLeft = true;
+        else if (hasLeft && !IsPassing(player) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))
+        {
+            hasLeft = false;
+            arena.StartEvent(player);
+        }
+    }
+
+    /// <summary>A click beyond the ring leads him through it.</summary>
+    private bool IsPassing(WorldObject player) =>
+        player.Get<NavigationAgent>() is { IsStopped: false } walk && walk.Velocity != default && !IsInRing(walk.Destination);
+
+    private bool IsInRing(Vector3 place) => ring!.Meets(new(place with { Y = ring.Bounds.Max.Y + 1 }, -Vector3.UnitY), out _);
 }
 
 /// <summary>On an arena that lies wherever two have met: who looks on doesn't stand between them and the picture.</summary>
