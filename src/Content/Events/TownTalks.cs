@@ -271,9 +271,9 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                 {
                     guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(7), blockAccept = true,
                     message = Texts(
-                        "山の寺は北。\nQとEで見回せる。\n旅のことは帳面にある（M）。",
-                        "The temple lies north.\nQ and E turn the view.\nM opens your journal.",
-                        "山寺在北边。\n按Q、E键环顾四周。\n按M键翻看旅途手记。"),
+                        "山の寺は北。\nQ、E、右ボタンで見回せる。\n旅のことは帳面にある（P）。",
+                        "The temple lies north.\nQ, E or the right button\nturn the view.\nP opens your journal.",
+                        "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。"),
                 },
             }),
     };
