@@ -217,6 +217,23 @@ public class RoadTests
         }
     }
 
+    /// <summary>Also beside him and behind him, where it doesn't go to and fro.</summary>
+    [Fact]
+    public void TheCompassSaysWhichWayToTurn()
+    {
+        using var game = new Played("Town");
+        game.Pass(1);
+        var view = Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!;
+        string[] ways = [Places.Ahead, Places.ToTheLeft, Places.ToTheRight];
+        // The north gate lies north.
+        foreach (var (degrees, way) in new[] { (0, Places.Ahead), (90, Places.ToTheLeft), (190, Places.ToTheLeft), (270, Places.ToTheRight) })
+        {
+            view.rotation = degrees;
+            game.Pass(2);
+            Assert.Equal(way, Assert.Single(ways, static one => Tarv.Game.Scene.GetNavigationMarkers(one).Count == 1));
+        }
+    }
+
     /// <summary>Without having saved anything himself.</summary>
     [Fact]
     public void WhoClosesTheGameFindsHimselfWhereHeWas()
