@@ -138,6 +138,27 @@ public class RoadTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>The picture of the last blow has put them away.</summary>
+    [Fact]
+    public void WhoClosesTheGameOverAVictorySeesTheLivesInHisNextFight()
+    {
+        using var game = new Played("Town");
+        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
+        Walk(game, new(0, 0, -6.9f), answers: 5);
+        for (; Tarv.Control.InEvent; game.Pass(1))
+            game.Press(Key.Return);
+        foreach (var opponent in LookUpEnemysCS.FindOpponents())
+            opponent.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
+        game.Pass(1);
+        Assert.Contains(Tarv.HUDs.data, static display => display.Blocked);
+        game.Stage.gameWin(false);
+        game.Pass(2);
+        game.Restart("Town");
+        game.Pass(6);
+        Assert.Equal("Town", Scenes.Active.Name);
+        Assert.DoesNotContain(Tarv.HUDs.data, static display => display.Blocked);
+    }
+
     /// <summary>Whatever was played before it.</summary>
     [Fact]
     public void ANewJourneyBeginsWhole()

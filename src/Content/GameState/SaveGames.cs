@@ -16,6 +16,8 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // The dojo and the duels keep nothing that could be dropped.
         section.dropSaveOption = SaveOption.Save;
+        // Who blocks anything here gives it back himself; a journey that is kept meanwhile would keep it for ever.
+        section.saveBlockStates = false;
 
         var point = section.savePoint;
         point.guiBoxID = (int)GUIBoxID.Choice;
