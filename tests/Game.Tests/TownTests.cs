@@ -273,6 +273,22 @@ public class TownTests
         Assert.Equal(1, Hero.Inventory.Items.GetCount((int)ItemID.RiceBall));
     }
 
+    /// <summary>Also when the game ends without a word, in the next duel, say.</summary>
+    [Fact]
+    public void TheSwordThatHeHasTakenIsKept()
+    {
+        using var town = new Played("Town");
+        town.Find("Chest").Get<ItemCollector>()!.StartEvent(Body.WorldObject);
+        town.Pass(1);
+        Take(town, 1);
+        town.Pass(0.5f);
+        town.Press(Key.X);
+        town.Pass(0.2f);
+        town.Restart("Town");
+        town.Pass(2);
+        Assert.Equal((int)WeaponID.NightRain, Sword);
+    }
+
     [Fact]
     public void AJourneyGoesOnWhereItWasNotedDown()
     {

@@ -35,6 +35,9 @@ public class Wanderer : Script
 
     private bool hasNews;
 
+    /// <summary>How often his bag had changed in the last frame: he takes another sword, and eats, without any menu.</summary>
+    private int? changes;
+
     protected override void WhenStarted()
     {
         if (!Tarv.Initialized)
@@ -82,12 +85,14 @@ public class Wanderer : Script
         Journey.Keep();
     }
 
-    /// <summary>What he has won in a fight or heard in a talk isn't lost with the next one.</summary>
+    /// <summary>What he has won in a fight, heard in a talk or chosen in the book isn't lost with the next one.</summary>
     protected override void EveryFrame()
     {
-        if (!Tarv.Initialized)
+        if (!Tarv.Initialized || Tarv.SaveGame.IsLoading)
             return;
-        hasNews |= Tarv.Control.InBattle || Tarv.Control.InEvent;
+        var before = changes;
+        changes = Tarv.Game.ActiveGroup.Inventory.ChangeCount;
+        hasNews |= Tarv.Control.InBattle || Tarv.Control.InEvent || Tarv.Menu.AnyMenu || before != null && before != changes;
         if (!hasNews || !Rest.IsFree)
             return;
         hasNews = false;

@@ -29,7 +29,7 @@ public partial class Inventory
     }
 
     /// <summary>Grows with each change, for who only looks now and then.</summary>
-    internal int ChangeCount { get; private set; }
+    public int ChangeCount { get; private set; }
 
     /// <summary>Called once in each frame.</summary>
     public void FireChanged()
