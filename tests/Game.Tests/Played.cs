@@ -10,7 +10,8 @@ namespace Game.Tests;
 /// <summary>The real scenes without a window, and a player's data that outlives a start of the game.</summary>
 internal sealed class Played : IDisposable
 {
-    private readonly string data = Directory.CreateTempSubdirectory("played").FullName;
+    private readonly string data;
+    private readonly bool isBeside;
     private World world;
 
     private readonly int seed;
@@ -18,8 +19,15 @@ internal sealed class Played : IDisposable
     /// <param name="seed">Another one draws another fight.</param>
     public Played(string scene, Action? before = null, int seed = 1)
     {
-        this.seed = seed;
+        (this.seed, data) = (seed, Directory.CreateTempSubdirectory("played").FullName);
         world = Start(scene, before);
+    }
+
+    /// <summary>The same player's game in another window. Whichever passes time is the one that is looked at.</summary>
+    public Played(string scene, Played beside)
+    {
+        (data, isBeside) = (beside.data, true);
+        world = Start(scene, null);
     }
 
     public MainScript Stage => GameData.getInstance().main!;
@@ -82,7 +90,8 @@ internal sealed class Played : IDisposable
     public void Dispose()
     {
         world.Dispose();
-        Directory.Delete(data, recursive: true);
+        if (!isBeside)
+            Directory.Delete(data, recursive: true);
     }
 
     private World Start(string scene, Action? before)

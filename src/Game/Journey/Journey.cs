@@ -43,4 +43,7 @@ public static class Journey
 
     /// <summary>Into the automatic place, never over what the player has saved. Answers whether it is kept.</summary>
     public static bool Keep() => Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX);
+
+    /// <summary>For who leaves it. What he has played since in another window stays: here it was only left open.</summary>
+    public static bool KeepForNow() => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX) || Keep();
 }

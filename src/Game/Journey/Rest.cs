@@ -45,7 +45,7 @@ public class Rest : FadingScreen
     {
         if (!IsFree)
             return;
-        IsKept = Journey.Keep();
+        IsKept = Journey.KeepForNow();
         asking.Alive()?.StartEvent(Tarv.Game.GetPlayer());
     }
 
@@ -55,7 +55,7 @@ public class Rest : FadingScreen
     protected override void GoOnWith(string scene)
     {
         // Where nothing can be kept it stays in memory, as long as the game runs.
-        if (Journey.Keep())
+        if (Journey.KeepForNow())
             Journey.End();
         base.GoOnWith(scene);
     }

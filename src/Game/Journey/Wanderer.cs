@@ -102,7 +102,7 @@ public class Wanderer : Script
     private static void KeepIfFree()
     {
         if (Rest.IsFree)
-            Journey.Keep();
+            Journey.KeepForNow();
     }
 
     /// <summary>A journey that is being loaded has its own variables already.</summary>

@@ -47,6 +47,7 @@ public partial class SaveGameHandler
     {
         SaveCount = 0;
         DeleteFile(RETRY_INDEX);
+        FindAutoSlots();
         // One that still waits for its notice would keep the next game from being saved.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
         loading = null;
@@ -136,7 +137,9 @@ public partial class SaveGameHandler
             retryData = text;
             return true;
         }
-        return SavedTexts.Write(index, Tarv.SaveGameMenu.encryptData ? TarvCore.SecurityHandler.SaveGame(text) : text);
+        if (Tarv.SaveGameMenu.encryptData)
+            text = TarvCore.SecurityHandler.SaveGame(text);
+        return index <= AUTOSAVE_INDEX ? StoreOwn(index, text) : SavedTexts.Write(index, text);
     }
 
     private DataObject GetSaveData()
@@ -188,7 +191,11 @@ public partial class SaveGameHandler
     /// <summary>Answers whether the saved game is on its way. One that is missing or damaged leaves the running game as it is.</summary>
     public bool Load(int index)
     {
-        if (!FileExists(index) || Read(index, out var state) is not { } data)
+        if (!FileExists(index))
+            return false;
+        // Before it is read: what comes there meanwhile is another window's.
+        FindAutoSlots(index);
+        if (Read(index, out var state) is not { } data)
             return false;
         if (state != SlotState.Loadable)
         {

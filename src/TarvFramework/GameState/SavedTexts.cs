@@ -67,23 +67,29 @@ internal static class SavedTexts
     }
 
     /// <summary>The next save may take the place of one that can't be loaded: whoever can mend that by hand shall find it all the same.</summary>
-    public static void Copy(int index)
+    public static void Copy(int index) => Guard.Run(null, index, static index => Copy(index, ".broken", null));
+
+    /// <summary>The next save takes the place of one that was made in another window. Throws where no copy can be kept.</summary>
+    /// <param name="outdated">A copy of this one, which the other window has made, can go: its game has gone on since.</param>
+    public static void CopyOfOther(int index, string? outdated) => Copy(index, ".other", outdated);
+
+    private static void Copy(int index, string ending, string? outdated)
     {
         if (Settings.saveGameType == SaveGameType.File && DataFolder.Exists(FileOf(index)))
-            Guard.Run(null, FileOf(index), static file => Copy(file, DataFolder.Read(file)!, DataFolder.Read, DataFolder.Write));
+            Copy(FileOf(index) + ending, DataFolder.Read(FileOf(index))!, outdated, DataFolder.Read, DataFolder.Write);
         else if (Settings.saveGameType == SaveGameType.Preferences && Exists(index))
-            Copy(NameOf(index), Read(index)!, static name => Preferences.Has(name) ? Preferences.GetText(name) : null, Preferences.SetText);
+            Copy(NameOf(index) + ending, Read(index)!, outdated, static name => Preferences.Has(name) ? Preferences.GetText(name) : null, Preferences.SetText);
     }
 
     /// <summary>An earlier copy may be all that is left of another journey.</summary>
-    private static void Copy(string name, string text, Func<string, string?> read, Action<string, string> write)
+    private static void Copy(string name, string text, string? outdated, Func<string, string?> read, Action<string, string> write)
     {
-        var copy = name + ".broken";
-        for (var number = 2; read(copy) is { } earlier; number++)
+        var copy = name;
+        for (var number = 2; read(copy) is { } earlier && earlier != outdated; number++)
         {
             if (earlier == text)
                 return;
-            copy = $"{name}.broken{number}";
+            copy = name + number;
         }
         write(copy, text);
     }

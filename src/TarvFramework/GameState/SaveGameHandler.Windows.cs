@@ -1,0 +1,36 @@
+using System.Collections.Generic;
+
+namespace TarvFramework;
+
+// The same game may be played in two windows, which save by themselves into the same slots. No player has chosen to lose what
+// the other window has saved there.
+public partial class SaveGameHandler
+{
+    /// <summary>How this game found the automatic slots when it began, or has loaded or left them since.</summary>
+    private readonly Dictionary<int, OwnSave> own = [];
+
+    /// <param name="Text">None where this game hasn't saved yet.</param>
+    private readonly record struct OwnSave(object? Edition, string? Text);
+
+    /// <summary>Another window has saved into this automatic slot since the running game did.</summary>
+    public bool IsOvertaken(int index) =>
+        own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
+
+    /// <param name="loaded">Its game goes on here.</param>
+    private void FindAutoSlots(int? loaded = null)
+    {
+        for (var i = 0; i < Tarv.SaveGameMenu.autoSaveSlots; i++)
+            if (AUTOSAVE_INDEX - i is var index && (index == loaded || !own.ContainsKey(index)))
+                own[index] = new(SavedTexts.EditionOf(index), own.GetValueOrDefault(index).Text);
+    }
+
+    private bool StoreOwn(int index, string text)
+    {
+        if (IsOvertaken(index))
+            SavedTexts.CopyOfOther(index, own[index].Text);
+        if (!SavedTexts.Write(index, text))
+            return false;
+        own[index] = new(SavedTexts.EditionOf(index), text);
+        return true;
+    }
+}

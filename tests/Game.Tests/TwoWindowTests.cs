@@ -1,0 +1,81 @@
+using System.Linq;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>The game is open twice, and both windows keep the journey in one place.</summary>
+public class TwoWindowTests
+{
+    private static string[] Kept => [.. DataFolder.List().Where(static file => file.StartsWith("savegame", System.StringComparison.Ordinal))];
+
+    /// <summary>Something happens on the way, and a look into the book has it kept.</summary>
+    private static void Live(Played window, string what)
+    {
+        window.Pass(0.1f);
+        Tarv.Game.Variables.Set(what, true);
+        for (var press = 0; press < 2; press++, window.Pass(0.7f))
+            window.Press(Key.M);
+        Assert.True(Rest.IsFree);
+    }
+
+    private static void Close(Played window)
+    {
+        window.Pass(0.1f);
+        World.Current.TellClosing();
+    }
+
+    private static bool Has(string what) => Tarv.Game.Variables.GetBool(what);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheOneThatWasOnlyLeftOpenUndoesNothing(bool restsFirst)
+    {
+        using var idle = new Played("Town");
+        idle.Pass(2);
+        using var played = new Played("Town", beside: idle);
+        played.Pass(2);
+        Live(played, "news");
+        Close(played);
+        idle.Pass(0.1f);
+        if (restsFirst)
+        {
+            idle.Press(Key.Escape);
+            idle.Pass(1);
+            idle.Press(Key.Up);
+            idle.Press(Key.Return);
+            idle.Pass(3);
+            Assert.Equal("0 Main Menu", Scenes.Active.Name);
+        }
+        Close(idle);
+        Assert.Equal(["savegameAUTO.save"], Kept);
+        idle.Restart("Town");
+        idle.Pass(2);
+        Assert.True(Has("news"));
+    }
+
+    [Fact]
+    public void WhoPlaysOnInBothFindsACopyOfTheOthersLatestJourney()
+    {
+        using var first = new Played("Town");
+        first.Pass(2);
+        using var second = new Played("Town", beside: first);
+        second.Pass(2);
+        for (var round = 1; round <= 3; round++)
+        {
+            Live(first, $"first {round}");
+            Live(second, $"second {round}");
+        }
+        Close(first);
+        Assert.Equal(["savegameAUTO.save", "savegameAUTO.save.other"], Kept);
+        first.Restart("Town");
+        first.Pass(2);
+        Assert.Equal((false, true), (Has("first 3"), Has("second 3")));
+        DataFolder.Write("savegameAUTO.save", DataFolder.Read("savegameAUTO.save.other")!);
+        first.Restart("Town");
+        first.Pass(2);
+        Assert.Equal((true, false), (Has("first 3"), Has("second 3")));
+    }
+}
