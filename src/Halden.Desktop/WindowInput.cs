@@ -18,6 +18,7 @@ internal sealed class WindowInput(World world) : IDisposable
     ];
 
     private readonly MouseRecord record = MouseRecord.Begin();
+    private readonly FullWindow full = new();
     private readonly HashSet<KeyboardKey> held = [];
     private readonly List<KeyboardKey> released = [];
     private readonly bool[] mouse = new bool[3];
@@ -51,6 +52,7 @@ internal sealed class WindowInput(World world) : IDisposable
         isFocused = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
         if (wasFocused && !isFocused)
             world.LoseFocus();
+        full.Follow();
     }
 
     private void ReadMouse()
@@ -119,7 +121,7 @@ internal sealed class WindowInput(World world) : IDisposable
         {
             if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && (held.Contains(KeyboardKey.LeftAlt) || held.Contains(KeyboardKey.RightAlt)))
             {
-                Raylib.ToggleBorderlessWindowed();
+                full.Toggle();
                 continue;
             }
             if (Translate(key) == Key.None)

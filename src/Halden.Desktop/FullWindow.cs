@@ -1,0 +1,91 @@
+using System;
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>Full screen, in which the player can still turn to another window.</summary>
+internal sealed unsafe class FullWindow
+{
+    /// <summary>Asking the system for the size of the screen takes a while.</summary>
+    private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
+
+    private readonly Stopwatch sinceLook = Stopwatch.StartNew();
+    private (Vector2 Place, Vector2 Size) screen;
+
+    public void Toggle()
+    {
+        if (OperatingSystem.IsLinux() && AskManager())
+            return;
+        Raylib.ToggleBorderlessWindowed();
+        // Raylib would keep it above all others, also above the one to which the player has turned.
+        Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        screen = FindScreen();
+    }
+
+    /// <summary>In each frame: the screen's resolution can change.</summary>
+    public void Follow()
+    {
+        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || sinceLook.Elapsed < betweenLooks)
+            return;
+        sinceLook.Restart();
+        if (FindScreen() is var now && now == screen)
+            return;
+        screen = now;
+        Raylib.SetWindowPosition((int)now.Place.X, (int)now.Place.Y);
+        Raylib.SetWindowSize((int)now.Size.X, (int)now.Size.Y);
+    }
+
+    private static (Vector2 Place, Vector2 Size) FindScreen()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        return (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
+    }
+
+    /// <summary>
+    /// On Linux whoever manages the windows lays this one above the panels while it has the keyboard, follows the screen, and knows
+    /// its size from before. Answers false where nobody does.
+    /// </summary>
+    private static bool AskManager()
+    {
+        const int clientMessage = 33, toggle = 2, fromProgram = 1;
+        const nint toManager = 1 << 20 | 1 << 19;
+        var display = XOpenDisplay(0);
+        if (display == 0)
+            return false;
+        var (root, fullScreen) = (XDefaultRootWindow(display), XInternAtom(display, "_NET_WM_STATE_FULLSCREEN", 0));
+        var isManaged = Read(display, root, "_NET_SUPPORTED").Contains(fullScreen);
+        // The player has just pressed a key in it.
+        _ = XGetInputFocus(display, out var window, out _);
+        // As the protocol lays a message out: its kind, the window, what it is about, the size of its parts, and those.
+        var message = stackalloc nint[24] { clientMessage, 0, 0, 0, window, XInternAtom(display, "_NET_WM_STATE", 0), 32, toggle, fullScreen, 0, fromProgram, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0 };
+        if (isManaged)
+            _ = XSendEvent(display, root, 0, toManager, message);
+        _ = XCloseDisplay(display);
+        return isManaged;
+    }
+
+    private static nint[] Read(nint display, nint window, string property)
+    {
+        const int mostParts = 1024;
+        _ = XGetWindowProperty(display, window, XInternAtom(display, property, 0), 0, mostParts, 0, 0, out _, out _, out var count, out _, out var parts);
+        var read = new ReadOnlySpan<nint>(parts, (int)count).ToArray();
+        if (parts != null)
+            _ = XFree(parts);
+        return read;
+    }
+
+    private const string X = "libX11.so.6";
+    [DllImport(X)] private static extern nint XOpenDisplay(nint name);
+    [DllImport(X)] private static extern int XCloseDisplay(nint display);
+    [DllImport(X)] private static extern nint XDefaultRootWindow(nint display);
+    [DllImport(X)] private static extern nint XInternAtom(nint display, string name, int onlyIfExists);
+    [DllImport(X)] private static extern int XGetInputFocus(nint display, out nint window, out int returnsTo);
+    [DllImport(X)] private static extern int XSendEvent(nint display, nint window, int propagate, nint mask, nint* message);
+    [DllImport(X)] private static extern int XFree(void* data);
+    [DllImport(X)]
+    private static extern int XGetWindowProperty(
+        nint display, nint window, nint property, nint offset, nint length, int delete, nint type, out nint actualType, out int format, out nuint count, out nuint left, out void* data);
+}
