@@ -9,11 +9,14 @@ namespace Halden.Desktop;
 /// <summary>X11 is asked for a record of the mouse. Other systems have none.</summary>
 internal sealed unsafe class XMouseRecord : MouseRecord
 {
-    private const byte Press = 4, Release = 5;
+    private const byte Press = 4, Release = 5, MostButtons = 255;
     private const int FromServer = 0, AllClients = 3;
 
     /// <summary>The server's numbers for left, right and middle.</summary>
     private static readonly int[] buttons = [1, 3, 2];
+
+    /// <summary>What the player has made of the mouse's buttons, by their places on it: who is left-handed swaps them.</summary>
+    private readonly byte[] mapping = new byte[MostButtons];
 
     private readonly List<MouseChange> changes = [];
     private readonly GCHandle self;
@@ -29,6 +32,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
                 return;
             if (XRecordQueryVersion(control, out _, out _) == 0)
                 return;
+            _ = XGetPointerMapping(control, mapping, MostButtons);
             var (range, clients) = (new Range { FirstDeviceEvent = Press, LastDeviceEvent = Release }, (nuint)AllClients);
             var ranges = &range;
             context = XRecordCreateContext(control, 0, &clients, 1, &ranges, 1);
@@ -45,8 +49,23 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     {
         changes.Clear();
         if (IsRunning)
+        {
             XRecordProcessReplies(data);
+            TakeNotices();
+        }
         return CollectionsMarshal.AsSpan(changes);
+    }
+
+    /// <summary>Every connection hears when keys or buttons are swapped, and brings nothing more until it has been told.</summary>
+    private void TakeNotices()
+    {
+        const int alreadyRead = 0, partsOfNotice = 24;
+        var notice = stackalloc nint[partsOfNotice];
+        while (XEventsQueued(data, alreadyRead) > 0)
+        {
+            _ = XNextEvent(data, notice);
+            _ = XGetPointerMapping(control, mapping, MostButtons);
+        }
     }
 
     public override void Dispose()
@@ -69,8 +88,9 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     {
         if (heard->Category == FromServer && heard->Length >= 6 && GCHandle.FromIntPtr(closure).Target is XMouseRecord record)
         {
-            // As the protocol lays an event out: its kind, the button, and from the 20th byte on the place.
-            var button = Array.IndexOf(buttons, heard->Data[1]);
+            // As the protocol lays an event out: its kind, the button's place on the mouse, counted from 1, and from the 20th byte on
+            // where the pointer was.
+            var button = heard->Data[1] > 0 ? Array.IndexOf(buttons, record.mapping[heard->Data[1] - 1]) : -1;
             var place = (short*)(heard->Data + 20);
             if (button >= 0)
                 record.changes.Add(new(button, (heard->Data[0] & 127) == Press, new(place[0], place[1])));
@@ -98,6 +118,9 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     [DllImport(X)] private static extern nint XOpenDisplay(nint name);
     [DllImport(X)] private static extern int XCloseDisplay(nint display);
     [DllImport(X)] private static extern int XSync(nint display, int discard);
+    [DllImport(X)] private static extern int XEventsQueued(nint display, int mode);
+    [DllImport(X)] private static extern int XNextEvent(nint display, nint* notice);
+    [DllImport(X)] private static extern int XGetPointerMapping(nint display, byte[] mapping, int count);
     [DllImport(Record)] private static extern int XRecordQueryVersion(nint display, out int major, out int minor);
     [DllImport(Record)] private static extern nuint XRecordCreateContext(nint display, int flags, nuint* clients, int clientCount, Range** ranges, int rangeCount);
     [DllImport(Record)] private static extern int XRecordEnableContextAsync(nint display, nuint context, delegate* unmanaged[Cdecl]<nint, Intercepted*, void> heard, nint closure);

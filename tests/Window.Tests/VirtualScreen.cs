@@ -64,6 +64,15 @@ internal sealed unsafe class VirtualScreen : IDisposable
 
     public void Press(uint button, bool down) => Do(XTestFakeButtonEvent(display, button, down ? 1 : 0, 0));
 
+    /// <summary>What a left-handed player does with his mouse.</summary>
+    public void SwapButtons()
+    {
+        var mapping = new byte[256];
+        var count = XGetPointerMapping(display, mapping, mapping.Length);
+        (mapping[0], mapping[2]) = (mapping[2], mapping[0]);
+        Do(XSetPointerMapping(display, mapping, count));
+    }
+
     public void Press(string key, bool down)
     {
         fixed (byte* name = Encoding.ASCII.GetBytes(key + '\0'))
@@ -126,6 +135,8 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [DllImport(X)] private static extern int XResizeWindow(nint display, nint window, uint width, uint height);
     [DllImport(X)] private static extern nint XInternAtom(nint display, byte* name, int onlyIfExists);
     [DllImport(X)] private static extern int XSendEvent(nint display, nint window, int propagate, nint mask, void* message);
+    [DllImport(X)] private static extern int XGetPointerMapping(nint display, byte[] mapping, int count);
+    [DllImport(X)] private static extern int XSetPointerMapping(nint display, byte[] mapping, int count);
     [DllImport(X)] private static extern nuint XStringToKeysym(byte* name);
     [DllImport(X)] private static extern byte XKeysymToKeycode(nint display, nuint key);
     [DllImport(Test)] private static extern int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
