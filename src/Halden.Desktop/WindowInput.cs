@@ -34,10 +34,14 @@ internal sealed class WindowInput(World world) : IDisposable
 
     public void Read()
     {
+        var wasFocused = isFocused;
         ReadWindow();
         ReadMouse();
         ReadKeys();
         ReadPad();
+        // Last, or a key that was pressed right before would count as coming back.
+        if (wasFocused && !isFocused)
+            world.LoseFocus();
     }
 
     public void Dispose() => record.Dispose();
@@ -48,10 +52,7 @@ internal sealed class WindowInput(World world) : IDisposable
         // A minimised window has no size; the world keeps the old one.
         if (width > 0 && height > 0 && (width, height) != (world.Width, world.Height) && !Raylib.IsWindowMinimized())
             world.Resize(width, height);
-        var wasFocused = isFocused;
         isFocused = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
-        if (wasFocused && !isFocused)
-            world.LoseFocus();
         full.Follow();
     }
 
@@ -69,15 +70,22 @@ internal sealed class WindowInput(World world) : IDisposable
             MoveTo(place);
             Turn(change.Button, change.IsDown);
         }
-        MoveTo(Raylib.GetMousePosition());
+        // Whoever holds a button moves it here, also beside the window.
+        var isHere = isFocused && isInFront && (wasOver || mouse.AsSpan().Contains(true));
+        MoveTo(Raylib.GetMousePosition(), fromElsewhere: !isHere);
         // Whoever leaves the window with a button down, as by a key of the system, has let go of it.
         var isAnyDown = false;
         for (var button = 0; button < mouse.Length; button++)
         {
             var isDown = (bool)Raylib.IsMouseButtonDown((MouseButton)button);
             isAnyDown |= isDown;
-            if (record.IsInStep && (isDown && isInFront) != mouse[button])
+            if (!record.IsInStep || (isDown && isInFront) == mouse[button])
+                continue;
+            // Who has turned to another window hasn't clicked here: the lost focus cancels it.
+            if (isFocused)
                 Turn(button, !mouse[button]);
+            else
+                mouse[button] = false;
         }
         isInFront = isFocused && (isInFront || !isAnyDown);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
@@ -88,11 +96,11 @@ internal sealed class WindowInput(World world) : IDisposable
         place.X >= 0 && place.Y >= 0 && place.X < Raylib.GetScreenWidth() && place.Y < Raylib.GetScreenHeight();
 
     /// <param name="place">In the window's own measure, which may have fewer points than the picture.</param>
-    private void MoveTo(Vector2 place)
+    private void MoveTo(Vector2 place, bool fromElsewhere = false)
     {
         var at = place * new Vector2(world.Width, world.Height) / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
         if (at != Pointer)
-            world.Move(new(at.X, world.Height - at.Y));
+            world.Move(new(at.X, world.Height - at.Y), fromElsewhere);
         Pointer = at;
     }
 

@@ -65,6 +65,18 @@ public class InputTests
     }
 
     [Fact]
+    public void APointerThatComesFromAnotherWindowHasNotMoved()
+    {
+        using var world = World.Create();
+        world.Move(new(300, 200), fromElsewhere: true);
+        world.Step(0.02f);
+        Assert.Equal((new(300, 200), false), (Input.MousePosition, Input.HasPointerMoved));
+        world.Move(new(301, 200));
+        world.Step(0.02f);
+        Assert.True(Input.HasPointerMoved);
+    }
+
+    [Fact]
     public void LosingTheFocusReleasesEverything()
     {
         using var world = World.Create();

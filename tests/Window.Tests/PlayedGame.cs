@@ -93,11 +93,12 @@ internal sealed partial class PlayedGame : IDisposable
         WaitUntil(() => Log.Split(text).Length > times, $"\"{text}\" in its log, {times} time(s)");
 
     /// <summary>Clicks the button behind which the brush has drawn its stroke: the screen's first choice, wherever it stands.</summary>
-    public void ClickChosen()
+    /// <param name="button">By its place on the mouse, counted from the left.</param>
+    public void ClickChosen(uint button = 1)
     {
         (int X, int Y)? at = null;
         WaitUntil(screen => (at = screen.FindStroke()) != null, "a chosen button");
-        Click(at!.Value.X, at.Value.Y);
+        Click(at!.Value.X, at.Value.Y, button);
     }
 
     /// <summary>Waits until a place of the screen is as bright as paper: the screen has come out of the dark.</summary>
@@ -118,12 +119,29 @@ internal sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>In pixels from the window's upper left. As short as a tap on a touchpad, which can fall between two frames.</summary>
-    public void Click(int x, int y)
+    public void Click(int x, int y, uint button = 1)
     {
         screen.Move(x, y);
-        screen.Press(button: 1, true);
+        screen.Press(button, true);
         Thread.Sleep(10);
-        screen.Press(button: 1, false);
+        screen.Press(button, false);
+    }
+
+    /// <summary>The mouse on its way to somewhere, slow enough to be seen.</summary>
+    public void Move(params (int X, int Y)[] places)
+    {
+        foreach (var (x, y) in places)
+        {
+            screen.Move(x, y);
+            Thread.Sleep(60);
+        }
+    }
+
+    public void SwapMouseButtons()
+    {
+        screen.SwapButtons();
+        // The game hears of it in its next frame.
+        Thread.Sleep(500);
     }
 
     /// <summary>Clicks and is off to another place at once, as people are.</summary>
@@ -165,6 +183,9 @@ internal sealed partial class PlayedGame : IDisposable
 
     /// <summary>Turns to another window.</summary>
     public void Leave() => screen.TakeFocus();
+
+    /// <summary>Turns to the game again by the keyboard.</summary>
+    public void ComeBack() => screen.FindWindow("One Stroke");
 
     /// <summary>Clicks into the window from another one, which brings it to the front.</summary>
     public void ClickBack(int x, int y)

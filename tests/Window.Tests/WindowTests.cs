@@ -52,6 +52,30 @@ public class WindowTests
         Assert.NotNull(game.Look().FindStroke());
         game.ClickChosen();
         game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
+
+        // A key that he has pressed right before doesn't count as coming back.
+        game.Hold("w");
+        game.Leave();
+        game.Release("w");
+        game.WaitUntil(screen => screen.FindStroke() != null, "the pause");
+        // The mouse crosses the window on its way between others, and comes to rest on "Leave the duel".
+        game.Move((560, 600), (560, 500), (560, 420), (560, 410));
+        game.ComeBack();
+        System.Threading.Thread.Sleep(300);
+        Assert.Equal(goOn, game.Look().FindStroke());
+        game.Type("Return");
+        game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
+        game.Close();
+    }
+
+    [Fact]
+    public void WhoSwapsHisMousesButtonsClicksWithTheOtherOne()
+    {
+        using var game = new PlayedGame();
+        game.WaitUntil(screen => screen.FindStroke() != null, "the title");
+        game.SwapMouseButtons();
+        game.ClickChosen(button: 3);
+        game.WaitForLog("\"LevelMenu\" has begun");
         game.Close();
     }
 

@@ -25,8 +25,7 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     {
         var isReady = (isUnderPointer || isSelected) && WorldObject.Get<CanvasControl>() is { IsInteractable: true };
         // One choice for all devices: the keys go on from where the mouse is. A mouse at rest chooses nothing.
-        if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates
-            && (Input.RawAxis("Mouse X") != 0 || Input.RawAxis("Mouse Y") != 0))
+        if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates && Input.HasPointerMoved)
             EventSystem.Current.Selected = WorldObject;
         // Where no button stays selected, as in a fight, only the pointer chooses.
         var wanted = isReady && (EventSystem.Current.Navigates ? isSelected : isUnderPointer) ? 1 : 0;

@@ -14,6 +14,9 @@ public static class Input
     /// <summary>Pixels from the lower left.</summary>
     public static Vector2 MousePosition => State.Pointer;
 
+    /// <summary>In this frame, and by the player: a pointer that has come from another window hasn't moved.</summary>
+    public static bool HasPointerMoved => State.HasPointerMoved;
+
     public static bool MousePresent => State.MousePresent;
     public static bool TouchSupported => State.TouchSupported;
 

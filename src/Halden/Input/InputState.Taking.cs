@@ -15,7 +15,7 @@ internal sealed partial class InputState
             case Source.Pointer when isMouseLate:
                 return false;
             case Source.Pointer:
-                return mouse[0].Held || changed.Contains((Source.Finger, 0)) ? MoveMouseFinger(report.At) : MovePointerTo(report.At);
+                return mouse[0].Held || changed.Contains((Source.Finger, 0)) ? MoveMouseFinger(report.At) : MovePointerTo(report.At, report.On);
             case Source.Mouse when report.Id == 0:
                 return TakeFinger(report with { Source = Source.Finger, At = Pointer });
             case Source.Finger:
@@ -74,9 +74,11 @@ internal sealed partial class InputState
         }
     }
 
-    private bool MovePointerTo(Vector2 to)
+    /// <param name="isMovement">Otherwise it has only come there.</param>
+    private bool MovePointerTo(Vector2 to, bool isMovement = true)
     {
-        pointerDelta += to - Pointer;
+        if (isMovement)
+            pointerDelta += to - Pointer;
         Pointer = to;
         return true;
     }

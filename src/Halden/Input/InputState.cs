@@ -36,6 +36,7 @@ internal sealed partial class InputState(World world)
 
     public IReadOnlyList<Finger> Fingers => fingers;
     public Vector2 Pointer { get; private set; }
+    public bool HasPointerMoved => pointerDelta != Vector2.Zero;
     public bool MousePresent { get; set; } = true;
     public bool TouchSupported { get; set; } = true;
     public bool AnythingDown { get; private set; }
@@ -57,7 +58,7 @@ internal sealed partial class InputState(World world)
     public void Touch(int finger, Vector2 at) => reports.Enqueue(new(Source.Finger, finger, "", at, true, 0));
     public void Lift(int finger, bool cancelled = false) =>
         reports.Enqueue(new(Source.Finger, finger, "", default, false, cancelled ? 1 : 0));
-    public void MovePointer(Vector2 to) => reports.Enqueue(new(Source.Pointer, 0, "", to, true, 0));
+    public void MovePointer(Vector2 to, bool fromElsewhere) => reports.Enqueue(new(Source.Pointer, 0, "", to, !fromElsewhere, 0));
     public void PressMouse(int button, bool on) => reports.Enqueue(new(Source.Mouse, button, "", default, on, 0));
     public void Press(Key key, bool on) => reports.Enqueue(new(Source.Key, (int)key, "", default, on, 0));
     public void PressButton(string name, bool on) => reports.Enqueue(new(Source.Button, name.GetHashCode(), name, default, on, 0));

@@ -14,7 +14,8 @@ public sealed partial class World
     public void Lift(int finger, bool cancelled = false) => Input.Lift(finger, cancelled);
 
     /// <summary>Moves the mouse pointer.</summary>
-    public void Move(Vector2 pointer) => Input.MovePointer(pointer);
+    /// <param name="fromElsewhere">It was on its way through other windows: it is there now, but nobody has moved it here.</param>
+    public void Move(Vector2 pointer, bool fromElsewhere = false) => Input.MovePointer(pointer, fromElsewhere);
 
     /// <summary>0 left, 1 right, 2 middle.</summary>
     public void PressMouse(int button) => Input.PressMouse(button, true);

@@ -130,7 +130,7 @@ public partial class ControlHandler
         var place = VectorHelper.ScreenToGUI(new(Input.MousePosition, 0));
         MousePosition = new(place.X, place.Y);
         Touch.Tick();
-        MouseMoved = !Near.Equal(old, MousePosition);
+        MouseMoved = Input.HasPointerMoved && !Near.Equal(old, MousePosition);
         Tarv.GUI.UpdateCursorOver();
     }
 }
