@@ -7,6 +7,7 @@ using TarvFramework.AI.Steps;
 using TarvFramework.Events.Steps;
 using TarvFramework.Formulas.Steps;
 using TarvFramework.Menu.Parts;
+using TarvFramework.Shop;
 using TarvFramework.UI;
 using Xunit;
 using static TarvFramework.StepOrder;
@@ -25,7 +26,13 @@ public sealed class DataCheckTests : IDisposable
     {
         ["shops.data[0].item[2].itemID: there is no Item 17"] = project => project
             .With<ItemsSettings>(section => section.data = [new("Herb"), new("Stone")])
-            .With<ShopsSettings>(section => section.data = [new("Shop") { item = [new(), new() { itemID = 1 }, new() { itemID = 17 }] }]),
+            .With<ShopsSettings>(section => section.data = [Shop(new(), new() { itemID = 1 }, new() { itemID = 17 })]),
+        ["? shops.data[0].item[1].itemID: Item 1 has no name: was it taken out of the game?"] = project => project
+            .With<ItemsSettings>(section => section.data = [new("Herb"), new(""), new("Stone")])
+            .With<ShopsSettings>(section => section.data = [Shop(new(), new() { itemID = 1 })]),
+        ["? shops.data[0].weapon[1].overridePrice: the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\""] = project => project
+            .With<WeaponsSettings>(section => section.data = [new("Sword") { price = new() { buyPrice = 90 } }, new("Oar")])
+            .With<ShopsSettings>(section => section.data = [new("Shop") { weapon = [new(), new() { equipID = 1 }, new() { equipID = 1, overridePrice = true }] }]),
         ["items.data[0].languageInfo.name: it has no text for German"] = project => project
             .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
             .With<ItemsSettings>(section => section.data = [new("Herb") { languageInfo = [new("Herb"), new("")] }]),
@@ -38,6 +45,8 @@ public sealed class DataCheckTests : IDisposable
         ["? talk.step[0] (Activate Object: Activate).onObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new ActivateObjectStep { setActive = true }]),
         ["? talk.step[0] (Join Battle).usedObject.aID: the event has 0 actors, so this is nobody"] =
             Talk(() => InOrder(new JoinBattleStep(), new JoinBattleStep { newGroup = true }, new SetPlayerStep())),
+        ["? talk.step[0] (Show Dialogue: Actor 1: ).dialogue.actorID: the event has 1 actors, so nobody speaks"] =
+            Talk(() => new GameEvent { startIndex = 0, actor = [new()], step = [new ShowDialogueStep { dialogue = new() { useSpeaker = true, speakerName = true, actorID = 1 } }] }),
         ["? talk.step[0] (Play Sound: Audio Clip 1).id: the event has 1 sounds in \"audioClip\", so this is silence"] =
             Talk(() => new GameEvent { startIndex = 0, audioClip = [new()], actor = [new()], step = [new PlaySoundStep { id = 1 }] }),
         ["? talk.step[0] (Spawn Prefab: 0: Object).id: the event has 0 templates in \"prefab\", so nothing appears"] =
@@ -95,6 +104,13 @@ public sealed class DataCheckTests : IDisposable
             ])
             .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [0, 5, 0] }]),
     };
+
+    /// <summary>Its goods are free, and meant so.</summary>
+    private static ShopSetting Shop(params ShopItem[] goods)
+    {
+        Array.ForEach(goods, static good => good.overridePrice = true);
+        return new("Shop") { item = goods };
+    }
 
     private static Action<ProjectBuilder> Commands(Func<BattleMenuItem[]> commands) => project =>
         project.With<BattleMenusSettings>(section => section.data = [new("Fight") { item = commands() }]);

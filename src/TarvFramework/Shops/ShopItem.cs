@@ -31,14 +31,14 @@ public abstract class ShopBaseItem : BaseData
     }
 
     /// <param name="quantity">−1 for any number.</param>
-    protected abstract IShortcut? Create(int quantity);
+    protected internal abstract IShortcut? Create(int quantity);
 }
 
 public class ShopItem : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    protected override IShortcut Create(int quantity) => new ItemShortcut(itemID, quantity);
+    protected internal override IShortcut Create(int quantity) => new ItemShortcut(itemID, quantity);
 }
 
 public class ShopWeapon : ShopBaseItem
@@ -48,7 +48,7 @@ public class ShopWeapon : ShopBaseItem
     /// <summary>The level, counted from 1.</summary>
     public int level = 1;
 
-    protected override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Weapon, equipID, level, quantity);
+    protected internal override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Weapon, equipID, level, quantity);
 }
 
 public class ShopArmor : ShopBaseItem
@@ -58,7 +58,7 @@ public class ShopArmor : ShopBaseItem
     /// <summary>The level, counted from 1.</summary>
     public int level = 1;
 
-    protected override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Armor, equipID, level, quantity);
+    protected internal override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Armor, equipID, level, quantity);
 }
 
 /// <summary>Sold once to each combatant, or group, whatever the quantity.</summary>
@@ -72,7 +72,7 @@ public class ShopAbility : ShopBaseItem
     /// <summary>The buyer's whole group learns the ability.</summary>
     public bool isGroupAbility;
 
-    protected override IShortcut Create(int quantity) => new ShopAbilityShortcut(abilityID, level, isGroupAbility);
+    protected internal override IShortcut Create(int quantity) => new ShopAbilityShortcut(abilityID, level, isGroupAbility);
 }
 
 /// <summary>Joins the buyer's group.</summary>
@@ -81,26 +81,26 @@ public class ShopCombatant : ShopBaseItem
     /// <summary>The combatant who joins the buyer's group.</summary>
     public CombatantGroupMember combatant = new();
 
-    protected override IShortcut? Create(int quantity) => combatant.Create(new()) is { } offered ? new CombatantShortcut(offered, quantity) : null;
+    protected internal override IShortcut? Create(int quantity) => combatant.Create(new()) is { } offered ? new CombatantShortcut(offered, quantity) : null;
 }
 
 public class ShopAIBehaviour : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
-    protected override IShortcut Create(int quantity) => new AIBehaviourShortcut(aiBehaviourID, quantity);
+    protected internal override IShortcut Create(int quantity) => new AIBehaviourShortcut(aiBehaviourID, quantity);
 }
 
 public class ShopAIRuleset : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
-    protected override IShortcut Create(int quantity) => new AIRulesetShortcut(aiRulesetID, quantity);
+    protected internal override IShortcut Create(int quantity) => new AIRulesetShortcut(aiRulesetID, quantity);
 }
 
 public class ShopCraftingRecipe : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    protected override IShortcut Create(int quantity) => new CraftingRecipeShortcut(recipeID, quantity);
+    protected internal override IShortcut Create(int quantity) => new CraftingRecipeShortcut(recipeID, quantity);
 }

@@ -5,7 +5,7 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-/// <summary>Steps that give to, move or heal somebody whom their event doesn't have.</summary>
+/// <summary>Steps that give to, move or heal somebody whom their event doesn't have, or let him speak.</summary>
 internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -14,7 +14,18 @@ internal sealed class ActorCheck : DataCheck
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
             && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
             yield return Doubt(part, nameof(who.aID), $"the event has {owner.actor.Length} actors, so this is nobody");
+        if (SpeakerOf(part.Thing) is { } speaker && part.Within<GameEvent>() is { } talk && speaker >= talk.actor.Length)
+            yield return Doubt(part, nameof(DialogueChoice.actorID), $"the event has {talk.actor.Length} actors, so nobody speaks");
     }
+
+    private static int? SpeakerOf(object thing) => thing switch
+    {
+        DialogueChoice { useSpeaker: true } words => words.actorID,
+        ValueInputChoice { useSpeaker: true } question => question.actorID,
+        QuestChoice { useSpeaker: true } offer => offer.actorID,
+        TeleportChoice { useSpeaker: true } offer => offer.actorID,
+        _ => null,
+    };
 
     /// <summary>Switches that put somebody else, or nobody, in his place.</summary>
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];

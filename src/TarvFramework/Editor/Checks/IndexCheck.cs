@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace TarvFramework;
 
-/// <summary>An index behind the end of its list: the game takes the first entry instead.</summary>
+/// <summary>An index behind the end of its list, where the game takes the first entry instead, or of an entry that players would see without a name.</summary>
 internal sealed class IndexCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -15,6 +15,8 @@ internal sealed class IndexCheck : DataCheck
                     // Negative ones mean none, all and the like. An empty list has no first entry either, and nothing is meant by 0 then.
                     if (index > 0 && index >= Tarv.Count(kind))
                         yield return Fault(part, field.Name, $"there is no {kind} {index}");
+                    else if (index > 0 && TarvCore.Data!.Of(kind) is BaseLanguageSettings named && named.GetName(index) == "")
+                        yield return Doubt(part, field.Name, $"{kind} {index} has no name: was it taken out of the game?");
     }
 
     /// <summary>None where the index names only a part of a definition.</summary>

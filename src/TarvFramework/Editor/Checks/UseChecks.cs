@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using TarvFramework.Shop;
 
 namespace TarvFramework;
 
@@ -35,4 +36,17 @@ internal sealed class EffectCheck : DataCheck
         if (part.Thing is StatusEffectCast { effectCast: EffectCast.None } cast)
             yield return Doubt(part, nameof(cast.effectCast), $"nothing happens to the status effect: say \"{EffectCast.Add}\", \"{EffectCast.Remove}\" or \"{EffectCast.Toggle}\"");
     }
+}
+
+/// <summary>Goods that cost nothing, though nobody has said so.</summary>
+internal sealed class PriceCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is ShopBaseItem { overridePrice: false } good && PriceOf(good) == 0)
+            yield return Doubt(part, nameof(good.overridePrice), "the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\"");
+    }
+
+    private static int PriceOf(ShopBaseItem good) =>
+        good is ShopCombatant fellow ? Tarv.Combatants.Get(fellow.combatant.id).buyPrice : good.Create(quantity: 1)?.BuyPrice ?? 0;
 }
