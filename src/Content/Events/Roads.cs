@@ -17,16 +17,20 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {
     private const int Gate = 0, Traveller = 1;
 
-    protected sealed override BaseEvent Make() => new GameEvent
-    {
-        // Nobody hunts the player while he reads and chooses.
-        blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
-        actor = [new(ActorType.Object), new(ActorType.Player), .. Enumerable.Range(1, 4).Select(Print)], startIndex = 0,
-        step = InOrder([.. Steps]),
-    };
+    /// <summary>The sheets that tell of the ways show themselves as portraits do: each is an actor behind the traveller.</summary>
+    private readonly List<EventActor> prints = [];
 
-    /// <summary>The sheets that tell of the ways show themselves as portraits do.</summary>
-    private static EventActor Print(int stage) => new(ActorType.Player) { portrait = [new() { image = Assets.Load<Texture>($"Pictures/way{stage}.jpg") }] };
+    protected sealed override BaseEvent Make()
+    {
+        // They bring their prints.
+        var steps = InOrder([.. Steps]);
+        return new GameEvent
+        {
+            // Nobody hunts the player while he reads and chooses.
+            blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
+            actor = [new(ActorType.Object), new(ActorType.Player), .. prints], startIndex = 0, step = steps,
+        };
+    }
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
 
@@ -72,17 +76,21 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     }
 
     /// <summary>A printed sheet before the dark tells of the way, and behind it waits the duel.</summary>
-    protected BaseEventStep[] Fight(string name, int stage, string[] text) =>
-    [
-        At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
-        new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + stage, speakerPortrait = true, message = text } },
-        new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
-        // Back on the road he looks north, where it leads on, not at the gate behind which he has just fought.
-        new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
-        new StoreSceneStep(),
-        new BlockPlayerControlStep { block = false },
-        new LoadSceneStep { target = [new($"level{stage}", -1)], useFadeOut = false, fadeIn = Mount(1, 0), next = End },
-    ];
+    protected BaseEventStep[] Fight(string name, int stage, string[] text)
+    {
+        prints.Add(new(ActorType.Player) { portrait = [new() { image = Assets.Load<Texture>($"Pictures/way{stage}.jpg") }] });
+        return
+        [
+            At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
+            new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + prints.Count, speakerPortrait = true, message = text } },
+            new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
+            // Back on the road he looks north, where it leads on, not at the gate behind which he has just fought.
+            new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
+            new StoreSceneStep(),
+            new BlockPlayerControlStep { block = false },
+            new LoadSceneStep { target = [new($"level{stage}", -1)], useFadeOut = false, fadeIn = Mount(1, 0), next = End },
+        ];
+    }
 }
 
 /// <summary>Whoever wants to leave a place for the title is asked first. His journey is kept as it stands, if it can be.</summary>
