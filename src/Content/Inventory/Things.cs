@@ -91,16 +91,17 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
 {
     protected override void Fill(WeaponsSettings section) => section.data = ById<WeaponID, Weapon>(new()
     {
-        [WeaponID.FathersKatana] = Sword(Words.Pictured("thing-sword",
+        [WeaponID.FathersKatana] = Sword(price: 0, Words.Pictured("thing-sword",
             ("父の刀", "使い込まれた柄。"), ("Father's sword", "Its grip is worn smooth."), ("父亲的刀", "刀柄已磨得光滑。"))),
-        [WeaponID.NightRain] = Sword(Words.Pictured("thing-night-rain",
+        [WeaponID.NightRain] = Sword(price: 0, Words.Pictured("thing-night-rain",
             ("夜雨", "黒い柄の、名のある刀。切れ味は父の刀と同じ。旅の途中はXで差し替える。"), ("Night Rain", "A famous sword with a black grip. No sharper than your father's. On the road, X switches swords."), ("夜雨", "黑柄的名刀，与父亲的刀一样锋利。路上按X键换刀。")), "night-rain"),
     });
 
+    /// <param name="price">0 for one that nobody buys.</param>
     /// <param name="blade">None leaves the one that his figure holds.</param>
-    private static Weapon Sword(LanguageInfo[] words, string blade = "") => new()
+    private static Weapon Sword(int price, LanguageInfo[] words, string blade = "") => new()
     {
-        languageInfo = words,
+        languageInfo = words, portrait = Words.Portrait(words), price = price > 0 ? Prices.Of(price) : new(),
         equipPart = EquipmentParts.Only(EquipmentPartID.Sword),
         viewerPrefab = blade == "" ? null : Assets.Load<WorldObject>($"Templates/{blade}.template"),
     };
