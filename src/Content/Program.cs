@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
@@ -9,15 +10,16 @@ namespace Content;
 
 /// <summary>
 /// Writes the game's project data into the content folder, unless they have faults. The build runs it; nothing it writes is
-/// edited by hand.
+/// edited by hand. Beside its own notes it leaves what may be a slip, which every build tells until it is mended, and what
+/// nobody has translated yet.
 /// </summary>
 public static class Program
 {
     public static int Main(string[] arguments)
     {
-        if (arguments is not [var folder])
+        if (arguments is not [var folder, var notes])
         {
-            Console.Error.WriteLine("Usage: Content FOLDER");
+            Console.Error.WriteLine("Usage: Content FOLDER NOTES");
             return 2;
         }
         KeyFile.DrawMissing(folder);
@@ -25,7 +27,7 @@ public static class Program
         using var world = World.Create(new WorldSettings { Editor = true, ContentFolder = Path.GetFullPath(folder) });
         // A missing asset is a warning while one plays. Here it is a slip that players would see.
         world.Log.Written += line => Tell(line.Level == LogLevel.Message ? null : "error", line.Text);
-        if (Make() is not { } project || HasFaults() || world.Log.Lines.Any(line => line.Level != LogLevel.Message))
+        if (Make() is not { } project || HasFaults(notes) || world.Log.Lines.Any(line => line.Level != LogLevel.Message))
             return 1;
         // Last, and only without faults: by this file the build knows that nothing is left to do.
         const string last = "Project/TarvProject.asset";
@@ -57,14 +59,29 @@ public static class Program
         }
     }
 
-    private static bool HasFaults()
+    private static bool HasFaults(string notes)
     {
         var faults = DataCheck.Run(Events.All.Select(DataPart.Of));
         foreach (var fault in faults)
-            Tell(fault.IsDoubt ? "warning" : "error", fault.ToString());
+            if (!fault.IsDoubt)
+                Tell("error", fault.ToString());
+        File.WriteAllLines(Path.Combine(notes, "doubts"),
+            [.. faults.Where(static fault => fault.IsDoubt).Select(static fault => OnOneLine(fault.ToString())), .. Languages.Others.SelectMany(other => Untranslated(other, notes))]);
         return faults.Exists(static fault => !fault.IsDoubt);
     }
 
-    /// <param name="kind">Makes it the build's own error or warning; none for what is only worth a line.</param>
-    private static void Tell(string? kind, string text) => Console.Error.WriteLine(kind == null ? text : $"Content : {kind} : {text}");
+    /// <summary>Lists them as lines of the language's file, which only wait for their words.</summary>
+    private static IEnumerable<string> Untranslated(Translation language, string notes)
+    {
+        var list = Path.Combine(notes, $"words-{language.Code}.txt");
+        File.WriteAllLines(list, language.Missing.Select(static english => $"{english.Replace("\n", "\\n")} ="));
+        if (language.Missing.Count > 0)
+            yield return $"{language.Missing.Count} texts of \"{language.Code}\" are still English: {list} lists them";
+    }
+
+    /// <param name="kind">Makes it the build's own error; none for what is only worth a line.</param>
+    private static void Tell(string? kind, string text) => Console.Error.WriteLine(kind == null ? text : $"Content : {kind} : {OnOneLine(text)}");
+
+    /// <summary>The build reads line by line, and what people say may have two.</summary>
+    private static string OnOneLine(string text) => text.ReplaceLineEndings(" ");
 }

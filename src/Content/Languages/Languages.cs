@@ -1,3 +1,4 @@
+using System;
 using Halden;
 using TarvFramework;
 
@@ -5,17 +6,20 @@ namespace Content;
 
 internal sealed class Languages : SectionContent<LanguagesSettings>
 {
-    /// <summary>None is the initial one: the game begins in the system's language.</summary>
-    protected override void Fill(LanguagesSettings section) => section.data =
+    private static readonly (string Name, string Description, string Code)[] all =
     [
-        Make("日本語", "Japanese", "ja"),
-        Make("English", "English", "en"),
-        Make("中文", "Chinese", "zh"),
+        ("日本語", "Japanese", "ja"),
+        ("English", "English", "en"),
+        ("中文", "Chinese", "zh"),
     ];
 
-    private static Language Make(string name, string description, string code) => new(name)
+    /// <summary>The first three are written beside each other wherever there is a text.</summary>
+    internal static readonly Translation[] Others = Array.ConvertAll(all[3..], static language => new Translation(language.Code));
+
+    /// <summary>None is the initial one: the game begins in the system's language.</summary>
+    protected override void Fill(LanguagesSettings section) => section.data = Array.ConvertAll(all, static language => new Language(language.Name)
     {
-        description = description,
-        icon = Assets.Load<Texture>($"Pictures/language-{code}.png"),
-    };
+        description = language.Description,
+        icon = Assets.Load<Texture>($"Pictures/language-{language.Code}.png"),
+    });
 }

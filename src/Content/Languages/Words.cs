@@ -1,14 +1,16 @@
 using System;
+using System.Linq;
 using Halden;
 using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the player reads: Japanese, English and Chinese, as the project lists them.</summary>
+/// <summary>What the player reads: Japanese, English and Chinese, as the project lists them, and then whatever else the game speaks.</summary>
 internal static class Words
 {
-    /// <summary>Every text of the project's data comes through here, so a further language needs only this place.</summary>
-    public static string[] Each(string japanese, string english, string chinese) => [japanese, english, chinese];
+    /// <summary>Every text of the project's data comes through here.</summary>
+    public static string[] Each(string japanese, string english, string chinese) =>
+        [japanese, english, chinese, .. Languages.Others.Select(language => language.Of(english))];
 
     /// <param name="languages">Three of them.</param>
     public static LanguageInfo[] Named(params (string Name, string Description)[] languages)

@@ -19,7 +19,7 @@ public class OptionComitResolution : Script
         {
             DeviceLanguage.Japanese => 0,
             DeviceLanguage.Chinese or DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional => 2,
-            _ => 1,
+            _ => TextTable.English,
         };
         // Nobody has chosen it: the next start asks the system again.
         Preferences.Delete(LanguagesSettings.LANGUAGE_KEY);

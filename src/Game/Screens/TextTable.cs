@@ -1,13 +1,17 @@
 using System;
 using System.Collections.Generic;
+using Content;
 using Halden;
 
 /// <summary>
 /// The texts of the game's own screens, by key and language. There is one, "Resources/texts.asset". Its files have one
-/// text on each line, as "btnStart = Begin"; "\n" in a text breaks the line.
+/// text on each line, as "btnStart = Begin"; a translated one may have it by the English text, as "Begin = Empezar".
 /// </summary>
 public sealed class TextTable : DataAsset
 {
+    /// <summary>The place of the language that stands in for others, and for whoever's system speaks none of them.</summary>
+    internal const int English = 1;
+
     private static readonly PerWorld<TextTable> single = new();
 
     /// <summary>One for each language, in the project's order.</summary>
@@ -40,7 +44,7 @@ public sealed class TextTable : DataAsset
     /// <summary>A language that isn't there changes nothing.</summary>
     public void Select(int language)
     {
-        languages ??= Array.ConvertAll(files, file => file.IsAlive() ? Read(file) : null);
+        languages ??= Array.ConvertAll(files, static file => file.IsAlive() ? TextLines.Read(file) : null);
         if (language < 0 || language >= languages.Length)
             return;
         // A language without its file speaks as the first one that has one.
@@ -53,18 +57,9 @@ public sealed class TextTable : DataAsset
     {
         if (current == null)
             Select(GameData.getInstance().GetSystemLaguage());
-        return current?.GetValueOrDefault(key) ?? key;
+        return Find(key) ?? (languages?.Length > English && languages[English]?.GetValueOrDefault(key) is { } english ? Find(english) ?? english : key);
     }
 
-    private static Dictionary<string, string> Read(TextFile file)
-    {
-        var texts = new Dictionary<string, string>();
-        foreach (var line in file.Text.Split('\n'))
-        {
-            var at = line.IndexOf('=');
-            if (at >= 0 && !texts.TryAdd(line[..at].Trim(), line[(at + 1)..].Trim().Replace("\\n", "\n")))
-                EngineLog.Error($"{file.Name} has two texts for \"{line[..at].Trim()}\"; the first one counts.");
-        }
-        return texts;
-    }
+    /// <summary>A line that still waits for its text has none.</summary>
+    private string? Find(string key) => current?.GetValueOrDefault(key) is { Length: > 0 } text ? text : null;
 }
