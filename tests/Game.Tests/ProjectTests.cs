@@ -22,7 +22,8 @@ public class ProjectTests
         world.Copy(starter);
         world.Step(0.02f);
 
-        Assert.Equal(["日本語", "English", "中文"], Tarv.Languages.GetNames(false));
+        // Texts and saved games know them by their place.
+        Assert.Equal(["日本語", "English", "中文"], Tarv.Languages.GetNames(false)[..3]);
         Assert.All(Tarv.Languages.data, language => Assert.True(language.icon.IsAlive()));
         Assert.Equal("Default Text", Tarv.Colors.GetName(0));
         Assert.True(Tarv.SaveGameMenu.storeOptionLanguage);

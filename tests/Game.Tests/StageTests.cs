@@ -82,19 +82,20 @@ public class StageTests
     [Fact]
     public void ABetterScoreInMoreTimeTakesNoStarsAway()
     {
-        using var game = new Played("level4", () =>
+        const int last = GameData.totalLevel;
+        using var game = new Played($"level{last}", () =>
         {
-            Preferences.SetInt("levelScore_4", 10);
-            Preferences.SetInt("levelStar_4", 3);
-            Preferences.SetInt("levelPassed", 4);
+            Preferences.SetInt($"levelScore_{last}", 10);
+            Preferences.SetInt($"levelStar_{last}", 3);
+            Preferences.SetInt("levelPassed", last);
         });
         Gain(exp: 20.9f, money: 0.9f);
         game.Stage.timeCount = 400;
         game.Stage.gameWin(false);
         game.Pass(1.1f);
 
-        Assert.Equal((20, 3, 3), (Preferences.GetInt("levelScore_4"), Preferences.GetInt("levelStar_4"), GameData.instance.lvStar[4]));
-        Assert.Equal(4, GameData.instance.levelPassed);
+        Assert.Equal((20, 3, 3), (Preferences.GetInt($"levelScore_{last}"), Preferences.GetInt($"levelStar_{last}"), GameData.instance.lvStar[last]));
+        Assert.Equal(last, GameData.instance.levelPassed);
         Assert.Equal((false, true), (game.Find("panelWin").Child("panel/btnNext")!.Active, game.Find("panelWin").Child("panel/btnTitle")!.Active));
     }
 

@@ -18,6 +18,9 @@ public partial class LevelMenu
     /// <summary>A finger moves the pages; stages can't be chosen meanwhile.</summary>
     [NotStored] public bool isMoving;
 
+    /// <summary>What was selected when it was last looked at.</summary>
+    private WorldObject? choice;
+
     /// <summary>Pushes the pages to the side, in canvas units.</summary>
     public void move(float dis)
     {
@@ -84,6 +87,34 @@ public partial class LevelMenu
                 Ease.OutExponential, realTime: true).Then(dotclicked);
         if (sound != null)
             Manager.playSfx(sound);
+    }
+
+    /// <summary>Side by side, each as wide as the window, also when that has changed.</summary>
+    private void SpreadPages()
+    {
+        var width = WorldObject.Child("bg")?.Get<RectLayout>()?.Size.X ?? 0;
+        var isNew = false;
+        for (var k = 1; k < gContainer.Count; k++)
+        {
+            var place = gContainer[0].Transform.LocalPosition + new Vector3(width * k, 0, 0);
+            if (Vector3.Distance(gContainer[k].Transform.LocalPosition, place) < 0.5f)
+                continue;
+            gContainer[k].Transform.LocalPosition = place;
+            isNew = true;
+        }
+        if (isNew && canmove && gContainer[page].Transform is { Parent: { } all } shown)
+            all.LocalPosition = all.LocalPosition with { X = -shown.LocalPosition.X };
+    }
+
+    /// <summary>Keys lead from card to card, also over the edge of a page.</summary>
+    private void FollowChoice()
+    {
+        if (!canmove || isMoving || EventSystem.Current.Selected == choice)
+            return;
+        choice = EventSystem.Current.Selected;
+        var at = gContainer.FindIndex(page => choice.Alive()?.Transform.Parent == page.Transform);
+        if (at >= 0 && at != page)
+            GoTo(at);
     }
 
     private void dotclicked()

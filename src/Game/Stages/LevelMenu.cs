@@ -70,15 +70,20 @@ public partial class LevelMenu : FadingScreen
         Manager.playSfx("click");
     }
 
+    protected override void LateInFrame()
+    {
+        SpreadPages();
+        FollowChoice();
+    }
+
     private void LayOut()
     {
-        var width = WorldObject.Child("bg")?.Get<RectLayout>()?.Size.X ?? 0;
         pages = (GameData.totalLevel + perpage - 1) / perpage - 1;
         MakeDots();
         fadeOut();
         if (!levelButton.IsAlive() || levelButton.Transform.Parent is not { } first)
             return;
-        MakePages(first, width);
+        MakePages(first);
         for (var i = 0; i < GameData.totalLevel; i++)
             MakeButton(levelButton, i + 1, gContainer[i / perpage]);
         World.Current.Find("txtScores").SetText(TextTable.Get("levelScore") + Data.bestScore);
@@ -101,15 +106,12 @@ public partial class LevelMenu : FadingScreen
         ColorDots();
     }
 
-    private void MakePages(Transform first, float width)
+    private void MakePages(Transform first)
     {
         gContainer.Add(first.WorldObject);
         for (var k = 1; k * perpage < GameData.totalLevel; k++)
-        {
-            var page = World.Current.Copy(first.WorldObject, first.Parent?.WorldObject);
-            page.Transform.LocalPosition = new(width * k, 0, 0);
-            gContainer.Add(page);
-        }
+            gContainer.Add(World.Current.Copy(first.WorldObject, first.Parent?.WorldObject));
+        SpreadPages();
     }
 
     private void MakeButton(WorldObject pattern, int stage, WorldObject page)
