@@ -47,14 +47,17 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
             new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
             .. Shows(),
             Remarks(Swordsman, Answer, 2),
-            Teaches(),
+            .. Teaches(),
         ]),
     };
 
-    protected virtual BaseEventStep Teaches() => new ShowDialogueStep
-    {
-        dialogue = new() { guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(12), blockAccept = true, message = Lesson },
-    };
+    protected virtual BaseEventStep[] Teaches() => Lesson is [] ? [] :
+    [
+        new ShowDialogueStep
+        {
+            dialogue = new() { guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(12), blockAccept = true, message = Lesson },
+        },
+    ];
 
     /// <summary>What both do while the camera sees them again, before the swordsman answers.</summary>
     protected virtual BaseEventStep[] Shows() => [];
@@ -91,7 +94,7 @@ internal sealed class GateOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
     /// <summary>One thing after the other, which takes as long as the player needs.</summary>
-    protected override BaseEventStep Teaches() => Telling.Remember(GameVariables.Learns);
+    protected override BaseEventStep[] Teaches() => [Telling.Remember(GameVariables.Learns)];
 }
 
 internal sealed class ShrineOpening : DuelOpening
