@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Reflection;
 
 namespace TarvFramework;
@@ -15,9 +16,11 @@ internal sealed class IndexCheck : DataCheck
                     // Negative ones mean none, all and the like. An empty list has no first entry either, and nothing is meant by 0 then.
                     if (index > 0 && index >= Tarv.Count(kind))
                         yield return Fault(part, field.Name, $"there is no {kind} {index}");
-                    else if (index > 0 && TarvCore.Data!.Of(kind) is BaseLanguageSettings named && named.GetName(index) == "")
+                    else if (index > 0 && TarvCore.Data!.Of(kind) is IDefinitionList list && IsNameless(list.GetEntry(index)))
                         yield return Doubt(part, field.Name, $"{kind} {index} has no name: was it taken out of the game?");
     }
+
+    private static bool IsNameless(BaseData entry) => entry is BaseLanguageData { languageInfo: var names } && names?.Any(static info => info.name != "") != true;
 
     /// <summary>None where the index names only a part of a definition.</summary>
     private static TarvDataType KindOf(FieldInfo field, object thing)
