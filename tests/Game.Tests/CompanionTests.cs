@@ -71,18 +71,43 @@ public class CompanionTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    [Fact]
-    public void HeNeverStandsBetweenTheCameraAndThePlayer()
+    /// <summary>In the open, and before the stone figure, the shrine and the fence.</summary>
+    [Theory]
+    [InlineData(2, 20)]
+    [InlineData(14, 20.6f)]
+    [InlineData(14.9f, 26.8f)]
+    [InlineData(7.8f, 21.3f)]
+    public void HeNeverStandsBetweenTheCameraAndThePlayer(float x, float z)
     {
         using var town = StartWithHim();
         var hero = Group.Leader!.SpawnedObject!.Transform;
-        hero.Position = new(2, 0, 20);
+        hero.Position = new(x, 0, z);
         for (var turn = 0; turn < 360; turn += 30)
         {
             Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = turn;
             town.Pass(2);
             var (sight, him) = (Maths.Normalize((Camera.Main.Transform.Position - hero.Position) with { Y = 0 }), town.Find("Fellow/Body").Transform.Position - hero.Position);
             Assert.True(Vector3.Dot(him, sight) < 0 || Vector3.Cross(him with { Y = 0 }, sight).Length() > 0.5f, $"{turn}: {him}");
+        }
+    }
+
+    [Fact]
+    public void HeWaitsForWhoComesBackToHim()
+    {
+        using var town = StartWithHim();
+        var (hero, him) = (Group.Leader!.SpawnedObject!.Transform, town.Find("Fellow/Body").Transform);
+        hero.SetPlace(new(2, 0, 18), Quaternion.Identity);
+        Walk(0.1f, 30);
+        town.Pass(2);
+        var stood = him.Position;
+        hero.LookAt(hero.Position - Vector3.UnitZ);
+        Walk(-0.1f, 20);
+        Assert.InRange(Vector3.Distance(stood, him.Position), 0, 0.5f);
+
+        void Walk(float step, int steps)
+        {
+            for (; steps > 0; steps--, town.Pass(0.05f))
+                hero.Position += new Vector3(0, 0, step);
         }
     }
 

@@ -16,11 +16,14 @@ public class Fellow : Script
     /// <summary>Metres between two steps that he remembers, and from which on he has lost the player.</summary>
     private const float Step = 0.15f, Lost = 9;
 
-    /// <summary>Metres beside the player's steps, and from the line of sight to him: nearer than that the companion would hide him.</summary>
-    private const float Aside = 1, Hides = 0.6f;
+    /// <summary>Metres beside the player's steps where he likes to go, and round the player where he steps out of the way.</summary>
+    private const float Aside = 1, Near = 1.3f, Far = 2;
 
     /// <summary>Metres from his middle to his elbow, and the room beside the steps that is worth a change of sides.</summary>
     private const float Width = 0.3f, Enough = 0.6f;
+
+    /// <summary>Metres a second, at a run and while he steps aside.</summary>
+    private const float Runs = 5.5f, StepsAside = 3.5f;
 
     /// <summary>The layer of the player, who is no obstacle.</summary>
     private const int Players = 14;
@@ -29,86 +32,75 @@ public class Fellow : Script
     private const float Outside = 8;
 
     private readonly List<Vector3> steps = [];
-    private float side = Aside;
+
+    /// <summary>Where he stands or is about to stand.</summary>
+    private Vector3 place;
+
+    /// <summary>Of the player's steps: 1 is their right.</summary>
+    private int side = 1;
 
     private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.HasCompanion)
         && Tarv.Game.ActiveGroup.GetMember((int)CombatantID.Companion)?.SpawnedObject.IsAlive() != true;
 
     protected override void LateInFrame()
     {
+        if (!body.IsAlive())
+            return;
         var leader = IsAlong ? Tarv.Game.GetPlayer().Alive()?.Transform : null;
-        body.Alive()?.Active = leader != null;
+        body.Active = leader != null;
         if (leader == null)
         {
             steps.Clear();
             return;
         }
-        if (Tarv.Battle.BattleArena.Alive() is { } arena)
-        {
-            LookOn(arena.Transform.Position);
-            return;
-        }
-        if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
-            Join(leader);
-        // A runner makes several in a long frame.
-        while (Vector3.Distance(steps[^1], leader.Position) >= Step)
-            steps.Add(Maths.MoveTowards(steps[^1], leader.Position, Step));
-        var ahead = steps.Count * Step - behind;
-        if (ahead > 0)
-            Walk(MathF.Min(ahead * 4, 5.5f) * Clock.Delta);
-        ClearView(leader);
+        var (own, from) = (body.Transform, body.Transform.Position);
+        var turn = own.Rotation;
+        var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
+        var way = own.Position - from;
+        own.Rotation = Turned(turn, way.Length() > 0.5f * Clock.Delta ? way : looks);
     }
 
-    /// <summary>From beside the ring in which the player fights alone.</summary>
-    private void LookOn(Vector3 ring)
+    /// <summary>From beside the ring in which the player fights alone. Answers where he looks.</summary>
+    private Vector3 LookOn(Vector3 ring)
     {
         var way = (Transform.Position - ring) with { Y = 0 };
-        var place = ring + Maths.Normalize(way) * Outside;
-        var (isThere, speed) = (Vector3.Distance(Transform.Position, place) < 0.1f, 5.5f * Clock.Delta);
-        Transform.Position = Maths.MoveTowards(Transform.Position, place, speed);
-        Face(isThere ? -way : way);
+        Transform.Position = Maths.MoveTowards(Transform.Position, ring + Maths.Normalize(way) * Outside, Runs * Clock.Delta);
+        return -way;
     }
 
-    /// <summary>
-    /// He changes sides when he stands between the camera and the player, or before a stall, a wall or somebody. Where there is no room at all
-    /// he goes in the player's own steps.
-    /// </summary>
-    private void ClearView(Transform leader)
+    /// <summary>Answers where he looks while he stands: where the player does.</summary>
+    private Vector3 GoAlong(Transform leader)
     {
-        if (!body.IsAlive() || Camera.Main is not { } camera)
-            return;
-        var sight = Maths.Normalize((camera.Transform.Position - leader.Position) with { Y = 0 });
-        var (room, other) = (Room(side), Room(-side));
-        if (FromSight(side) < Hides && FromSight(-side) > Hides && other > Enough || room < Enough && other > room)
-            (side, room) = (-side, other);
-        body.Transform.LocalPosition = Maths.MoveTowards(body.Transform.LocalPosition, new(MathF.Sign(side) * room, 0, 0), 2.5f * Clock.Delta);
-
-        float FromSight(float side)
-        {
-            var way = Transform.Position + Transform.Right * side - leader.Position;
-            return MathF.Abs(way.X * sight.Z - way.Z * sight.X);
-        }
-    }
-
-    /// <summary>Free metres beside the player's steps, up to where he likes to go.</summary>
-    private float Room(float side)
-    {
-        const float knees = 0.6f;
-        var (room, way) = (Aside, Transform.Right * MathF.Sign(side));
-        for (var ahead = -1; ahead <= 3; ahead++)
-        {
-            var from = Transform.Position + new Vector3(0, knees, 0) + Transform.Forward * (ahead * Width);
-            if (Physics.CastLine(from, from + way * (Aside + Width), out var hit, ~(1 << Players)))
-                room = MathF.Min(room, MathF.Max(0, hit.Distance - Width));
-        }
-        return room;
+        if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
+            Join(leader);
+        var walks = Follow(leader);
+        if (Camera.Main is { } camera)
+            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default)), walks);
+        return leader.Forward;
     }
 
     private void Join(Transform leader)
     {
         Transform.SetPlace(leader.Position - leader.Forward * behind, leader.Rotation);
+        body!.Transform.LocalPosition = new(side * Aside, 0, 0);
         steps.Clear();
         steps.Add(leader.Position);
+        place = leader.Position;
+    }
+
+    /// <summary>In the player's steps. He waits for who comes back to him, and doesn't walk there and back himself. Answers whether he walks.</summary>
+    private bool Follow(Transform leader)
+    {
+        // A runner makes several in a long frame.
+        while (Vector3.Distance(steps[^1], leader.Position) >= Step)
+            steps.Add(Maths.MoveTowards(steps[^1], leader.Position, Step));
+        if (Vector3.Distance(Transform.Position, leader.Position) < behind && IsFree(Transform.Position, leader.Position))
+            steps.RemoveRange(0, steps.Count - 1);
+        var ahead = Vector3.Distance(Transform.Position, steps[0]) + steps.Count * Step - behind;
+        if (ahead < Step)
+            return false;
+        Walk(MathF.Min(ahead * 4, Runs) * Clock.Delta);
+        return true;
     }
 
     /// <param name="way">Metres.</param>
@@ -120,7 +112,7 @@ public class Fellow : Script
             if (to.Length() > way)
             {
                 Transform.Position += Vector3.Normalize(to) * way;
-                Face(to);
+                Transform.Rotation = Turned(Transform.Rotation, to);
                 return;
             }
             (Transform.Position, way) = (steps[0], way - to.Length());
@@ -128,9 +120,101 @@ public class Fellow : Script
         }
     }
 
-    private void Face(Vector3 way)
+    private static Quaternion Turned(Quaternion from, Vector3 way) =>
+        Quaternion.Slerp(from, Maths.FromEuler(new(0, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees, 0)), MathF.Min(1, Clock.Delta * 8));
+
+    /// <summary>
+    /// Beside the player's steps, or where he would hide him there, at the nearest free place round him. While the player stands he does, too.
+    /// </summary>
+    private void StandAside(Outlook outlook, bool walks)
     {
-        var turn = MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
-        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Maths.FromEuler(new(0, turn, 0)), MathF.Min(1, Clock.Delta * 8));
+        if (walks || outlook.IsBlockedBy(place))
+            place = FindPlace(outlook);
+        var own = body!.Transform;
+        own.LocalPosition = Maths.MoveTowards(own.LocalPosition, Transform.PointToLocal(place) with { Y = 0 }, StepsAside * Clock.Delta);
     }
+
+    /// <summary>Where there is no room at all he goes in the player's own steps.</summary>
+    private Vector3 FindPlace(Outlook outlook)
+    {
+        var (room, other, own) = (Room(side), Room(-side), body!.Transform.Position);
+        // Before a stall, a wall or somebody he changes sides.
+        if (room < Enough && other > room)
+            (side, room, other) = (-side, other, room);
+        var found = Transform.Position + Transform.Right * (side * room);
+        var least = outlook.Way(own, found);
+        if (least < Outlook.Crossing)
+            return found;
+        var there = Transform.Position - Transform.Right * (side * other);
+        if (other > Enough && outlook.Way(own, there) is var across && across < least)
+            (found, least, side) = (there, across, -side);
+        for (var away = Near; away <= Far; away += Far - Near)
+            for (var turn = 0; turn < 360; turn += 15)
+            {
+                there = outlook.Player + Vector3.Transform(Vector3.UnitZ * away, Maths.AngleAxis(turn, Vector3.UnitY));
+                if (outlook.Way(own, there) is var way && way < least && IsFree(Transform.Position, there) && IsFree(own, there))
+                    (found, least) = (there, way);
+            }
+        return found;
+    }
+
+    /// <summary>Free metres beside the player's steps, up to where he likes to go.</summary>
+    private float Room(int side)
+    {
+        var (room, way) = (Aside, Transform.Right * side);
+        for (var ahead = -1; ahead <= 3; ahead++)
+        {
+            var from = Transform.Position + Transform.Forward * (ahead * Width);
+            if (IsBarred(from, from + way * (Aside + Width), out var hit))
+                room = MathF.Min(room, MathF.Max(0, hit.Distance - Width));
+        }
+        return room;
+    }
+
+    /// <summary>He has room on the whole way, and where it ends.</summary>
+    private static bool IsFree(Vector3 from, Vector3 to)
+    {
+        var ahead = Maths.Normalize((to - from) with { Y = 0 }) * Width;
+        var elbow = new Vector3(ahead.Z, 0, -ahead.X);
+        return !IsBarred(from + elbow, to + ahead + elbow, out _) && !IsBarred(from - elbow, to + ahead - elbow, out _);
+    }
+
+    private static bool IsBarred(Vector3 from, Vector3 to, out RayHit hit)
+    {
+        var knees = new Vector3(0, 0.6f, 0);
+        return Physics.CastLine(from + knees, to + knees, out hit, ~(1 << Players));
+    }
+}
+
+/// <summary>What must stay free of others: the player's picture, and the way before him.</summary>
+internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye)
+{
+    /// <summary>Metres that a way across the line of sight counts more: a detour is better.</summary>
+    public const float Crossing = 3;
+
+    /// <summary>Metres from the player, from the line of sight to him and from his way; and from the eye, where one fills the picture.</summary>
+    private const float Hides = 0.6f, Fills = 0.9f;
+
+    /// <summary>Whoever stands there is between the two, right before the eye, on the player's way, or in him.</summary>
+    public bool IsBlockedBy(Vector3 place)
+    {
+        var him = (place - Player) with { Y = 0 };
+        return him.Length() < Hides || ((place - Eye) with { Y = 0 }).Length() < Fills || IsOn(him, Eye - Player) || IsOn(him, Ahead);
+    }
+
+    /// <summary>Metres, for comparing: infinite to where one is in the way.</summary>
+    public float Way(Vector3 from, Vector3 to)
+    {
+        if (IsBlockedBy(to))
+            return float.PositiveInfinity;
+        var (begins, ends, sight) = (from - Player, to - Player, Eye - Player);
+        var crosses = Beside(begins, sight) * Beside(ends, sight) < 0 && (Vector3.Dot(begins, sight) > 0 || Vector3.Dot(ends, sight) > 0);
+        return Vector3.Distance(from, to) + (crosses ? Crossing : 0);
+    }
+
+    private static bool IsOn(Vector3 place, Vector3 way) =>
+        Vector3.Dot(place, way) > 0 && MathF.Abs(Beside(place, Maths.Normalize(way with { Y = 0 }))) < Hides;
+
+    /// <summary>Metres to the side of a way of one metre.</summary>
+    private static float Beside(Vector3 place, Vector3 way) => place.X * way.Z - place.Z * way.X;
 }
