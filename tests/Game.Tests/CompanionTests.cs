@@ -162,7 +162,12 @@ public class CompanionTests
             game.Pass(0.1f);
         Assert.True(Friend.SpawnedObject.IsAlive());
         for (var i = 0; i < 300 && !Tarv.Control.CanInteract; i++)
+        {
             Press(game, Key.Return);
+            // Whoever falls doesn't draw the picture to the companion.
+            if (robber.Dead && !Group.Leader.Battle.IsActing)
+                Assert.InRange(Camera.Main!.WorldToViewport(Group.Leader.SpawnedObject.Transform.Position + Vector3.UnitY).X, 0.15f, 0.85f);
+        }
         Assert.False(Friend.SpawnedObject.IsAlive());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }

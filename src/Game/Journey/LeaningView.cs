@@ -61,12 +61,12 @@ public class LeaningView : Script
         return false;
     }
 
-    /// <summary>Keeps its eyes on who acts and on whom he turns to. Answers whether anybody acts.</summary>
+    /// <summary>Keeps its eyes on who acts and on whom he turns to. Answers whether anybody acts: to fall isn't what it follows.</summary>
     private bool Follow()
     {
         foreach (var fighter in fighters)
         {
-            if (!fighter.Battle.IsActing || !fighter.SpawnedObject.IsAlive() || FindOther(fighter) is not { } other)
+            if (fighter.Dead || !fighter.Battle.IsActing || !fighter.SpawnedObject.IsAlive() || FindOther(fighter) is not { } other)
                 continue;
             var (here, there) = (fighter.SpawnedObject.Transform.Position, other.Position);
             if (Tarv.Game.ActiveGroup.Leader?.IsEnemy(fighter) == true)
