@@ -131,7 +131,9 @@ public class RoadTests
         // Whoever comes back to it doesn't see the fight that is over.
         for (; closesGame && Scenes.Active.Name == "level1"; game.Pass(0.05f))
             Assert.True(game.Stage.mask is { Color.A: 1, WorldObject.Active: true });
-        game.Pass(6);
+        // To have less life than before isn't a wound.
+        for (var i = 0; i < 120; i++, game.Pass(0.05f))
+            Assert.Null(World.Current.Find("_DisplayText"));
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Assert.Equal(("Town", true, false, 25), (Scenes.Active.Name, Tarv.Control.CanInteract, hero.Dead, hero.Status[(int)StatusValueID.Health].GetValue()));
         Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"{Body.Position}");

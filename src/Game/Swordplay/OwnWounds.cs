@@ -21,9 +21,10 @@ public class OwnWounds : Script
 
     protected override void WhenDestroyed() => life?.Changed -= Write;
 
+    /// <summary>Only fights wound: he also gets up weak after a lost one, and takes off what gave him life.</summary>
     private void Write(Combatant player, int id, int change)
     {
-        if (change < 0)
+        if (change < 0 && player.Battle.InBattle)
             text?.ShowText(Culture.Text(-change), player.SpawnedObject);
     }
 }
