@@ -298,6 +298,9 @@ public static class GameVariables
     /// <summary>He was told not to fight; it is remembered while he looks on anyway.</summary>
     public const string CompanionStaysBack = "companion stays back";
 
+    /// <summary>He has walked with the player to the end, and sits at his tea again.</summary>
+    public const string CompanionCameHome = "companion came home";
+
     /// <summary>After a night at the inn, and with it the way to the south is open.</summary>
     public const string RiverFell = "river fell";
 

@@ -26,6 +26,12 @@ public class CompanionTests
     private static Played StartWithHim()
     {
         var town = new Played("Town");
+        AskHim(town);
+        return town;
+    }
+
+    private static void AskHim(Played town)
+    {
         var (guest, body) = (town.Find("Guest"), Group.Leader!.SpawnedObject!.Transform);
         body.Position = guest.Transform.Position + guest.Transform.Forward * 1.3f;
         body.LookAt(guest.Transform.Position);
@@ -35,7 +41,6 @@ public class CompanionTests
         town.Pass(0.5f);
         Press(town, Key.Return);
         town.Pass(4);
-        return town;
     }
 
     [Fact]
@@ -169,6 +174,26 @@ public class CompanionTests
                 Assert.InRange(Camera.Main!.WorldToViewport(Group.Leader.SpawnedObject.Transform.Position + Vector3.UnitY).X, 0.15f, 0.85f);
         }
         Assert.False(Friend.SpawnedObject.IsAlive());
+        Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
+    }
+
+    /// <summary>As the epilogue tells it; and whoever asks him again walks with the same man.</summary>
+    [Fact]
+    public void HeGoesHomeAtTheEndAndComesAlongAgain()
+    {
+        using var game = StartWithHim();
+        var friend = Friend;
+        Scenes.Load("Temple");
+        game.Pass(1);
+        var picture = game.Find("Closing");
+        for (var i = 0; i < 60 && !picture.Active; i++, game.Pass(1))
+            game.Press(Key.Return);
+        Assert.Equal(1, Group.Size);
+        Scenes.Load("Town");
+        game.Pass(3);
+        Assert.Equal((true, false), (game.Find("Guest").Active, game.Find("Fellow/Body").Active));
+        AskHim(game);
+        Assert.Equal((2, friend, true), (Group.BattleSize, Friend, game.Find("Fellow/Body").Active));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 

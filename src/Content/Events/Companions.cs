@@ -13,21 +13,32 @@ internal sealed class GuestTalk : Talk
 
     protected override string[] HostName => Texts("茶店の浪人", "Ronin at his tea", "喝茶的浪人");
 
+    private static ChoiceOption[] Answers =>
+    [
+        Answer("together", Texts("頼む。", "Then come.", "有劳了。")),
+        Answer("alone", Texts("一人でいい。", "I walk alone.", "我独行惯了。")),
+    ];
+
     protected override IEnumerable<BaseEventStep> Steps =>
     [
         LookAt(Host, CameraPositionID.TalkToSeated),
+        If(GameVariables.CompanionCameHome, then: "again"),
         Asks(Texts(
                 "北の原を一人で行く気か。背中に目はないぞ。……茶も飲み終えたし、ついて行ってやろう。ただし、一騎打ちには手を出さん。",
                 "Across the north meadow, alone? And who watches your back?\nWell, my tea is finished: I'll come along. But your duels are your own.",
                 "一个人过北原？背后可没长眼睛。……茶也喝完了，我陪你走一程吧。\n不过单打独斗，我不插手。"),
-            Answer("together", Texts("頼む。", "Then come.", "有劳了。")),
-            Answer("alone", Texts("一人でいい。", "I walk alone.", "我独行惯了。"))),
+            Answers),
+        At("again", Asks(Texts(
+                "主君はもう探さん。茶と、たまの旅があればいい。\n……また、ついて行こうか。",
+                "I've stopped looking for a master. Tea will do, and a walk now and then. Shall I come along again?",
+                "我不再找主君了。有茶喝，偶尔走走路，就够了。……要我再陪你走一程吗？"),
+            Answers)),
         // While he puts on his sandals.
         At("together", new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
         new ActivateObjectStep { onObject = new(Host) },
         // The player leads, whoever else fights.
         new LockBattleMemberStep { doLock = true, id = (int)CombatantID.Swordsman },
-        new JoinActiveGroupStep { id = (int)CombatantID.Companion },
+        new JoinActiveGroupStep { id = (int)CombatantID.Companion, useInactive = true },
         Remember(GameVariables.HasCompanion),
         Note(LogTextID.Companion),
         new InitialCameraPositionStep(),

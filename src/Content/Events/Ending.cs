@@ -67,10 +67,18 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         Tells(Texts("甚八は主君を探すのをやめた。\nここの茶がうまいのだという。",
             "Jinpachi has stopped looking for a master.\nThe tea is good here, he says.",
             "甚八不再寻找主君了。他说，这里的茶好喝。")),
+        .. GoesHome(),
         At("child", If("knowsChild", otherwise: "closes")),
         Tells(Texts("木刀を振る子供がいる。師の名を聞かれると、胸を張る。\n「#varstringheroName#さま！」",
             "A child swings a wooden sword. And who is your teacher?\n\"#varstringheroName#!\"",
             "有个孩子在挥木刀。问起师父是谁，他便挺起胸膛：“#varstringheroName#！”")),
+    ];
+
+    /// <summary>Where he has sat before, the player finds him again.</summary>
+    private static BaseEventStep[] GoesHome() =>
+    [
+        new LeaveActiveGroupStep { id = (int)CombatantID.Companion, showNotification = false, showConsole = false },
+        Remember(GameVariables.HasCompanion, holds: false), Remember(GameVariables.CompanionCameHome),
     ];
 
     /// <summary>In the sky, so that the two who part are seen, and then the temple.</summary>
