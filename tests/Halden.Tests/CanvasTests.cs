@@ -135,6 +135,50 @@ public class CanvasTests
         Assert.Equal(Color.Black, Drawn(world, 17, 15));
     }
 
+    /// <summary>What can't be seen isn't drawn. What reaches in from outside can: letters, ink, shadows and turned corners.</summary>
+    [Fact]
+    public void AMaskTakesNothingAwayInside()
+    {
+        using var world = Small();
+        var mask = Put<CanvasMask>(world.Add().Add<Canvas>().WorldObject, new(150, 100, 100, 80));
+        var chance = new Random(1);
+        for (var i = 0; i < 300; i++)
+            Scatter(mask.WorldObject, chance, i);
+        mask.Enabled = false;
+        var (whole, all) = Take();
+        mask.Enabled = true;
+        var (cut, rest) = Take();
+        Assert.InRange(rest, 1, all / 2);
+        for (var y = 100; y < 180; y++)
+            for (var x = 150; x < 250; x++)
+                Assert.True(whole[x, y] == cut[x, y], $"{x}, {y}: {whole[x, y]} became {cut[x, y]}");
+
+        (Picture, int) Take()
+        {
+            world.Step(0.02f);
+            return (Picture.Of(world, Color.Black), world.Drawing.Canvases.Vertices.Length);
+        }
+    }
+
+    private static void Scatter(WorldObject parent, Random chance, int number)
+    {
+        var layout = Put<RectLayout>(parent, new(chance.Next(-150, 250), chance.Next(-100, 180), chance.Next(5, 60), chance.Next(5, 20)));
+        layout.Transform.LocalRotation = Maths.FromEuler(new(0, 0, number % 3 == 0 ? chance.Next(360) : 0));
+        var color = new Color(chance.NextSingle(), chance.NextSingle(), chance.NextSingle());
+        if (number % 2 == 0)
+        {
+            var image = layout.WorldObject.Add<CanvasImage>();
+            (image.Brush, image.Color, image.Ink) = (number % 4 == 0, color, Color.White);
+        }
+        else
+        {
+            var text = layout.WorldObject.Add<CanvasText>();
+            (text.Text, text.Wraps, text.Anchor, text.Color) = ("A long line\nand more", number % 4 == 1, (TextAnchor)(number % 9), color);
+        }
+        if (number % 5 == 0)
+            layout.WorldObject.Add<CanvasOutline>().Distance = new(chance.Next(30), chance.Next(30));
+    }
+
     [Fact]
     public void PartsOfPicturesCountFromTheirLowerLeft()
     {

@@ -14,6 +14,9 @@ internal sealed class CanvasCaret : CanvasElement
     /// <summary>The caret is seen again right after each key.</summary>
     public double LastKey { get; set; }
 
+    /// <summary>It goes with its text, wherever that is scrolled to.</summary>
+    internal override Rect Reach(Rect area) => DrawList.Everywhere;
+
     internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)
     {
         if (Editing == null || WorldObject.Get<CanvasText>() is not { } text)

@@ -50,14 +50,28 @@ public abstract class CanvasElement : Component
     /// <param name="area">In own units around the pivot, y down.</param>
     internal abstract void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place);
 
+    /// <summary>All that the element can cover, which is more than its area where letters or ink run over the edge.</summary>
+    internal virtual Rect Reach(Rect area) => area;
+
     internal void DrawWithEffects(DrawList into, Rect area, in Matrix3x2 place)
     {
-        if (Renderer.Culled)
+        // Most entries of a long list are scrolled out of sight, and letters take long to draw.
+        if (Renderer.Culled || into.Hides(Reach(area).Grown(ShadowRoom()), place))
             return;
         var components = WorldObject.Parts;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is CanvasShadow { Live: true } shadow)
                 shadow.Draw(this, into, area, place);
         Draw(into, area, Color * Renderer.Color, place);
+    }
+
+    private Vector2 ShadowRoom()
+    {
+        var room = Vector2.Zero;
+        var components = WorldObject.Parts;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is CanvasShadow { Live: true } shadow)
+                room = Vector2.Max(room, Vector2.Abs(shadow.Distance));
+        return room;
     }
 }

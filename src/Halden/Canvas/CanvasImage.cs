@@ -25,6 +25,8 @@ public sealed class CanvasImage : CanvasElement
     /// <summary>The width of a brushed border, in canvas units.</summary>
     [field: Stored] public float Border { get; set; } = 4;
 
+    internal override Rect Reach(Rect area) => Brush ? area.Grown(new(DrawList.BrushRoom(Border))) : area;
+
     internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)
     {
         if (color.A <= 0 || area.Width <= 0 || area.Height <= 0)

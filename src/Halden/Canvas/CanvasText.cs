@@ -35,6 +35,9 @@ public sealed class CanvasText : CanvasElement
 
     internal TextBlock Block(float width) => Lettering.Lay(text, Look, Wraps ? width : float.PositiveInfinity);
 
+    internal override Rect Reach(Rect area) =>
+        text == "" ? area : Block(area.Width).Reach(new(area.Position - (Scroll ?? default), area.Size), Anchor);
+
     internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)
     {
         if (text == "")
@@ -45,7 +48,7 @@ public sealed class CanvasText : CanvasElement
         {
             // Letters may rise a little above a tight rectangle.
             var room = new Vector2(2, Size / 4);
-            into.Clip = clip.Cut(new Rect(area.Position - room, area.Size + room * 2).Moved(place));
+            into.Clip = clip.Cut(area.Grown(room).Moved(place));
             area.Position -= scroll;
         }
         Lettering.Draw(into, block, area, Anchor, color, place, Overflows ? int.MaxValue : block.LinesIn(area.Height), ShownLetters);

@@ -32,6 +32,9 @@ public readonly record struct DrawCommand(
 /// <summary>Everything flat that lies over the picture of the cameras, in the order in which it is drawn.</summary>
 public sealed class DrawList
 {
+    /// <summary>Cuts nothing off.</summary>
+    internal static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
+
     private readonly List<DrawVertex> vertices = [];
     private readonly List<int> indices = [];
     private readonly List<DrawCommand> commands = [];
@@ -43,8 +46,8 @@ public sealed class DrawList
     /// <summary>Call <see cref="Finish"/> first.</summary>
     public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
 
-    /// <summary>Holds for what is drawn next.</summary>
-    public Rect Clip { get; set; } = new(0, 0, 1e6f, 1e6f);
+    /// <summary>Holds for what is drawn next. What lies outside is left out.</summary>
+    public Rect Clip { get; set; } = Everywhere;
     public Texture? Mask { get; set; }
     public Rect MaskArea { get; set; }
     public float Opacity { get; set; } = 1;
@@ -55,14 +58,27 @@ public sealed class DrawList
         indices.Clear();
         commands.Clear();
         open = default;
-        Clip = new(0, 0, 1e6f, 1e6f);
+        Clip = Everywhere;
         Mask = null;
         Opacity = 1;
+    }
+
+    /// <summary>The clip has no size, so that nothing can be seen.</summary>
+    internal bool IsClosed => Clip.Width <= 0 || Clip.Height <= 0;
+
+    /// <summary>Nothing of a rectangle can be seen that <paramref name="place"/> puts into the window.</summary>
+    internal bool Hides(Rect area, in Matrix3x2 place)
+    {
+        var moved = area.Moved(place);
+        return Hides(moved.Position, moved.Position + moved.Size);
     }
 
     /// <summary>Four corners in turn: upper left, upper right, lower right, lower left.</summary>
     public void Quad(ReadOnlySpan<DrawVertex> corners, Texture? texture = null, Material? material = null)
     {
+        var (a, b, c, d) = (corners[0].Position, corners[1].Position, corners[2].Position, corners[3].Position);
+        if (Hides(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d))))
+            return;
         Begin(texture, material);
         var first = vertices.Count;
         foreach (var corner in corners)
@@ -87,8 +103,7 @@ public sealed class DrawList
     /// <summary>A box drawn with a brush: a wavering border of ink around a flat colour.</summary>
     public void BrushedBox(Rect area, uint fill, uint ink, float radius, float border, in Matrix3x2 place)
     {
-        // The brush leaves the box by a few pixels.
-        var room = border + 2;
+        var room = BrushRoom(border);
         var scale = MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
         var half = area.Size / 2 * scale;
         Span<DrawVertex> corners = stackalloc DrawVertex[4];
@@ -105,6 +120,9 @@ public sealed class DrawList
         }
         Quad(corners);
     }
+
+    /// <summary>By how much a brush leaves its box.</summary>
+    internal static float BrushRoom(float border) => border + 2;
 
     /// <summary>Draws a finished list over everything in this one.</summary>
     public void Append(DrawList other)
@@ -126,6 +144,10 @@ public sealed class DrawList
             commands.Add(open with { Indices = indices.Count - open.FirstIndex });
         open = open with { FirstIndex = indices.Count };
     }
+
+    /// <summary>The window cuts at whole pixels: what lies within one of the clip may be seen.</summary>
+    private bool Hides(Vector2 min, Vector2 max) =>
+        IsClosed || max.X < Clip.X - 1 || max.Y < Clip.Y - 1 || min.X > Clip.XMax + 1 || min.Y > Clip.YMax + 1;
 
     private uint Fade(uint color) => color & 0xFFFFFF | (uint)((color >> 24) * MathF.Max(0, Opacity)) << 24;
 

@@ -34,6 +34,9 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
         return new(left, top, MathF.Max(0, MathF.Min(XMax, other.XMax) - left), MathF.Max(0, MathF.Min(YMax, other.YMax) - top));
     }
 
+    /// <summary>Larger by so much on each side.</summary>
+    internal readonly Rect Grown(Vector2 room) => new(Position - room, Size + room * 2);
+
     /// <summary>The upright rectangle around the moved one.</summary>
     public readonly Rect Moved(in Matrix3x2 place)
     {

@@ -65,6 +65,13 @@ public sealed class TextBlock
         return new(area.X + (area.Width - Lines[line].Width) * column / 2, area.Y + (area.Height - height) * row / 2 + line * LineHeight);
     }
 
+    /// <summary>All that the text can cover in an area, however many of its lines are shown.</summary>
+    internal Rect Reach(Rect area, TextAnchor anchor) =>
+        Reach(area.Position + (area.Size - Size) * new Vector2((int)anchor % 3, (int)anchor / 3) / 2, Size);
+
+    /// <summary>What letters can cover that stand in a rectangle: some rise high above their line, or lean far over its ends.</summary>
+    internal Rect Reach(Vector2 start, Vector2 size) => new Rect(start, size).Grown(new(LineHeight * 2));
+
     /// <summary>How many whole lines a height holds.</summary>
     public int LinesIn(float height) => (int)((height + 0.01f) / LineHeight);
 

@@ -62,6 +62,8 @@ internal sealed class Typesetter(World world)
         {
             ref readonly var line = ref block.Lines[i];
             var start = block.LineStart(i, area, anchor, lines);
+            if (into.Hides(block.Reach(start, new(line.Width, block.LineHeight)), place))
+                continue;
             var shown = line.Glyphs;
             while (shown > 0 && block.Glyphs[line.FirstGlyph + shown - 1].Character >= letters)
                 shown--;

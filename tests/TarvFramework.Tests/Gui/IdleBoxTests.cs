@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Halden;
 using Xunit;
 
@@ -18,6 +19,26 @@ public class IdleBoxTests
         box.Content = new DialogueContent("Choose #game.time#", "Kenji", [new("Rice"), new("Tea")]);
         box.InitIn();
         Assert.Equal((0, 0), (quiet, Measure(world)));
+    }
+
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void WhatIsScrolledOutOfSightIsNotDrawn(GUISystemType type)
+    {
+        Assert.Equal(Corners(20), Corners(200));
+
+        int Corners(int entries)
+        {
+            using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type),
+                () => new GUIBoxSetting("Bag") { heightAdjustment = BoxHeightAdjustment.Scroll });
+            var box = Tarv.GUIBoxes.Create(0);
+            box.Content = new DialogueContent("", "", [.. Enumerable.Range(0, entries).Select(static _ => new ChoiceContent("Rice"))]);
+            box.InitIn();
+            for (var i = 0; i < 20; i++)
+                world.Step(0.02f);
+            return world.Drawing.Canvases.Vertices.Length + world.Drawing.Gui.Vertices.Length;
+        }
     }
 
     /// <summary>Of the quietest frame in the middle.</summary>
