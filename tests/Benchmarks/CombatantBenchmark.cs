@@ -7,7 +7,7 @@ using TarvFramework;
 /// A frame of a game whose combatants stand in the scene: in the field, with ten status effects each that wait for their end,
 /// and in a real-time battle. It may cost no more than in proportion to their number, and allocates nothing.
 /// </summary>
-[InProcess, MemoryDiagnoser]
+[MemoryDiagnoser]
 public class CombatantBenchmark
 {
     private World world = null!;

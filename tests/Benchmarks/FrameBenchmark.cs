@@ -5,7 +5,7 @@ using Halden;
 /// A frame of many objects that each only count, beside a plain loop over as many virtual calls: so little that the call
 /// itself shows. All were made in turns, and lie as far apart in memory.
 /// </summary>
-[InProcess, MemoryDiagnoser, MinColumn]
+[MemoryDiagnoser, MinColumn]
 public class FrameBenchmark
 {
     private const int Count = 10_000;

@@ -6,7 +6,7 @@ using Support;
 using TarvFramework;
 
 /// <summary>A way across a battle grid of 50 by 50 cells with mixed costs, against plain A* on an array of numbers.</summary>
-[InProcess, MemoryDiagnoser, MinColumn]
+[MemoryDiagnoser, MinColumn]
 public class GridWayBenchmark
 {
     private const int Size = 50;

@@ -1,4 +1,8 @@
+using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Running;
+
+// As the game runs, whose runtime doesn't profile.
+[assembly: InProcess]
 
 // Runs of their own; everything else goes to the benchmarks.
 switch (args)

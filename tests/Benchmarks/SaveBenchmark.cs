@@ -12,7 +12,7 @@ using TarvFramework;
 /// A saved game with 500 variables, 50 combatants and 2,000 stacks, against writing and reading a plain file of the same text
 /// that reaches the disk as surely. Loading brings all of it back, into an empty scene.
 /// </summary>
-[InProcess, MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
+[MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class SaveBenchmark
 {
     private ContentFiles content = null!;
