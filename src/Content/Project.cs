@@ -25,7 +25,7 @@ internal static class Project
             {
                 Slip.Within(section.Name, () => content.Add(project));
                 // What definitions hold for each language or status value is sized by the sections before them.
-                TarvCore.Data!.LoadData();
+                TarvCore.Data!.LoadChanges();
             }
         foreach (var content in AllOf<EventContent>())
             Events.Write(content);

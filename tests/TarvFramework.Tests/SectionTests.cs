@@ -109,6 +109,24 @@ public class SectionTests
         Assert.Equal(3, Tarv.StatusDevelopments.Get(0).statusValue.Length);
     }
 
+    [Fact]
+    public void AProjectInTheMakingIsReadFromItsFirstChangeOn()
+    {
+        using var world = World.Create(new WorldSettings { Editor = true });
+        var project = new ProjectBuilder()
+            .With<LanguagesSettings>(section => section.data = [new("Japanese"), new("English")])
+            .With<ItemsSettings>(section => section.data = [new("Rope"), new("Lamp")]);
+        var languages = Tarv.Languages;
+        // Out of turn: the things are read again.
+        project.With<StatusValuesSettings>(section => section.data = [new("Health"), new("Spirit"), new("Speed")])
+            .With<ShopsSettings>(_ => Assert.Equal((2, 3), (Tarv.Items.Count, Tarv.StatusDevelopments.Get(0).statusValue.Length)));
+        Assert.Same(languages, Tarv.Languages);
+
+        var made = TarvCore.Data!.GetSaveData(false);
+        TarvCore.Data.LoadData();
+        Assert.Empty(DataHandler.GetFileDifferences(made, TarvCore.Data.GetSaveData(false)));
+    }
+
     private class Ware : BaseLanguageData
     {
         public Ware() { }

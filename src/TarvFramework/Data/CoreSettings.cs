@@ -9,6 +9,8 @@ namespace TarvFramework;
 /// </summary>
 public abstract class CoreSettings : IBaseData
 {
+    private TarvDataFile? file;
+
     protected CoreSettings(TarvProjectAsset project)
     {
         LoadProject(project);
@@ -22,7 +24,11 @@ public abstract class CoreSettings : IBaseData
     public abstract int Count { get; }
 
     /// <summary>Fields that the project's data lacks keep their defaults.</summary>
-    public virtual void LoadProject(TarvProjectAsset project) => SetData(project.GetData(FILENAME).ToDataObject());
+    public virtual void LoadProject(TarvProjectAsset project) => SetData((file = project.GetData(FILENAME)).ToDataObject());
+
+    /// <summary>The project still holds the file that the section was made from.</summary>
+    internal bool IsCurrent(TarvProjectAsset project) =>
+        project.GetData(FILENAME) is var stored && (stored == file || stored.IsEmpty() && file?.IsEmpty() == true);
 
     /// <summary>Adds the section, written anew, to an editor's map of data files.</summary>
     public virtual void GetSaveData(Dictionary<string, TarvDataFile> files, bool encrypt) =>

@@ -60,8 +60,23 @@ public sealed class DataHandler
         projectAsset = project;
     }
 
+    /// <summary>
+    /// While a project is written section by section: reads the first one whose file is new, and all behind it, since their
+    /// defaults have an entry for each of its own. The sections before it stay.
+    /// </summary>
+    public void LoadChanges()
+    {
+        var first = projectAsset.IsAlive() && settings != null
+            ? Array.FindIndex(settings, section => section?.IsCurrent(projectAsset) == false) : 0;
+        if (first >= 0)
+            LoadProject(projectAsset, first);
+    }
+
     /// <summary>Without a project the sections of the one before stay. A section may read those that stand before it.</summary>
-    public void LoadProject(TarvProjectAsset? project)
+    public void LoadProject(TarvProjectAsset? project) => LoadProject(project, 0);
+
+    /// <param name="first">Those before it stay.</param>
+    private void LoadProject(TarvProjectAsset? project, int first)
     {
         (addList, removeList, moveList) = (null, null, null);
         if (!project.IsAlive())
@@ -71,12 +86,13 @@ public sealed class DataHandler
             return;
         }
         var before = (settings, lists);
-        (settings, lists) = (new CoreSettings?[types.Length], []);
+        (settings, lists) = ([.. settings.AsSpan(0, first), .. new CoreSettings?[types.Length - first]], []);
         try
         {
             for (var i = 0; i < types.Length; i++)
             {
-                settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
+                if (i >= first)
+                    settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
                 // At once: defaults of later sections have an entry for each one of these lists.
                 if (settings[i] is BaseSettings { DataType: not TarvDataType.None } list)
                     lists[list.DataType] = list;

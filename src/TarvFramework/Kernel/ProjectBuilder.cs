@@ -20,11 +20,19 @@ public sealed class ProjectBuilder
     {
         // A running game keeps its own project, whatever is prepared beside it.
         if (!Tarv.Initialized)
-            TarvCore.Initialize(Asset, new SecurityHandler(), Tarv.Sections);
+            Load();
         var section = (T)Activator.CreateInstance(typeof(T), Asset)!;
         fill(section);
         Asset.ReplaceData(section.FILENAME, section.GetData().GetDataFile(section.FILENAME, false));
         return this;
+    }
+
+    private void Load()
+    {
+        if (TarvCore.Data is { } data && data.ProjectAsset == Asset)
+            data.LoadChanges();
+        else
+            TarvCore.Initialize(Asset, new SecurityHandler(), Tarv.Sections);
     }
 
     /// <summary>Puts the component that starts the framework into the world's scene.</summary>
