@@ -194,6 +194,56 @@ public class DuelPartTests
         Assert.Equal((0, true, true), Seen());
     }
 
+    /// <summary>The sky's own sun stands in the north, the moon among bamboo; a walk ends anywhere.</summary>
+    [Theory]
+    [InlineData("level1", 0, 1280, 720)]
+    [InlineData("level1", 100, 1280, 720)]
+    [InlineData("level1", 200, 800, 1000)]
+    [InlineData("level4", 250, 1600, 700)]
+    public void InThePrintBothStandBeforeARedSun(string stage, float heading, int width, int height)
+    {
+        using var game = Proofs.Duel.Start(stage);
+        World.Current.Resize(width, height);
+        var (hero, ronin, eye, sky) = (Proofs.Duel.Hero.SpawnedObject!, Proofs.Duel.Ronin, Camera.Main!, World.Current.Find<Atmosphere>()!);
+        var (way, own) = (Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(new(0, heading, 0))), sky.sun);
+        for (var frame = 0; frame < 40; frame++)
+        {
+            (hero.Transform.Position, hero.Transform.Rotation, ronin.SpawnedObject!.Transform.Position) = (default, Maths.FromEuler(new(0, heading, 0)), way * 1.5f);
+            game.Pass(0.05f);
+        }
+        ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        for (var frame = 0; frame < 5 && eye.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks == 0; frame++)
+            World.Current.Step(0.02f);
+
+        // Already in its first picture.
+        Assert.False(Tarv.GUI.AnyHUD);
+        Assert.True(sky.sun is { R: > 0.8f, G: < 0.25f });
+        var sun = sky.SunWay;
+        foreach (var seen in new[] { hero.Transform.Position, ronin.SpawnedObject!.Transform.Position, eye.Transform.Position + sun * 1000 })
+        {
+            var place = eye.WorldToViewport(seen);
+            Assert.True(place is { X: > 0.05f and < 0.95f, Y: > 0.03f and < 0.97f, Z: > 0 }, $"{place}");
+        }
+        game.Pass(1);
+        Assert.Equal((own, sun), (sky.sun, sky.SunWay));
+    }
+
+    /// <summary>Whoever ended the game over a duel's result saw nobody's life any more, in no fight.</summary>
+    [Fact]
+    public void WhatALastStrokeHidesIsBackWhenTheJourneyGoesOn()
+    {
+        using var game = Proofs.Duel.Start();
+        Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        game.Pass(0.2f);
+        Assert.Equal(2, Tarv.HUDs.data.Count(static display => display.Blocked));
+        var kept = Tarv.Game.SaveGame();
+        // So it was stored before.
+        kept.Set("blockedHUDs", new[] { (int)HUDID.Player, (int)HUDID.Opponents });
+        game.Restart("level1");
+        Tarv.Game.LoadGame(kept);
+        Assert.DoesNotContain(Tarv.HUDs.data, static display => display.Blocked);
+    }
+
     [Fact]
     public void ACutSceneThatSlowsTimeGivesItBackAlsoAfterAHitStop()
     {

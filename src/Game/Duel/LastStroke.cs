@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Content;
 using Halden;
@@ -17,33 +18,27 @@ public class LastStroke : Script
     /// <summary>Seconds since the blow; negative until then.</summary>
     private float since = -1;
 
-    private MusicChannel? music;
-    private float volume;
+    /// <summary>What is held as long as there are no colours.</summary>
+    private readonly List<Held> breath = [];
 
-    /// <summary>The fighters' names and lives, which nobody needs any more.</summary>
-    private HUDSetting[] bars = [];
-
-    /// <summary>The wash along the picture's lower edge, which would print as a grey beam.</summary>
-    private SpriteRenderer? wash;
-    private float washOpacity;
+    /// <summary>What makes the picture a print; each is told how much of one it is.</summary>
+    private readonly List<Action<float>> blocks = [];
 
     protected override void EveryFrame()
     {
-        if (since < 0 && !HasFallen())
-            return;
         if (since < 0)
-            Begin();
-        else if (since < seconds + fading)
-            Show(Maths.Clamp01(1 - ((since += Clock.RealDelta) - seconds) / fading));
+        {
+            if (HasFallen())
+                Hold();
+            return;
+        }
+        // The displays leave in the frame after the blow, and the print comes with that.
+        if (blocks.Count == 0)
+            Cut();
+        if (since < seconds + fading)
+            Print(Maths.Clamp01(1 - ((since += Clock.RealDelta) - seconds) / fading));
         if (since >= seconds)
-            GiveBackMusic();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        GiveBackMusic();
-        foreach (var bar in bars)
-            bar.Blocked = false;
+            breath.ForEach(static held => held.GiveBack());
     }
 
     private bool HasFallen()
@@ -55,39 +50,55 @@ public class LastStroke : Script
         return player.Dead || opponents.Count > 0 && opponents.TrueForAll(static opponent => opponent.Dead);
     }
 
-    private void Begin()
+    private void Hold()
     {
         since = 0;
-        wash = WorldObject.InChildren<LowerEdge>()?.WorldObject.Get<SpriteRenderer>();
-        washOpacity = wash.IsAlive() ? wash.Color.A : 0;
-        Show(1);
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
             Stillness.Hold(opponent.SpawnedObject, seconds);
+        // Nobody needs the fighters' names and lives any more, as long as this scene lasts.
+        foreach (var id in new[] { HUDID.Player, HUDID.Opponents })
+            if (Tarv.HUDs.Get((int)id) is { Blocked: false } bars)
+                new Held(on => bars.Blocked = on, this).Raise();
+        var (music, volume) = (Tarv.Music[0], Tarv.Music[0].Volume);
+        // A fade, since that ends with the game if nobody comes to end it.
+        HoldBreath(on => music.FadeVolume(on ? 0 : volume, EaseType.Linear, on ? 0.03f : fading));
+        // Half dry, the blade's stroke lets one see who stands behind it.
+        if (World.Current.Find<Impact>()?.slash.Alive() is { Drying: var drying } stroke)
+            HoldBreath(on => stroke.Drying = on ? 2 * seconds : drying);
+    }
+
+    private void HoldBreath(Action<bool> change)
+    {
+        var held = new Held(change, this);
+        held.Raise();
+        breath.Add(held);
+    }
+
+    private void Cut()
+    {
         // What the blow was worth would stand before his face.
         foreach (var number in World.Current.FindAll<DisplayText>())
             Destroy(number.WorldObject);
-        bars = [Tarv.HUDs.Get((int)HUDID.Player), Tarv.HUDs.Get((int)HUDID.Opponents)];
-        foreach (var bar in bars)
-            bar.Blocked = true;
-        music = Tarv.Music[0];
-        volume = music.Volume;
-        // A fade, since that ends with the game if nobody comes to end it.
-        music.FadeVolume(0, EaseType.Linear, 0.03f);
+        if (CameraLook.Own(WorldObject.Get<PostProcessing>()) is { } look)
+            blocks.Add(share => look.twoBlocks = share);
+        if (GameData.instance.main.Alive()?.WorldObject.GetOrAdd<CanvasBranch>() is { } texts)
+            blocks.Add(share => texts.Opacity = 1 - share);
+        // The wash along the picture's lower edge would print as a grey beam.
+        if (WorldObject.InChildren<LowerEdge>()?.WorldObject.Get<SpriteRenderer>() is { Color: var grey } wash)
+            blocks.Add(share => wash.Color = grey.WithAlpha(grey.A * (1 - share)));
+        // One stroke is enough: that of the blade, not that of the hand.
+        if (WorldObject.InChildren<InkBrush>()?.WorldObject.Get<BrushRenderer>() is { Color: var black } ink)
+            blocks.Add(share => ink.Color = black.WithAlpha(black.A * (1 - share)));
+        if (WorldObject.Get<Camera>() is { } eye && World.Current.Find<Atmosphere>() is { } sky && Tarv.Game.ActiveGroup.Leader is { } leader
+            && leader.SpawnedObject.Alive() is { } player && player.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is { } opponent)
+            blocks.Add(new PrintedSun(sky, eye, loser: leader.Dead ? player : opponent, winner: leader.Dead ? opponent : player).Print);
     }
 
     /// <param name="share">How much of a print the picture is.</param>
-    private void Show(float share)
+    private void Print(float share)
     {
-        CameraLook.Own(WorldObject.Get<PostProcessing>())?.twoBlocks = share;
-        if (wash.Alive() is { } shade)
-            shade.Color = shade.Color.WithAlpha(washOpacity * (1 - share));
-        GameData.instance.main.Alive()?.WorldObject.GetOrAdd<CanvasBranch>().Opacity = 1 - share;
-    }
-
-    private void GiveBackMusic()
-    {
-        music?.FadeVolume(volume, EaseType.Linear, fading);
-        music = null;
+        foreach (var block in blocks)
+            block(share);
     }
 }

@@ -41,7 +41,9 @@ public class TallFraming : Script
         var share = Maths.Clamp01((Wide - shape) / (Wide - Tall));
         if (aside != 0)
             Transform.LocalPosition = widePlace + Vector3.UnitX * (aside * share);
-        camera.Aim = Vector3.Lerp(wideAim, aim, share);
+        var seen = Vector3.Lerp(wideAim, aim, share);
+        // Laid out for a fight to the north; it goes round with him.
+        camera.Aim = camera.Follow is { } fighter ? Vector3.Transform(seen, fighter.Rotation) : seen;
         camera.FieldOfView = Maths.Lerp(wideView, fieldOfView, share) + squarely * Maths.Clamp01(1 - MathF.Abs(shape - Square) / (Wide - Square));
     }
 }

@@ -242,7 +242,7 @@ internal sealed class ScenePainter : IDisposable
         sky.Set("horizon", look.horizon);
         sky.Set("mist", look.mist);
         sky.Set("sun", look.sun);
-        sky.Set("sunWay", Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(new(-look.sunAt.Y, look.sunAt.X, 0))));
+        sky.Set("sunWay", look.SunWay);
         sky.Set("sunSize", look.sunSize / 2 * Maths.ToRadians);
         sky.Set("clouds", look.clouds);
         sky.Set("time", time);

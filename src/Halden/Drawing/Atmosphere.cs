@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Halden;
@@ -28,4 +29,11 @@ public sealed class Atmosphere : ScenePart
 
     /// <summary>Multiplied into what lies in the shade.</summary>
     public Color shade = Color.FromHex("#7d82a0");
+
+    /// <summary>From the eye to the disc's middle.</summary>
+    public Vector3 SunWay
+    {
+        get => Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(new(-sunAt.Y, sunAt.X, 0)));
+        set => sunAt = new Vector2(MathF.Atan2(value.X, value.Z), MathF.Atan2(value.Y, MathF.Sqrt(value.X * value.X + value.Z * value.Z))) * Maths.ToDegrees;
+    }
 }

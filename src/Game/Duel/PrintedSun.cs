@@ -1,0 +1,69 @@
+using System;
+using System.Numerics;
+using Halden;
+
+/// <summary>
+/// The sun in a print, red by day and by night. Where one doesn't see the sky's own, it rises behind who has lost, in the nearest gap between
+/// the trees. It stays there when the colours return, and at night it is the moon again.
+/// </summary>
+internal sealed class PrintedSun
+{
+    /// <summary>Of the picture, from below; higher up only where much stands before it.</summary>
+    private const float Height = 0.74f;
+
+    /// <summary>Degrees.</summary>
+    private const float LeastBreadth = 9;
+
+    /// <summary>How much of it must show, and how much more must where it stands a whole picture farther aside, or higher.</summary>
+    private const float LeastShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
+
+    private static readonly Color red = Color.FromHex("#d13324");
+
+    private readonly Atmosphere sky;
+    private readonly Color own;
+
+    /// <param name="winner">The sun stands on the other side of the loser, where no stroke crosses it.</param>
+    public PrintedSun(Atmosphere sky, Camera eye, WorldObject loser, WorldObject winner)
+    {
+        (this.sky, own) = (sky, sky.sun);
+        var seen = new OpenSky(eye);
+        if (sky.sunSize > 0 && seen.Share(InPicture(eye, sky.SunWay), Radius(eye, sky.sunSize)) > LeastShare)
+            return;
+        var breadth = MathF.Max(sky.sunSize, LeastBreadth);
+        var radius = Radius(eye, breadth);
+        var (x, other) = (eye.WorldToViewport(loser.Transform.Position).X, eye.WorldToViewport(winner.Transform.Position).X);
+        if (FindGap(seen, radius, x + (x < other ? -radius.X : radius.X)) is { } gap)
+            (sky.SunWay, sky.sunSize) = (eye.ViewportToWorld(new(gap, 1)) - eye.ViewportToWorld(default), breadth);
+    }
+
+    /// <param name="share">How much of a print the picture is.</param>
+    public void Print(float share) => sky.sun = Color.Lerp(own, red, share);
+
+    private static Vector2? FindGap(OpenSky seen, Vector2 radius, float wanted)
+    {
+        const float step = 0.02f;
+        var (best, found) = (float.NegativeInfinity, default(Vector2?));
+        for (var x = radius.X; x <= 1 - radius.X; x += step)
+            for (var y = Height; y <= 0.98f - radius.Y; y += step)
+            {
+                var share = seen.Share(new(x, y), radius);
+                var worth = share - MathF.Abs(x - wanted) * Aside - (y - Height) * Higher;
+                if (share > LeastShare && worth > best)
+                    (best, found) = (worth, new(x, y));
+            }
+        return found;
+    }
+
+    private static Vector2 InPicture(Camera eye, Vector3 way)
+    {
+        var place = eye.WorldToViewport(eye.Transform.Position + way * 1000);
+        return place.Z > 0 ? new(place.X, place.Y) : new(-1);
+    }
+
+    /// <summary>As shares of the picture's width and height.</summary>
+    private static Vector2 Radius(Camera eye, float degrees)
+    {
+        var half = MathF.Tan(degrees / 2 * Maths.ToRadians) / MathF.Tan(eye.FieldOfView / 2 * Maths.ToRadians) / 2;
+        return new(half / eye.Aspect, half);
+    }
+}
