@@ -22,6 +22,8 @@ OUT_OF_CUT = 0.045
 STOPPED = 0.05
 # The hands leave the locked blades for the other's clothes.
 OUT_OF_LOCK = 0.08
+# Who was struck dead sinks out of the bend in which the blow has held him.
+OUT_OF_BEND = 0.35
 WHOLE = ["Layer0WeightOnly"]
 HELD = [*WHOLE, "StopCharacter"]
 # What scripts switch while a state is played, by the beginning of its name; "player", "other" and a family add what only they have.
@@ -122,7 +124,7 @@ class Machine:
                    self.numbered("Nage", "Nage", "NageIDfloat", first=5, ease=OUT_OF_LOCK), self.numbered("Nagerare", "Nagerare", "NagerareID", first=5, ease=OUT_OF_LOCK),
                    # Who dies on the ground stays as he lies there.
                    self.numbered("Felled", "Nagerare", "NagerareID", back=None, first=5, speed=0),
-                   *self.locked(), self.single("Death", None), self.single("GetUp"), self.single("Victory", None)]
+                   *self.locked(), self.state("Death", [(self.own("Death"),)], ease=OUT_OF_BEND), self.single("GetUp"), self.single("Victory", None)]
         return {"name": "Base Layer", "states": states}
 
     def locked(self):

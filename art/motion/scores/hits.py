@@ -94,20 +94,18 @@ for side, angle, struck, caught in (
              ahead=0, rate=QUICK, damagedAngle=angle, stance=weapon + "Stance" if weapon else "StanceMiddle", **facts,
              events=[(0.0, "AttackSoundOn", "Damage")])
 
-# Struck upright, the knees give way, and he falls on his face.
+# The blow has bent him already: the knees give way, and he falls on his face.
 KNEELING = dict(hips=(0, 0.06, -0.42), turn=6, lean=6, right_foot=(-0.15, -0.34, 0), left_foot=(0.15, -0.34, 0), right_step=(-8, 62), left_step=(8, 62))
-clip("Death", MIDDLE,
-     at(0.12, hips=(0.01, -0.08, -0.09), lean=-8, chest=(-4, -18, 0), look=(0, -28), grip=(-0.10, 0.32, 1.10), blade=(-0.1, 0.7, 0.6)),
-     at(0.34, hips=(0.01, -0.04, -0.20), lean=2, chest=(4, 8, 4), look=(4, 12), hold=0, left=(0.10, 0.16, 1.05),
-        grip=(-0.24, 0.22, 0.92), blade=(-0.3, 0.85, -0.35), right_foot=(-0.14, 0.22, 0.02)),
-     at(0.66, KNEELING, chest=(4, 14, 3), look=(6, 24), grip=(-0.30, 0.16, 0.92), blade=(-0.35, 0.9, -0.12), left=(0.08, 0.17, 1.05)),
-     at(0.98, hips=(0, 0.08, -0.43), lean=12, chest=(2, 12, -3), look=(2, 22), left=(0.10, 0.18, 1.02)),
-     at(1.16, hips=(0, 0.16, -0.46), lean=30, ride=0.3),
-     at(1.32, hips=(0, 0.20, -0.62), lean=66, chest=(6, 4, 0), look=(20, 10), ride=0.9, right_foot=(-0.15, -0.60, 0),
+clip("Death", pose(MIDDLE, hips=(0.01, -0.04, -0.20), lean=6, chest=(4, 8, 4), look=(4, 16), hold=0, left=(0.10, 0.16, 1.05),
+                   grip=(-0.24, 0.22, 0.92), blade=(-0.3, 0.85, -0.35), right_foot=(-0.14, 0.22, 0.02)),
+     at(0.42, KNEELING, chest=(4, 14, 3), look=(6, 24), grip=(-0.30, 0.16, 0.92), blade=(-0.35, 0.9, -0.12), left=(0.08, 0.17, 1.05)),
+     at(0.78, hips=(0, 0.08, -0.43), lean=12, chest=(2, 12, -3), look=(2, 22), left=(0.10, 0.18, 1.02)),
+     at(0.96, hips=(0, 0.16, -0.46), lean=30, ride=0.3),
+     at(1.12, hips=(0, 0.20, -0.62), lean=66, chest=(6, 4, 0), look=(20, 10), ride=0.9, right_foot=(-0.15, -0.60, 0),
         left_foot=(0.15, -0.60, 0), left=(0.36, 0.22, 1.30),
         grip=(-0.36, 0.16, 1.40), blade=(-0.4, 0.1, 0.9), edge=(-0.9, 0, -0.35)),
-     at(1.46, DEAD), at(1.53, hips=(0, 0.10, -0.80)), at(1.62, DEAD), at(1.8, DEAD),
-     ahead=0, holds=True, events=[(0.0, "AttackSoundOn", "Damage"), (1.36, "BodyFalls")])
+     at(1.26, DEAD), at(1.33, hips=(0, 0.10, -0.80)), at(1.42, DEAD), at(1.6, DEAD),
+     ahead=0, holds=True, events=[(0.0, "AttackSoundOn", "Damage"), (1.16, "BodyFalls")])
 
 # Beaten in a lesson: down on the knees, the blade laid beside them, and a bow to the floor.
 SEATED = dict(KNEELING, hips=(0, -0.16, -0.60), lean=2, hold=0, look=(0, 6), right_step=(-8, 80), left_step=(8, 80))

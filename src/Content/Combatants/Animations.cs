@@ -24,10 +24,10 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         corvane =
         [
             Stand(onGuard: false),
-            Struck(AnimationTypeID.Damage),
-            Struck(AnimationTypeID.CriticalDamage),
+            Struck(AnimationTypeID.Damage, "Damage", 0.68f),
+            Struck(AnimationTypeID.CriticalDamage, "Damage", 0.68f),
             Show(AnimationTypeID.Evade, "SideStepBack", 0.5f),
-            Show(AnimationTypeID.Death, "Death", 1.8f),
+            Struck(AnimationTypeID.Death, "Death", 1.6f),
             Show(AnimationTypeID.Revive, "GetUp", 1.67f),
             Lock(locked),
             Show(AnimationTypeID.Victory, "Victory", 2.6f),
@@ -53,10 +53,10 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         duration = seconds,
     };
 
-    /// <summary>Bent at once: the blow holds him as he is now.</summary>
-    private static CorvaneAnimation Struck(AnimationTypeID type)
+    /// <summary>Bent at once: the blow holds him as he is now. Whoever dies sinks from there, as his animator eases.</summary>
+    private static CorvaneAnimation Struck(AnimationTypeID type, string state, float seconds)
     {
-        var struck = Show(type, "Damage", 0.68f);
+        var struck = Show(type, state, seconds);
         struck.playMode = CorvanePlayMode.Play;
         return struck;
     }

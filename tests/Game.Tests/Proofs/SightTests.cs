@@ -571,6 +571,24 @@ public class SightTests
         Assert.InRange(slid, 0, 0.45f);
     }
 
+    /// <summary>He sprang upright first, his weapon raised.</summary>
+    [Fact]
+    public void WhoIsStruckDeadSinksOutOfHisBend()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        Stand(Ronin, ahead: 1.6f);
+        Ronin.Status[(int)StatusValueID.Health].SetValue(1, checkDeath: false);
+        Stroke(Way(1));
+        Assert.True(Within(1, () => Ronin.Dead));
+        Within(0.3f, () => false);
+        var (bent, highest) = (Part(Ronin, "mixamorig:Head").Y, 0f);
+        Within(2, () => false, () => highest = MathF.Max(highest, Part(Ronin, "mixamorig:Head").Y));
+        Assert.InRange(highest, 0, bent + 0.15f);
+        Assert.InRange(Part(Ronin, "mixamorig:Head").Y, 0, 0.4f);
+    }
+
     [Fact]
     public void TheHeavierABlowTheLongerItHoldsBoth()
     {
