@@ -33,10 +33,10 @@ public class ResultPlace : Script
         if (WorldObject.Get<RectLayout>() is not { } layout || Transform.Parent?.WorldObject.Get<RectLayout>() is not { } screen)
             return;
         var room = (screen.Rect.Size - layout.Rect.Size) / 2;
-        // In tall windows nothing fits beside a panel, but much below it.
-        var isTall = screen.Rect.Height > screen.Rect.Width;
-        var x = isTall ? 0 : Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
-        layout.AnchoredPosition = new(side * x, room.Y - Above + height);
+        var x = Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
+        // Tall windows have no room beside him for a whole panel: there it comes from below, and leaves his face free.
+        var y = screen.Rect.Height > screen.Rect.Width ? Margin - room.Y - height : room.Y - Above + height;
+        layout.AnchoredPosition = new(side * x, y);
     }
 
     private static bool StandsRight()
