@@ -92,7 +92,7 @@ internal sealed class BoutBegins : PracticeBegins
                 guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(9), blockAccept = true,
                 message = Texts(
                     "線を引けば斬り、押したまま止めれば受ける。\n輪の外へ出れば終わり。",
-                    "Draw a stroke to cut; press and hold still to guard. Step out of the ring to end it.",
+                    "Draw a stroke to cut; press and hold still to guard.\nStep out of the ring to end it.",
                     "划一笔便斩，按住不动便格挡。走出圈外就结束。"),
             },
         },

@@ -223,7 +223,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting BattleMenu() => Rising(new("Battle menu")
     {
         layerID = (int)GUILayerID.Boxes,
-        boxBounds = new(56, 1030, 400, 120),
+        boxBounds = new(56, 1030, 414, 120),
         boxAnchor = TextAnchor.LowerLeft,
         boxPadding = new(24, 44, 10, 24),
         heightAdjustment = BoxHeightAdjustment.Auto,
