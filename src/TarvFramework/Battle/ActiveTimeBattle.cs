@@ -425,6 +425,8 @@ public class ActionCost : BaseData
 {
     /// <summary>Costs all actions that the combatant has left in the turn, and at least <see cref="cost"/>.</summary>
     public bool useRemaining;
+
+    /// <summary>What costs 0 the player can do as often as he likes; an AI does it once before it pays for something else.</summary>
     public FloatValue cost = new(1);
 
     public float GetCost(Combatant user) => GetCost(user, null, null);

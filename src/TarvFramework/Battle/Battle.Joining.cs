@@ -46,6 +46,7 @@ public partial class Battle
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
+        joined.Battle.FreeChoices.UnionWith(old.Battle.FreeChoices);
         joined.Battle.TurnValue = old.Battle.TurnValue;
         joined.Battle.TurnValueDummy = old.Battle.TurnValueDummy;
     }

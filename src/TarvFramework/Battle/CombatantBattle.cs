@@ -117,6 +117,9 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
+    /// <summary>What the combatant has chosen for nothing since it last paid: the kind of action, and which ability or thing.</summary>
+    internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
+
     /// <summary>What the time bar would have gained since the combatant was held.</summary>
     public float MissedBar { get; set; }
 
@@ -235,7 +238,11 @@ public partial class CombatantBattle(Combatant owner)
         owner.SetStartEffects();
     }
 
-    private void ClearBars() => TurnValue = ActionBar = UsedActionBar = MissedBar = DelayTime = 0;
+    private void ClearBars()
+    {
+        TurnValue = ActionBar = UsedActionBar = MissedBar = DelayTime = 0;
+        FreeChoices.Clear();
+    }
 
     private void ChangeMoveAI(bool inBattle)
     {

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Halden;
 using Support;
+using TarvFramework.AI.Steps;
 using TarvFramework.Events.Steps;
 using Xunit;
 
@@ -53,6 +54,61 @@ public class BattleChaosTests
         Assert.Equal(killed.Distinct().Count() * 5, Tarv.Battle.SaveGame().GetFileArray("loot")?.Sum(static loot => loot!.Get("quantity", 0)) ?? 0);
         Assert.Distinct(killed);
         Assert.Empty(EngineLog.Lines);
+    }
+
+    /// <summary>
+    /// Enemies drop dead, defend, flee and strike, or must strike, and the hero's friends change places, much of that for nothing: whoever
+    /// could go on with it for ever leaves the others their turns.
+    /// </summary>
+    [Theory, MemberData(nameof(Seeds))]
+    public void WhatCostsNothingIsNotChosenForEver(int seed)
+    {
+        var random = new Random(seed);
+        var type = Draw(random, BattleSystemType.TurnBased, BattleSystemType.ActiveTime, BattleSystemType.Phase, BattleSystemType.RealTime);
+        using var fight = new PacedFight(type, systems =>
+        {
+            DrawRules(random, systems);
+            DrawCosts(random, systems);
+        }, project => project
+            .With<StatusEffectsSettings>(section => section.data = [new("Rage") { autoAttack = true }])
+            .With<BattleAIsSettings>(section => section.data = [DrawAI(random), new("Restless") { startIndex = 0, step = [new ChangeMemberStep()] }]), fighter => fighter.aiTimeout = 0.5f)
+            .Begin(50, [40, 30, 20], 90, 60);
+        Tarv.Combatants.Get(ArenaFight.Enemy).aiBehaviour = [new()];
+        if (Draw(random))
+            Tarv.Combatants.Get(ArenaFight.Hero).aiBehaviour = [new() { battleAI = 1, chanceValue = new(50) }];
+        fight.Enemies.ForEach(static enemy => PacedFight.SetHealth(enemy, 40));
+        var cut = Tarv.Abilities.Get(0).level[0].active!;
+        (cut.endTurn, cut.timebarUse) = (Draw(random), 0);
+        if (Draw(random))
+            fight.Enemies[0].Status.AddEffect(0, fight.Enemies[0]);
+        Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 100), "The battle hangs.");
+        Assert.Empty(EngineLog.Lines);
+    }
+
+    private static void DrawCosts(Random random, BattleSystemSettings systems)
+    {
+        var time = systems.activeTime;
+        (time.defendEndTurn, time.escapeEndTurn, time.noneEndTurn, time.changeEndTurn) = (Draw(random), Draw(random), Draw(random), Draw(random));
+        time.defendTimebarUse = time.escapeTimebarUse = time.noneTimebarUse = time.changeTimebarUse = 0;
+        var costs = systems.turnBased.actionsPerTurn = systems.phase.actionsPerTurn = new();
+        (costs.ownAbilityCost, costs.ownDefendCost, costs.ownEscapeCost) = (Draw(random), Draw(random), Draw(random));
+        (costs.ownNoneCost, costs.ownChangeMemberCost) = (Draw(random), Draw(random));
+        costs.defaultAbilityCostSetting = costs.defendCostSetting = costs.escapeCostSetting = costs.noneCostSetting = costs.changeMemberCostSetting = new() { cost = new(0) };
+    }
+
+    /// <summary>It tries one or two things, and then strikes.</summary>
+    private static BattleAI DrawAI(Random random)
+    {
+        return new("Odd") { startIndex = 0, step = [Some(next: 1), Some(next: -1)] };
+
+        BaseAIStep Some(int next) => random.Next(5) switch
+        {
+            0 => new DeathStep(),
+            1 => new DefendStep { next = next },
+            2 => new EscapeStep { next = next },
+            3 => new AttackStep { next = next },
+            _ => new NoneStep(),
+        };
     }
 
     private static T Draw<T>(Random random, params T[] choices) => choices[random.Next(choices.Length)];

@@ -83,7 +83,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             owner.Battle.EndTurnCommand(isSilent: false);
             return null;
         }
-        return CanPay(action) ? action : DoNothing();
+        return CanPay(action) && !owner.Actions.IsEndless(action) ? action : DoNothing();
     }
 
     private NoneAction DoNothing() => new(owner);

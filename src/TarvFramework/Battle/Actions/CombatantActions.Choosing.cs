@@ -220,7 +220,7 @@ public partial class CombatantActions
                 owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
             var attack = new AbilityAction(owner, ability);
             // Refused, it would be forced again in each frame.
-            if (!owner.Battle.CanUse(attack.ActionCost))
+            if (!owner.Battle.CanUse(attack.ActionCost) || IsEndless(attack))
                 return new NoneAction(owner);
             attack.AutoTarget(owner.Battle.LastTargets, allies, enemies);
             return attack;

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace TarvFramework;
@@ -139,11 +140,27 @@ public partial class CombatantActions
         if (!fits)
             used = battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar;
         state.UsedActionBar = used;
-        // With a single choice, however cheap, the turn's choosing is over, and what was chosen waits only for the bar. Who did
-        // nothing for nothing would be asked again and again.
-        FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is NoneAction { ActionCost: <= 0 };
+        if (IsFree(action))
+            state.FreeChoices.Add(KindOf(action));
+        else
+            state.FreeChoices.Clear();
+        // With a single choice, however cheap, the turn's choosing is over, and what was chosen waits only for the bar. Who dies, or
+        // did nothing for nothing, would be asked again and again.
+        FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
+
+    /// <summary>
+    /// Whoever isn't guided by a player would choose again and again what costs nothing, and nobody else would ever act: he does it
+    /// once, and then something that costs.
+    /// </summary>
+    internal bool IsEndless(BaseAction action) =>
+        IsFree(action) && !Tarv.Battle.IsRealTime && owner.Battle.FreeChoices.Contains(KindOf(action));
+
+    /// <summary>What ends the turn, or can be done once in it, never goes on for ever.</summary>
+    private static bool IsFree(BaseAction action) => action is { ActionCost: <= 0 } and not (DeathAction or NoneAction or GridMoveAction);
+
+    private static (Type Kind, int ID) KindOf(BaseAction action) => (action.GetType(), action.Shortcut?.ID ?? 0);
 
     /// <summary>To do nothing is always possible: it ends the turn, whose rest may be saved for the next one.</summary>
     /// <returns>False when earlier choices follow instead.</returns>

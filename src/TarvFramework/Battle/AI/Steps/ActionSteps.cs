@@ -14,7 +14,7 @@ public abstract class BaseAIActionStep : BaseAIStep
     protected BaseAction? Act(ref int currentStep, BattleAICall call, bool endPhase, bool blockBattleCamera)
     {
         currentStep = GetNext(0);
-        if (Choose(ref currentStep, call) is not { } action || !Accepts(action, call))
+        if (Choose(ref currentStep, call) is not { } action || !Accepts(action, call) || call.User.Actions.IsEndless(action))
             return null;
         (action.endPhaseFlag, action.blockBattleCamera) = (endPhase, blockBattleCamera);
         return action;
