@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -164,7 +165,8 @@ public partial class GameHandler : ISaveData
     /// <param name="initVariables">Also the variables, which begin as the project says.</param>
     public void Clear(bool initVariables)
     {
-        exchangeRate = [.. Tarv.Currencies.exchangeRate];
+        // The project may have fewer of them than currencies.
+        exchangeRate = [.. Tarv.Currencies.exchangeRate.Concat(Enumerable.Repeat(1f, Tarv.Currencies.Count)).Take(Tarv.Currencies.Count)];
         storedScene = null;
         // Or the next game would get what hangs on the pointer.
         Drag.CancelDrag();

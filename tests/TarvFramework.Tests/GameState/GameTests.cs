@@ -54,11 +54,15 @@ public class GameTests
     public void MoneyIsExchangedByWhatTheCurrenciesAreWorthNow()
     {
         using var world = World.Create();
-        new ProjectBuilder().With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Gold"), new("Silver")], [1, 20])).Start(world);
+        new ProjectBuilder().With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Gold"), new("Silver"), new("Shell")], [1, 20])).Start(world);
         Assert.Equal((10, 210, 0), (Tarv.Game.ExchangeCurrency(0, 10.9f, 0), Tarv.Game.ExchangeCurrency(0, 10.5f, 1), Tarv.Game.ExchangeCurrency(1, 19, 0)));
         Tarv.Game.SetExchangeRate(0, 5);
         Tarv.Game.SetExchangeRate(1, 0);
         Assert.Equal((1, 0.0001f, 1), (Tarv.Game.GetExchangeRate(0), Tarv.Game.GetExchangeRate(1), Tarv.Game.GetExchangeRate(9)));
+        // The project says nothing of the last one.
+        Assert.Equal(1, Tarv.Game.GetExchangeRate(2));
+        Tarv.Game.SetExchangeRate(2, 5);
+        Assert.Equal(5, Tarv.Game.GetExchangeRate(2));
     }
 
     [Theory]
