@@ -95,6 +95,14 @@ public sealed class DataCheckTests : IDisposable
             Commands(() => [new() { type = BMItemType.GridMove, settings = new GridMoveBattleMenuItem { useActionInfo = true } }]),
         ["? items.data[0].targetChange.effect[0].effectCast: nothing happens to the status effect: say \"Add\", \"Remove\" or \"Toggle\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Salve") { targetChange = new() { effect = [new(), new() { effectCast = EffectCast.Remove }] } }]),
+        ["? statusEffects.data[0].endChance: once its turns are over the effect never ends: 100 ends it at once"] = project => project
+            .With<StatusEffectsSettings>(section => section.data =
+                [new("Stun") { endAfter = EndAfterType.TurnEnd }, new("Haste") { endAfter = EndAfterType.Time }, new("Curse") { endAfter = EndAfterType.TurnStart, endChance = 5 }]),
+        ["? items.data[0].targetSettings.checkUserOrientation: it reaches nobody: say on which sides of the user, as \"userFront\""] = project => project
+            .With<ItemsSettings>(section => section.data =
+                [new("Net") { targetSettings = new() { checkUserOrientation = true } }, new("Whip") { targetSettings = new() { checkUserOrientation = true, userRight = true } }]),
+        ["? abilities.data[0].level[0].active.targetSettings.checkTargetOrientation: it reaches nobody: say from which sides of the target, as \"targetBack\""] = project => project
+            .With<AbilitiesSettings>(section => section.data = [new("Stab") { level = [new() { active = new() { targetSettings = new() { checkTargetOrientation = true } } }] }]),
         ["? statusValues.data[0].expNoneMaxType: it stays at 0 for everybody, whose levels give no more: \"MaxValue\" lets it grow"] = project => project
             .With<StatusValuesSettings>(section => section.data =
             [

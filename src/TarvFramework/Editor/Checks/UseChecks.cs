@@ -50,3 +50,27 @@ internal sealed class PriceCheck : DataCheck
     private static int PriceOf(ShopBaseItem good) =>
         good is ShopCombatant fellow ? Tarv.Combatants.Get(fellow.combatant.id).buyPrice : good.Create(quantity: 1)?.BuyPrice ?? 0;
 }
+
+/// <summary>Status effects that last for some turns, and never end after them.</summary>
+internal sealed class EffectEndCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is StatusEffectSetting { endAfter: EndAfterType.TurnStart or EndAfterType.TurnEnd, endChance: <= 0 } effect)
+            yield return Doubt(part, nameof(effect.endChance), "once its turns are over the effect never ends: 100 ends it at once");
+    }
+}
+
+/// <summary>Abilities and things that reach nobody, wherever he stands.</summary>
+internal sealed class SideCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is not TargetSettings targets)
+            yield break;
+        if (targets is { checkUserOrientation: true, userFront: false, userBack: false, userLeft: false, userRight: false })
+            yield return Doubt(part, nameof(targets.checkUserOrientation), $"it reaches nobody: say on which sides of the user, as \"{nameof(targets.userFront)}\"");
+        if (targets is { checkTargetOrientation: true, targetFront: false, targetBack: false, targetLeft: false, targetRight: false })
+            yield return Doubt(part, nameof(targets.checkTargetOrientation), $"it reaches nobody: say from which sides of the target, as \"{nameof(targets.targetBack)}\"");
+    }
+}
