@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 
 namespace TarvFramework;
 
@@ -15,6 +14,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     private readonly int[] item = new int[setting.item.Length];
     private readonly int[] enemyKill = new int[setting.enemyKill.Length];
     private readonly int[] count = new int[setting.count.Length];
+
+    private bool isFollowing;
 
     /// <summary>The one that is followed. Its owner may be the player no longer when that ends.</summary>
     private Inventory? inventory;
@@ -32,12 +33,19 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         && AreReached(setting.countsNeeded, setting.count, count, static needed => needed.targetCount)
         && setting.variables.CheckVariables();
 
-    private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target) =>
-        entries.Length == 0 || needed.Passes(entries.Select((entry, i) => counts[i] >= target(entry)));
+    /// <summary>Asked for each task whenever a variable changes, so it makes nothing.</summary>
+    private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target)
+    {
+        for (var i = 0; i < entries.Length; i++)
+            if (counts[i] >= target(entries[i]) == (needed == Needed.One))
+                return needed == Needed.One;
+        return needed == Needed.All || entries.Length == 0;
+    }
 
     /// <param name="combatant">Whose inventory is followed; none for no inventory.</param>
     public void Register(Combatant? combatant)
     {
+        isFollowing = true;
         var isDue = false;
         if (setting.finishedTask.Length > 0)
         {
@@ -81,13 +89,20 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
     /// <summary>Of what is more than enough, some can go without a loss: only the inventory knows what is left.</summary>
     private static bool CountsHolding(QuestItemRequirement needed) => needed is { collect: false, allowRemove: true };
 
+    /// <summary>Lets go of what it follows. With hundreds of quests it takes long to look for a listener that isn't there.</summary>
     public void Unregister()
     {
-        Tarv.Game.Quests.TaskFinished -= TaskFinished;
+        if (!isFollowing)
+            return;
+        isFollowing = false;
+        if (setting.finishedTask.Length > 0)
+            Tarv.Game.Quests.TaskFinished -= TaskFinished;
         inventory?.ContentChanged -= InventoryChanged;
         inventory = null;
-        Tarv.Battle.EnemyKilled -= EnemyKilled;
-        Tarv.Game.Variables.Changed -= VariablesChanged;
+        if (setting.enemyKill.Length > 0)
+            Tarv.Battle.EnemyKilled -= EnemyKilled;
+        if (setting.variables.gameVariable.Length > 0)
+            Tarv.Game.Variables.Changed -= VariablesChanged;
     }
 
     private void TaskFinished(int taskID)

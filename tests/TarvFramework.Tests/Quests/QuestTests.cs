@@ -104,6 +104,16 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Finished Finished Finished", Statuses(Hunt));
     }
 
+    /// <summary>With hundreds of quests each task is asked whenever any variable changes.</summary>
+    [Fact]
+    public void AVariableThatNoTaskWaitsForCostsNoMemory()
+    {
+        Gain(3);
+        Log.AddQuest(Hunt);
+        Assert.Equal("Finished Active Active", Statuses(Hunt));
+        Assert.Equal(0, Allocated.ByRepeating(static () => Tarv.Game.Variables.Set("steps", 1f)));
+    }
+
     [Fact]
     public void OfMoreThanEnoughSomeCanGo()
     {
