@@ -11,6 +11,9 @@ public partial class CombatantStatus
     private readonly List<StatusEffect> effect = [];
     private readonly List<int> beingApplied = [];
 
+    /// <summary>How many have ended so far.</summary>
+    private int endedEffects;
+
     public event StatusEffectChanged? StatusEffectChanged;
 
     /// <summary>The list itself, to read only.</summary>
@@ -157,6 +160,7 @@ public partial class CombatantStatus
     {
         if (!effect.Remove(ended))
             return false;
+        endedEffects++;
         var setting = ended.Setting;
         setting.ShowRemoveText(owner);
         ended.DestroyPrefabs();
@@ -177,12 +181,12 @@ public partial class CombatantStatus
         if (count == 0)
             return;
         // A fight asks in every frame, and leaves no garbage between its events.
-        var copy = ArrayPool<StatusEffect>.Shared.Rent(count);
+        var (copy, endedBefore) = (ArrayPool<StatusEffect>.Shared.Rent(count), endedEffects);
         effect.CopyTo(copy);
         try
         {
             foreach (var applied in copy.AsSpan(0, count))
-                if (effect.Contains(applied))
+                if (endedEffects == endedBefore || effect.Contains(applied))
                     check(applied, what);
         }
         finally

@@ -86,6 +86,7 @@ public partial class CombatantStatus
             begun.DestroyPrefabs();
             ChangeEffectCounters(begun.Setting, -1);
         }
+        endedEffects += effect.Count;
         effect.Clear();
         foreach (var data in saved)
             if (data != null && DefinitionList.Has(Tarv.StatusEffects.data, data.Get("realID", -1)))
