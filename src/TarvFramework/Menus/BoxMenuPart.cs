@@ -169,7 +169,14 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private protected MenuBox? Previous(MenuBox box) => Array.IndexOf(row, box) is var i and > 0 ? row[i - 1] : null;
 
-    private protected MenuBox? Of(GUIBox? origin) => origin == null ? null : Array.Find(row, box => box.Box == origin);
+    /// <summary>Asked in each frame, so it makes nothing.</summary>
+    private protected MenuBox? Of(GUIBox? origin)
+    {
+        foreach (var box in row)
+            if (origin != null && box.Box == origin)
+                return box;
+        return null;
+    }
 
     /// <summary>Gives the box its turn: those in whose place it comes close, those that belong beside it open.</summary>
     private protected void TurnTo(MenuBox box, bool takesFocus = true)

@@ -35,6 +35,21 @@ public class MenuPartTests
         Assert.Equal((MenuStatus.Closed, false, false), (PlayedMenu.Screen.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
     }
 
+    /// <summary>The player reads for minutes.</summary>
+    [Theory]
+    [InlineData(GUISystemType.NewUI)]
+    [InlineData(GUISystemType.LegacyGUI)]
+    public void AScreenThatWaitsCostsNoMemory(GUISystemType gui)
+    {
+        var world = Start(gui);
+        using var menu = new PlayedMenu(world);
+        Tarv.Game.ActiveGroup.Leader!.Inventory.Add(new ItemShortcut(0, 1), markNewContent: true);
+        PlayedMenu.Open(new InventoryMenuPart { guiBoxID2 = 1, useSubMenu = true });
+        Assert.Equal(0, Gui.IdleBoxTests.Measure(world));
+        menu.Press(Key.Return);
+        Assert.Equal((1, 0), (PlayedMenu.Choices.Length, Gui.IdleBoxTests.Measure(world)));
+    }
+
     /// <summary>It doesn't pause the game itself, and still goes on.</summary>
     [Theory]
     [InlineData(GUISystemType.NewUI)]

@@ -326,7 +326,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         private SubMenuKeys Keys => new(part.useSubMenu ? part.subMenu : null, this, part, animate: true);
 
         /// <summary>The button for taking off has no sub menu, so the accept key is its own.</summary>
-        public override bool Tick() => Keys.Take(Selected?.Setting == null ? null : Selected, static () => { });
+        public override bool Tick() => Keys.Take(Selected?.Setting == null ? null : Selected, out _);
 
         protected override IContentSimple? GetContent(EquipShortcut? piece) => piece?.Setting == null ? null : piece;
 

@@ -15,10 +15,11 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
     /// <returns>False when there is nothing to offer.</returns>
     public bool Open(IShortcut entry) => menu!.Show(entry, part, animate);
 
-    /// <param name="used">Told when an action was carried out at once.</param>
+    /// <param name="isUsed">An action was carried out at once.</param>
     /// <returns>A key was pressed.</returns>
-    public bool Take(IShortcut? entry, Action used)
+    public bool Take(IShortcut? entry, out bool isUsed)
     {
+        isUsed = false;
         if (menu == null || entry == null)
             return false;
         if (Tarv.InputKeys.IsPressed(menu.keyID))
@@ -31,10 +32,8 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
         }
         if (Array.Find(menu.item, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } action)
             return false;
-        var isUsed = menu.CanUseSubMenu(entry, part) && action.Use(entry, part, null, animate);
+        isUsed = menu.CanUseSubMenu(entry, part) && action.Use(entry, part, null, animate);
         Answer(isUsed);
-        if (isUsed)
-            used();
         return true;
     }
 

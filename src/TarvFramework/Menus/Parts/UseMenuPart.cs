@@ -143,7 +143,13 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
     }
 
     /// <summary>The sub menu and its actions, each called by its key.</summary>
-    public override bool Tick() => Keys.Take(Selected, part.Used);
+    public override bool Tick()
+    {
+        var isTaken = Keys.Take(Selected, out var isUsed);
+        if (isUsed)
+            part.Used();
+        return isTaken;
+    }
 
     private protected SubMenuKeys Keys => new(Settings.useSubMenu ? Settings.subMenu : null, this, part, Settings.animateUse);
 }
