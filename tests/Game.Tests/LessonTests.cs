@@ -70,6 +70,23 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Damage", pupil.GetState());
     }
 
+    /// <summary>Else the blade that he has raised already jumps back to his hip.</summary>
+    [Fact]
+    public void SeveralCutsIntoTheGuardHaveOneAnswer()
+    {
+        var risen = 0f;
+        for (var frame = 0; lesson.Taken == 0; frame++)
+        {
+            if (frame % 12 == 0)
+                Stroke();
+            else
+                world.Step(Frame);
+            var share = master.GetState() == "DaiGiri" ? master.GetStateTime() : 0;
+            Assert.True(share == 0 || share >= risen);
+            risen = share;
+        }
+    }
+
     private sealed class Ear : Script
     {
         public readonly List<string> Heard = [];

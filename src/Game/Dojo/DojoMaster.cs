@@ -6,7 +6,22 @@ using Halden;
 /// </summary>
 public class DojoMaster : Script
 {
-    private enum Mood { Waits, Guards, Opens, Cuts }
+    /// <summary>What he does. Each has its time, and whatever begins takes the place of the last.</summary>
+    private enum Course
+    {
+        /// <summary>Out of reach, after a cut that has met him.</summary>
+        Waits,
+        Guards,
+        Opens,
+
+        /// <summary>Still guards, and will cut.</summary>
+        Answers,
+
+        // His cut: the blade rises, stands high, and falls.
+        Raises,
+        Threatens,
+        Strikes,
+    }
 
     public StateAnimator? anim;
     public SoundPlayer? sounds;
@@ -14,7 +29,9 @@ public class DojoMaster : Script
     public Lesson? lesson;
     public Impact? impact;
 
-    private Mood mood;
+    private Course course;
+
+    /// <summary>Seconds of the course.</summary>
     private float left;
 
     /// <summary>Seconds of his cut's clip: its length, when the blade leaves the hip (until then it looks like an opening), and when it stands high.</summary>
@@ -23,44 +40,59 @@ public class DojoMaster : Script
     /// <summary>Seconds for which the blade surely stands high, and for which it waits there at most.</summary>
     private const float Shown = 0.35f, Stands = 1.6f;
 
-    /// <summary>His blade stands high.</summary>
-    private bool isHigh;
-
-    /// <summary>It shall do so until the pupil's guard sinks.</summary>
+    /// <summary>His blade shall stand high until the pupil's guard sinks.</summary>
     [NotStored] public bool WaitsForOpening;
 
     /// <summary>The pupil's guard was up before his cut began.</summary>
     private bool wasAwaited;
 
-    protected override void WhenStarted() => Show(Mood.Opens, 1);
+    private bool IsCutting => course is Course.Raises or Course.Threatens or Course.Strikes;
+
+    protected override void WhenStarted() => Show(Course.Opens, 1);
 
     protected override void EveryFrame()
     {
         if (lesson is not { IsOver: false })
             return;
         left -= Clock.Delta;
-        if (isHigh && left <= Stands - Shown && (left <= 0 || !WaitsForOpening || pupil is { Guards: false }))
-            Fall();
-        if (left > 0)
-            return;
-        if (mood is Mood.Opens or Mood.Guards && Chance.Int(0, 3) == 0)
-            Cut();
-        else if (mood is Mood.Opens or Mood.Waits)
-            Show(Mood.Guards, Chance.Float(0.4f, 2.4f));
-        else
-            // The further the lesson, the shorter his openings.
-            Show(Mood.Opens, Chance.Float(1.1f, 1.7f) - lesson.Landed * 0.05f);
+        if (left <= 0 || course == Course.Threatens && left <= Stands - Shown && (!WaitsForOpening || pupil is { Guards: false }))
+            GoOn(lesson);
+    }
+
+    private void GoOn(Lesson lesson)
+    {
+        switch (course)
+        {
+            case Course.Raises:
+                (course, left) = (Course.Threatens, Stands);
+                anim.Alive()?.Speed = 0;
+                break;
+            case Course.Threatens:
+                (course, left, WaitsForOpening) = (Course.Strikes, Clip - Rises, false);
+                anim.Alive()?.Speed = 1;
+                break;
+            case Course.Answers:
+            case Course.Opens or Course.Guards when Chance.Int(0, 3) == 0:
+                Cut();
+                break;
+            case Course.Opens or Course.Waits:
+                Show(Course.Guards, Chance.Float(0.4f, 2.4f));
+                break;
+            default:
+                // The further the lesson, the shorter his openings.
+                Show(Course.Opens, Chance.Float(1.1f, 1.7f) - lesson.Landed * 0.05f);
+                break;
+        }
     }
 
     protected override void WhenInContact(Contact contact)
     {
         if (contact.Phase != ContactPhase.Enter || contact.OtherObject.Get<AttackTrigger>() is not { AtkState: true } cut)
             return;
-        // Thrown back by the last cut he is out of reach.
-        if (mood == Mood.Waits || lesson is not { IsOver: false } || !anim.IsAlive() || !pupil.IsAlive())
+        if (course == Course.Waits || lesson is not { IsOver: false } || !anim.IsAlive() || !pupil.IsAlive())
             return;
         anim.SetFloat("DamagedAngle", cut.AtkAngle);
-        if (mood == Mood.Opens)
+        if (course == Course.Opens)
             Take(cut.AtkAngle);
         else
             Repel(cut.AtkAngle);
@@ -71,30 +103,19 @@ public class DojoMaster : Script
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
         // The blade that he has raised comes down all the same.
-        if (mood == Mood.Cuts)
+        if (IsCutting)
             return;
         anim!.Play("Blocked", 2);
-        // Before he thinks of anything else; whoever guards and cuts by the beat meets him between two of them.
-        CallLater(nameof(Cut), Chance.Float(0.1f, 1.2f));
+        // A further cut doesn't put his answer off.
+        if (course == Course.Answers)
+            return;
+        // Whoever guards and cuts by the beat meets him between two of them.
+        (course, left) = (Course.Answers, Chance.Float(0.1f, 1.2f));
         WaitsForOpening = Chance.Int(0, 4) != 0;
-        left = 3;
-    }
-
-    private void StandHigh()
-    {
-        if (mood == Mood.Cuts && anim.IsAlive())
-            (isHigh, anim.Speed, left) = (true, 0, Stands);
-    }
-
-    private void Fall()
-    {
-        anim.Alive()?.Speed = 1;
-        (left, isHigh, WaitsForOpening) = (Clip - Rises, false, false);
     }
 
     private void Take(float angle)
     {
-        CancelCalls(nameof(Cut));
         WaitsForOpening = false;
         var isLast = lesson!.Land();
         anim!.Play("Empty", 1);
@@ -104,23 +125,20 @@ public class DojoMaster : Script
             sounds.Alive()?.DieZubaPlay();
         else
             sounds.Alive()?.ZubaPlay();
-        Show(Mood.Waits, 0.5f);
+        Show(Course.Waits, 0.5f);
     }
 
     /// <summary>Seen coming for half a second; the clip tells when it arrives.</summary>
     private void Cut()
     {
-        if (lesson is not { IsOver: false })
-            return;
         anim.Alive()?.Play("Empty", 1);
         anim.Alive()?.CrossFade("DaiGiri", 0.03f, start: Leaves / Clip);
-        (mood, left, wasAwaited) = (Mood.Cuts, Clip, pupil is { Guards: true });
-        CallLater(nameof(StandHigh), Rises - Leaves);
+        (course, left, wasAwaited) = (Course.Raises, Rises - Leaves, pupil is { Guards: true });
     }
 
     private void AttackFlagOn()
     {
-        if (mood != Mood.Cuts || lesson is not { IsOver: false } || !pupil.IsAlive())
+        if (!IsCutting || lesson is not { IsOver: false } || !pupil.IsAlive())
             return;
         if (pupil.Catches())
         {
@@ -128,20 +146,20 @@ public class DojoMaster : Script
             anim.Alive()?.SetFloat("Atkid", 1);
             anim.Alive()?.Play("Repelled");
             // Only who has seen it come finds him open.
-            Show(wasAwaited ? Mood.Guards : Mood.Opens, 1.6f);
+            Show(wasAwaited ? Course.Guards : Course.Opens, 1.6f);
             return;
         }
         // He covers himself at once.
-        Show(Mood.Guards, 1.3f);
+        Show(Course.Guards, 1.3f);
         sounds.Alive()?.ZubaPlay();
         impact.Alive()?.Hit(WorldObject, pupil.WorldObject, 270);
         if (lesson.Take())
             pupil.anim.Alive()?.Play("Yielded");
     }
 
-    private void Show(Mood next, float seconds)
+    private void Show(Course next, float seconds)
     {
-        (mood, left) = (next, seconds);
-        anim.Alive()?.CrossFade(next switch { Mood.Guards => "Guarded", Mood.Opens => "Opened", _ => "Empty" }, 0.12f, 1);
+        (course, left) = (next, seconds);
+        anim.Alive()?.CrossFade(next switch { Course.Guards => "Guarded", Course.Opens => "Opened", _ => "Empty" }, 0.12f, 1);
     }
 }
