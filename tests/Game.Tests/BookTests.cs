@@ -100,6 +100,18 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>He has picked it on his way, before anybody asked for it.</summary>
+    [Fact]
+    public void WhoHasTheMugwortWithHimIsPaidAtOnce()
+    {
+        using var town = new Played("Town");
+        Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 3));
+        Ask(town);
+        Press(town, Key.Return, Key.Return, Key.Return, Key.Return);
+        town.Pass(2);
+        Assert.Equal((0, 40, true), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.GetMoney((int)CurrencyID.Mon), Tarv.Control.CanInteract));
+    }
+
     /// <summary>What he gains counts at once, also on the page that he reads.</summary>
     [Fact]
     public void AnErrandGoesOnWhereItWasNotedDown()

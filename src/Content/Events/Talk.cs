@@ -89,7 +89,9 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         At(name, IfDone(quest, then: "later")),
         new HasQuestStep { id = (int)quest, next = To("has it") },
         Says(asks),
-        new AddQuestStep { id = (int)quest, next = To(end) },
+        new AddQuestStep { id = (int)quest },
+        // He may have it with him.
+        new CheckTaskFinishStep { id = (int)task, next = To("done"), nextFail = To(end) },
         At("has it", new CheckTaskFinishStep { id = (int)task, next = To("done") }),
         Says(waits, end),
         At("done", Says(thanks)),
