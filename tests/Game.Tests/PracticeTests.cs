@@ -52,14 +52,21 @@ public class PracticeTests
                 hero.SpawnedObject.Transform.Position -= 7 * Vector3.UnitZ;
             else
             {
+                // Over the ring's line and back, which calls nobody to another fight.
+                var body = hero.SpawnedObject.Transform;
+                var place = body.Position;
+                body.Position = yard.Find("Real Time Arena").Transform.Position - 5 * Vector3.UnitZ;
+                yard.Pass(0.1f);
+                body.Position = place;
+                yard.Pass(0.1f);
                 var fallen = end == "lost" ? hero : Tarv.Game.Combatants.GetAll().Find(combatant => combatant != hero)!;
                 fallen.Battle.SetAttackedBy(hero);
                 fallen.Death();
             }
             Fight(yard, static () => { });
-            yard.Pass(0.2f);
+            yard.Pass(1);
             AssertFresh(hero);
-            Assert.True(hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled);
+            Assert.Equal((false, true), (Tarv.Battle.InBattle, hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled));
         }
         Assert.Equal((1, 20), (Tarv.Statistic.wonBattles, hero.Status[(int)StatusValueID.Experience].GetValue()));
     }

@@ -42,7 +42,10 @@ public class ArenaStage : Script
 
     private void Call(WorldObject player)
     {
-        if (!IsInRing(player.Transform.Position))
+        // Some fights lead out of the ring and in again.
+        if (IsFighting)
+            hasLeft = false;
+        else if (!IsInRing(player.Transform.Position))
             hasLeft = true;
         else if (hasLeft && !IsPassing(player) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))
         {
