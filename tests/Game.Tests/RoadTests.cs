@@ -225,17 +225,8 @@ public class RoadTests
         void Expect(string? place, Action happens)
         {
             happens();
+            // Also while the player listens to somebody.
             game.Pass(1);
-            // As after a talk.
-            for (var press = 0; press < 9 && !Rest.IsFree; press++)
-            {
-                game.Press(Key.Return);
-                game.Pass(1);
-            }
-            Tarv.Control.SetBlockPlayer(1);
-            game.Pass(0.1f);
-            Tarv.Control.SetBlockPlayer(-1);
-            game.Pass(0.1f);
             Assert.Equal(place, places.SingleOrDefault(static one => Tarv.Game.Scene.GetNavigationMarkers(one).Count == 1));
         }
     }

@@ -24,18 +24,20 @@ public class NextPlace : Script
     // Of the markers that the game keeps.
     private const string Mark = "next place", Sign = "way to turn";
 
+    private (string Place, string Object)[]? places;
     private WorldObject? goal;
     private string? turn;
-    private bool wasFree;
 
     protected override void LateInFrame()
     {
-        var isFree = Rest.IsFree;
-        // Talks, notices and nights change it.
-        if (isFree && !wasFree)
-            Choose();
-        wasFree = isFree;
-        // Also while he is asked something on the road: the picture turns then, too.
+        // A journey that is being loaded brings its own markers.
+        if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading)
+        {
+            places = null;
+            return;
+        }
+        if (Find() is var next && next != places)
+            Choose(places = next);
         if (!goal.IsAlive() || Camera.Main is not { } camera || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
         var way = goal.Transform.Position - player.Transform.Position;
@@ -55,12 +57,12 @@ public class NextPlace : Script
         SetMarker(Sign, turn);
     }
 
-    private void Choose()
+    private void Choose((string Place, string Object)[] places)
     {
         (goal, turn) = (null, null);
         Tarv.Game.Scene.RemoveNavigationMarker(Mark);
         Tarv.Game.Scene.RemoveNavigationMarker(Sign);
-        foreach (var (place, thing) in Find())
+        foreach (var (place, thing) in places)
             if ((goal = World.Current.Find(thing)).IsAlive())
             {
                 SetMarker(Mark, place);
