@@ -45,6 +45,26 @@ public class CombatantTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>His weapon hurts in it, and whom it fells is told what would have helped.</summary>
+    [Fact]
+    public void EachBlowThatSomebodyLearnsIsComplete()
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
+        var blows = 0;
+        foreach (var fighter in Tarv.Combatants.data)
+            foreach (var id in fighter.baseAttack.Select(static attack => attack.id).Concat(fighter.abilityDevelopment.atLevel.Select(static learned => learned.abilityID)))
+                foreach (var course in new DataPart(Tarv.Abilities.Get(id), null, "").WithParts().Select(static part => part.Thing).OfType<BattleEvent>())
+                    if (course.step.OfType<MessageStep>().FirstOrDefault(static step => step.name == "BeginBlow")?.parameter?.stringValue is { } name)
+                    {
+                        blows++;
+                        Assert.True(TextTable.Get($"lost to {name}") != $"lost to {name}", $"Whoever loses to {name} reads no advice.");
+                        Assert.True(!course.autoDamageDealers || fighter.baseAttack.Any(attack => attack.id == id)
+                            || fighter.prefab!.AllInChildren<DamageDealer>().Any(weapon => weapon.abilityID.Contains(id)), $"The weapon of {fighter.GetName()} hurts nobody with {name}.");
+                    }
+        Assert.True(blows > 10, $"Only {blows} blows were found.");
+    }
+
     [Fact]
     public void AnEventWaitsUntilHisAnimationHasEnded()
     {

@@ -80,6 +80,14 @@ public class StageTests
     }
 
     [Fact]
+    public void EachStageHasItsSceneItsNameAndItsCard()
+    {
+        using var game = new Played("LevelMenu");
+        for (var stage = 1; stage <= GameData.totalLevel; stage++)
+            Assert.Equal((stage, true, true, true), (stage, Scenes.Exists($"level{stage}"), TextTable.Get($"levelname{stage}") != $"levelname{stage}", Assets.Load<Texture>($"Pictures/stage{stage}.jpg").IsAlive()));
+    }
+
+    [Fact]
     public void ABetterScoreInMoreTimeTakesNoStarsAway()
     {
         const int last = GameData.totalLevel;

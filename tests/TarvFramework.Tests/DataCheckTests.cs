@@ -30,9 +30,12 @@ public sealed class DataCheckTests : IDisposable
         ["? shops.data[0].item[1].itemID: Item 1 has no name: was it taken out of the game?"] = project => project
             .With<ItemsSettings>(section => section.data = [new("Herb"), new(""), new("Stone")])
             .With<ShopsSettings>(section => section.data = [Shop(new(), new() { itemID = 1 })]),
-        ["? shops.data[0].weapon[1].overridePrice: the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\""] = project => project
-            .With<WeaponsSettings>(section => section.data = [new("Sword") { price = new() { buyPrice = 90 } }, new("Oar")])
-            .With<ShopsSettings>(section => section.data = [new("Shop") { weapon = [new(), new() { equipID = 1 }, new() { equipID = 1, overridePrice = true }] }]),
+        ["? shops.data[0].item[1].overridePrice: the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\""] = project => project
+            .With<ItemsSettings>(section => section.data = [new("Herb") { price = new() { buyPrice = 9 } }, new("Stone")])
+            .With<ShopsSettings>(section => section.data = [new("Shop") { item = [new(), new() { itemID = 1 }, new() { itemID = 1, overridePrice = true }] }]),
+        ["? weapons.data[1].equipPart: nobody can wear it: the \"equipment\" of a class or a combatant needs a true for it"] = project => project
+            .With<WeaponsSettings>(section => section.data = [new("Sword"), new("Oar")])
+            .With<ClassesSettings>(section => section.data = [new("Knight") { equipment = new() { weapon = [true] } }]),
         ["items.data[0].languageInfo.name: it has no text for German"] = project => project
             .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
             .With<ItemsSettings>(section => section.data = [new("Herb") { languageInfo = [new("Herb"), new("")] }]),

@@ -5,11 +5,14 @@ using TarvFramework.AI.Steps;
 
 namespace TarvFramework;
 
-/// <summary>What combatants begin with, but may not wear.</summary>
+/// <summary>What combatants begin with, but may not wear, and what nobody may.</summary>
 internal sealed class EquipmentCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
+        if (part.Thing is Equipment piece && !Tarv.Combatants.data.Select(static one => one.AvailableEquipment).Concat(Tarv.Classes.data.Select(static trade => trade.equipment))
+            .Any(worn => piece is Weapon ? worn.IsWeaponEquipable(piece.RealID) : worn.IsArmorEquipable(piece.RealID)))
+            yield return Doubt(part, nameof(piece.equipPart), "nobody can wear it: the \"equipment\" of a class or a combatant needs a true for it");
         if (part.Thing is not StartEquipment worn || part.Within<CombatantSetting>() is not { } wearer)
             yield break;
         for (var i = 0; i < worn.equipment.Length; i++)
