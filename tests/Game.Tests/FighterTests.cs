@@ -10,10 +10,7 @@ public class FighterTests
     private static World Start() => World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
 
     [Theory]
-    [InlineData("level1")]
-    [InlineData("level2")]
-    [InlineData("level3")]
-    [InlineData("level4")]
+    [MemberData(nameof(Played.Stages), MemberType = typeof(Played))]
     public void TwoLivingFightersFaceEachOtherInThePicture(string scene)
     {
         using var world = Start();

@@ -10,10 +10,7 @@ namespace Game.Tests;
 public class PlaceTests
 {
     [Theory]
-    [InlineData("level1")]
-    [InlineData("level2")]
-    [InlineData("level3")]
-    [InlineData("level4")]
+    [MemberData(nameof(Played.Stages), MemberType = typeof(Played))]
     public void AFightHasFreeAndLevelGroundAndCannotLeaveIt(string place)
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });

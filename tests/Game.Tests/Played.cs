@@ -1,9 +1,11 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework;
+using Xunit;
 
 namespace Game.Tests;
 
@@ -29,6 +31,9 @@ internal sealed class Played : IDisposable
         (data, isBeside) = (beside.data, true);
         world = Start(scene, null);
     }
+
+    /// <summary>The scenes of all duels.</summary>
+    public static IEnumerable<TheoryDataRow<string>> Stages => Enumerable.Range(1, GameData.totalLevel).Select(static stage => new TheoryDataRow<string>($"level{stage}"));
 
     public MainScript Stage => GameData.getInstance().main!;
 

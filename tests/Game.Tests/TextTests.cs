@@ -38,6 +38,15 @@ public class TextTests
         Assert.Equal("Los", table.Text("start"));
     }
 
+    [Fact]
+    public void EnglishStandsInForWhatIsNotTranslatedYet()
+    {
+        using var world = World.Create();
+        var table = new TextTable { files = [new TextFile("go=進む"), new TextFile("go=Go\nback=Back\nquit=Quit\\nnow"), null, new TextFile("Go = Sigue\nQuit\\nnow = Salir\nBack =")] };
+        table.Select(3);
+        Assert.Equal(("Sigue", "Back", "Salir", "fight"), (table.Text("go"), table.Text("back"), table.Text("quit"), table.Text("fight")));
+    }
+
     [Theory]
     [InlineData("fr-FR", "Replay ※Get 50000G", "OmiKuji")]
     [InlineData("ja-JP", "as drawn", "as drawn")]

@@ -71,7 +71,7 @@ public class SeriesTests
     [InlineData("runs round", 2, 1)]
     public void NoDuelIsWonAsleep(string how, int first, int later)
     {
-        var won = Enumerable.Range(1, 4).Select(stage => Enumerable.Range(0, 10).Count(seed => Fight($"level{stage}", how, seed).Won)).ToArray();
+        var won = Enumerable.Range(1, GameData.totalLevel).Select(stage => Enumerable.Range(0, 10).Count(seed => Fight($"level{stage}", how, seed).Won)).ToArray();
         Console.WriteLine($"{how,-12}: {string.Join(", ", won)} of 10 won");
         Assert.InRange(won[0], 0, first);
         Assert.InRange(won[1], 0, 2);
