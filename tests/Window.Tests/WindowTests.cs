@@ -49,7 +49,8 @@ public class WindowTests
         game.WaitUntil(screen => (goOn = screen.FindStroke()) != null, "the pause");
         game.ClickBack(goOn!.Value.X, goOn.Value.Y);
         System.Threading.Thread.Sleep(1500);
-        Assert.NotNull(game.Look().FindStroke());
+        // Now it no longer slides in.
+        Assert.NotNull(goOn = game.Look().FindStroke());
         game.ClickChosen();
         game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
 
