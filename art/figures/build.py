@@ -1,4 +1,4 @@
-"""Writes content/Models: every figure on the shared skeleton, every weapon. Names after -- build only these."""
+"""Writes content/Models: every figure on the shared skeleton, every weapon, every hat. Names after -- build only these."""
 
 import os
 import sys
@@ -8,6 +8,7 @@ sys.path[:0] = [HERE, os.path.dirname(HERE)]
 
 import bpy
 
+import hats
 import people
 import rig
 import weapons
@@ -27,7 +28,7 @@ def export(figure, skinned):
 
 os.makedirs(MODELS, exist_ok=True)
 chosen = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-for figures, skinned in ((people.all_people(), True), (weapons.all_weapons(), False)):
+for figures, skinned in ((people.all_people(), True), (weapons.all_weapons(), False), (hats.all_hats(), False)):
     for figure in figures:
         if not chosen or figure.name in chosen:
             export(figure, skinned)

@@ -109,6 +109,31 @@ public class RoadTests
         Assert.Equal("LevelMenu", Scenes.Active.Name);
     }
 
+    /// <summary>Also the spearman, who would send him to buy one; for a fight it comes off.</summary>
+    [Theory]
+    [InlineData(false, "Buy yourself a hat.")]
+    [InlineData(true, "You'll want that hat.")]
+    public void WhoWearsAHatIsSeenInIt(bool wearsIt, string word)
+    {
+        using var game = new Played("Town");
+        Tarv.Game.Language = 1;
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        if (wearsIt)
+            hero.Equipment.Equip((int)EquipmentPartID.Head, new(EquipSet.Armor, (int)ArmorID.SedgeHat, 1, 1), null);
+        Tarv.Game.Variables.Set(GameVariables.Won("level2"), true);
+        Scenes.Load("Meadow");
+        game.Pass(5);
+        Assert.Equal(wearsIt, game.Find("Headgear").Get<EquipmentViewer>()!.IsShowing);
+        Assert.Contains(word, ((DialogueContent)Tarv.GUI.GetBoxes((int)GUILayerID.Boxes)[^1].Content!).Text);
+        for (var i = 0; i < 5 && !Tarv.Control.CanInteract; i++, game.Pass(1))
+            game.Press(Key.Return);
+        Body.Position = Tarv.Game.Combatants.GetAll().Find(static one => one.Setting.ID == (int)CombatantID.Highwayman)!.SpawnedObject!.Transform.Position;
+        for (var i = 0; i < 100 && !Tarv.Battle.IsBattleRunning; i++)
+            game.Pass(0.1f);
+        game.Pass(0.1f);
+        Assert.Equal((true, false), (Tarv.Battle.IsBattleRunning, game.Find("Headgear").Get<EquipmentViewer>()!.IsShowing));
+    }
+
     /// <summary>Lost, and the window closed over the result: the journey goes on where the road was left, and he can walk, eat and sleep.</summary>
     [Theory]
     [InlineData(false)]

@@ -9,7 +9,9 @@ namespace Content;
 /// <summary>Back on the road after a duel that he has won: a word from the beaten, something for the way, and a line in the book. Once for each.</summary>
 internal sealed class Victories : EventContent<TarvGameEvent>
 {
-    private sealed record Duel(string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null, LogTextID? Settles = null);
+    /// <param name="WordToHat">Instead, to one who wears a hat.</param>
+    private sealed record Duel(
+        string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null, LogTextID? Settles = null, string[]? WordToHat = null);
 
     private static readonly Duel[] duels =
     [
@@ -22,7 +24,11 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         new("level2", 40, 30, LogTextID.ShrineWon, Texts(
             "槍使いは槍を杖に立ち上がった。\n「そこにおらぬ者は突けぬな。山は雪だ。これで笠でも買え」",
             "The spearman leaned on his spear and rose. \"Hard to hit a man who isn't there. It snows on the mountain. Buy yourself a hat.\"",
-            "长枪客拄着枪站了起来。\n“人不在那儿，怎么刺得中。山上下雪，拿去买顶菅笠吧。”")),
+            "长枪客拄着枪站了起来。\n“人不在那儿，怎么刺得中。山上下雪，拿去买顶菅笠吧。”"),
+            WordToHat: Texts(
+                "槍使いは槍を杖に立ち上がった。\n「そこにおらぬ者は突けぬな。山は雪だ。その笠が役に立つぞ」",
+                "The spearman leaned on his spear and rose. \"Hard to hit a man who isn't there. It snows on the mountain. You'll want that hat.\"",
+                "长枪客拄着枪站了起来。\n“人不在那儿，怎么刺得中。山上下雪，你那顶菅笠用得上。”")),
         new("level3", 50, 40, LogTextID.MaplesWon, Texts(
             "大男は大の字のまま笑っていた。二刀使いはまだ数えている。\n「三太刀……いや、一太刀か」",
             "The giant lay there laughing. His friend was still counting.\n\"Three cuts... no. One.\"",
@@ -51,9 +57,9 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         At(duel.Stage, new BlockPlayerControlStep { block = true }),
         // The place's own name stands there first.
         new WaitStep { time = new(2.2f) },
-        Reads(duel.Word),
+        .. duel.WordToHat is { } word ? ByHat(duel, word) : [Reads(duel.Word)],
         .. duel.Opens is { } way ? [Reads(way)] : System.Array.Empty<BaseEventStep>(),
-        Reads(Texts($"路銀{duel.Money}文と、修練{duel.Experience}を得た。", $"You earn {duel.Money} mon for the road, and {duel.Experience} experience.", $"得到盘缠{duel.Money}文，历练{duel.Experience}。")),
+        At(Pays(duel), Reads(Texts($"路銀{duel.Money}文と、修練{duel.Experience}を得た。", $"You earn {duel.Money} mon for the road, and {duel.Experience} experience.", $"得到盘缠{duel.Money}文，历练{duel.Experience}。"))),
         new AddToInventoryStep { showNotification = false, item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantityValue = new(duel.Money) }] },
         new ChangeStatusValueStep { statusValueID = (int)StatusValueID.Experience, value = new(duel.Experience) },
         Note(duel.Note),
@@ -61,4 +67,13 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         Remember(Told(duel)),
         new BlockPlayerControlStep { block = false, next = End },
     ];
+
+    private static BaseEventStep[] ByHat(Duel duel, string[] wordToHat) =>
+    [
+        new CheckEquipmentStep { usedObject = new(0), partID = (int)EquipmentPartID.Head, equip = EquipSet.Armor, equipID = (int)ArmorID.SedgeHat, next = To("hat") },
+        Reads(duel.Word, next: Pays(duel)),
+        At("hat", Reads(wordToHat)),
+    ];
+
+    private static string Pays(Duel duel) => $"{duel.Stage} pays";
 }

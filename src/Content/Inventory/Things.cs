@@ -112,15 +112,17 @@ internal sealed class Armors : SectionContent<ArmorsSettings>
     protected override void Fill(ArmorsSettings section) => section.data = ById<ArmorID, Armor>(new()
     {
         [ArmorID.SedgeHat] = Worn(EquipmentPartID.Head, price: 45, new() { statusBonus = [Life(15)] }, Words.Pictured("thing-hat",
-            ("菅笠", "日差しも雨もよける。\n体力の上限が15増える。"), ("Sedge hat", "Keeps off sun and rain. Maximum life +15."), ("菅笠", "遮阳又挡雨。体力上限增加15。"))),
+            ("菅笠", "日差しも雨もよける。\n体力の上限が15増える。"), ("Sedge hat", "Keeps off sun and rain. Maximum life +15."), ("菅笠", "遮阳又挡雨。体力上限增加15。")), "sedge-hat"),
         [ArmorID.StrawSandals] = Worn(EquipmentPartID.Feet, price: 20, new() { statusBonus = [Life(5)], runBonus = 0.6f }, Words.Pictured("thing-sandals",
             ("わらじ", "編みたてで、足が軽い。\n体力の上限が5増える。"), ("Straw sandals", "Freshly woven, light on the feet.\nMaximum life +5."), ("草鞋", "新编的，脚步轻快。体力上限增加5。"))),
     });
 
     private static StatusValueBonus Life(int more) => new() { statusID = (int)StatusValueID.MaxHealth, bonus = more };
 
-    private static Armor Worn(EquipmentPartID part, int price, StatusBonusSetting bonus, LanguageInfo[] words) => new()
+    /// <param name="shown">None isn't seen on him.</param>
+    private static Armor Worn(EquipmentPartID part, int price, StatusBonusSetting bonus, LanguageInfo[] words, string shown = "") => new()
     {
+        viewerPrefab = shown == "" ? null : Assets.Load<WorldObject>($"Templates/{shown}.template"),
         languageInfo = words, portrait = Words.Portrait(words), equipPart = EquipmentParts.Only(part), price = Prices.Of(price),
         level = [new() { bonus = new() { useCustomBonus = true, custom = bonus } }],
     };

@@ -70,3 +70,15 @@ public class SheathedSword : Script
         (sword.LocalPosition, sword.LocalRotation) = rests ? (position, rotation) : (heldAt, held);
     }
 }
+
+/// <summary>On a traveller: shows what he wears on his head. For a fight he takes it off.</summary>
+public class Headgear : Script
+{
+    protected override void WhenStarted()
+    {
+        if (WorldObject.AllInChildren<Transform>().Find(static bone => bone.Name == "mixamorig:Head") is not { } head)
+            return;
+        var viewer = World.Current.Add("Headgear", head.WorldObject).Add<EquipmentViewer>();
+        (viewer.partID, viewer.gameState.inBattle) = ((int)EquipmentPartID.Head, Consider.No);
+    }
+}

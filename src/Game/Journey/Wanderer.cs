@@ -131,6 +131,7 @@ public class Wanderer : Script
         // Nobody sees the borders of a place, and his own back hides nothing.
         clicks.layerMask = ~(1 << player.Layer | 1 << Borders);
         player.GetOrAdd<Walker>();
+        player.GetOrAdd<Headgear>();
         if (isArmed)
         {
             player.GetOrAdd<SheathedSword>();

@@ -1,0 +1,26 @@
+"""Hats that are put on and taken off. In their own space: the origin is where the head's bone begins."""
+
+from mathutils import Vector
+
+import hair
+import skeleton
+from shapes import Figure
+
+# As the heads that wear them; people.begin has the same.
+HEADS = 1.08
+
+
+def sedge_hat():
+    figure = Figure("hat-sedge")
+    hat, *cords = hair.straw_hat()
+    # Black ones would be a beard on a smooth chin.
+    for cord in cords:
+        cord.faces = [(corners, "vermilion") for corners, _ in cord.faces]
+    figure.add(hat, *cords)
+    for piece in figure.pieces:
+        piece.points = [(Vector(point) - Vector(skeleton.BONES["Head"][1])) * HEADS for point in piece.points]
+    return figure
+
+
+def all_hats():
+    return [sedge_hat()]
