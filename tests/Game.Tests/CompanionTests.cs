@@ -96,6 +96,24 @@ public class CompanionTests
         }
     }
 
+    /// <summary>From the lantern and from the steps.</summary>
+    [Theory]
+    [InlineData(16.1f, 26.7f)]
+    [InlineData(13.5f, 22.2f)]
+    public void HeDoesntHideWhomThePlayerTalksWith(float x, float z)
+    {
+        using var town = StartWithHim();
+        var (hero, monk) = (Group.Leader!.SpawnedObject!.Transform, town.Find("Monk").Transform.Position);
+        hero.Position = new(x, 0, z);
+        hero.LookAt(monk);
+        town.Pass(1.5f);
+        town.Find("Monk").Get<EventInteraction>()!.TouchInteract();
+        town.Pass(6);
+        Assert.True(Tarv.Control.InEvent);
+        var (sight, him) = (Maths.Normalize((Camera.Main!.Transform.Position - monk) with { Y = 0 }), town.Find("Fellow/Body").Transform.Position - monk);
+        Assert.True(Vector3.Dot(him, sight) < 0 || Vector3.Cross(him with { Y = 0 }, sight).Length() > 0.5f, $"{him}");
+    }
+
     [Fact]
     public void HeWaitsForWhoComesBackToHim()
     {

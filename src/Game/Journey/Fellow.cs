@@ -186,7 +186,7 @@ public class Fellow : Script
     }
 }
 
-/// <summary>What must stay free of others: the player's picture, and the way before him.</summary>
+/// <summary>What must stay free of others: the picture of the player and of whom he talks with, and the way before him.</summary>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye)
 {
     /// <summary>Metres that a way across the line of sight counts more: a detour is better.</summary>
@@ -195,11 +195,15 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// <summary>Metres from the player, from the line of sight to him and from his way; and from the eye, where one fills the picture.</summary>
     private const float Hides = 0.6f, Fills = 0.9f;
 
-    /// <summary>Whoever stands there is between the two, right before the eye, on the player's way, or in him.</summary>
+    /// <summary>Metres between two who talk.</summary>
+    private const float Talks = 1.35f;
+
+    /// <summary>Whoever stands there hides one of them, is right before the eye, on the player's way, or in him.</summary>
     public bool IsBlockedBy(Vector3 place)
     {
-        var him = (place - Player) with { Y = 0 };
-        return him.Length() < Hides || ((place - Eye) with { Y = 0 }).Length() < Fills || IsOn(him, Eye - Player) || IsOn(him, Ahead);
+        var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * Talks);
+        return him.Length() < Hides || ((place - Eye) with { Y = 0 }).Length() < Fills
+            || IsOn(him, Eye - Player) || IsOn(place - other, Eye - other) || IsOn(him, Ahead);
     }
 
     /// <summary>Metres, for comparing: infinite to where one is in the way.</summary>
