@@ -28,6 +28,9 @@ public class AwayTests
         var life = hero.Status[(int)StatusValueID.Health].GetValue();
         yard.Pass(45);
         Assert.Equal((true, life), (Tarv.Game.Paused, hero.Status[(int)StatusValueID.Health].GetValue()));
+        // The mouse crosses the pause on its way between other windows, and chooses nothing there.
+        for (var y = 700; y > 0; y -= 10, yard.Pass(0.05f))
+            World.Current.Move(new(420, y), fromElsewhere: true);
         yard.Press(Key.Return);
         yard.Pass(0.5f);
         Assert.Equal((false, true), (Tarv.Game.Paused, Tarv.Battle.IsBattleRunning));
