@@ -50,6 +50,11 @@ public class TwoWindowTests
             Assert.Equal("0 Main Menu", Scenes.Active.Name);
         }
         Close(idle);
+        using var third = new Played("Town", beside: played);
+        third.Pass(2);
+        Live(played, "later");
+        Close(third);
+        Live(played, "last");
         Assert.Equal(["savegameAUTO.save"], Kept);
         idle.Restart("Town");
         idle.Pass(2);

@@ -44,6 +44,17 @@ public static class Journey
     /// <summary>Into the automatic place, never over what the player has saved. Answers whether it is kept.</summary>
     public static bool Keep() => Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX);
 
+    /// <summary>It was kept in another window since it was here.</summary>
+    private static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
+
     /// <summary>For who leaves it. What he has played since in another window stays: here it was only left open.</summary>
-    public static bool KeepForNow() => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX) || Keep();
+    public static bool KeepForNow() => IsOvertaken || Keep();
+
+    /// <summary>For who plays on: he learns what becomes of the other window's.</summary>
+    public static void KeepNews()
+    {
+        var isTwice = IsOvertaken;
+        if (Keep() && isTwice)
+            Tarv.GUI.CreateInfoBox(TextTable.Get("journeyTwice"), "", (int)GUIBoxID.Notice, time: 5).InitIn();
+    }
 }

@@ -35,8 +35,14 @@ public class Wanderer : Script
 
     private bool hasNews;
 
+    /// <summary>He comes here as the journey was kept: it holds nothing new, and may go on in another window meanwhile.</summary>
+    private bool isAsKept;
+
     /// <summary>How often his bag had changed in the last frame: he takes another sword, and eats, without any menu.</summary>
     private int? changes;
+
+    protected override void WhenCreated() =>
+        isAsKept = Tarv.Initialized && Tarv.SaveGame is { IsLoading: true, LastIndex: SaveGameHandler.AUTOSAVE_INDEX };
 
     protected override void WhenStarted()
     {
@@ -66,7 +72,8 @@ public class Wanderer : Script
             Journey.Begin();
         if (!Tarv.Game.Running)
             Tarv.Game.NewGame(false);
-        StartRoutine(KeepArrival());
+        if (!isAsKept)
+            StartRoutine(KeepArrival());
         Tarv.Game.Variables.Set(GameVariables.Travels, true);
         Tarv.Game.Variables.Set(GameVariables.Walks, !isArmed);
         if (Tarv.Game.GetPlayer().IsAlive())
@@ -82,7 +89,7 @@ public class Wanderer : Script
             yield return Wait.Frame;
         // He may not stand there yet, and the list of journeys names the place.
         Tarv.Game.SetArea(areaID, show: false);
-        Journey.Keep();
+        Journey.KeepNews();
     }
 
     /// <summary>What he has won in a fight, heard in a talk or chosen in the book isn't lost with the next one.</summary>
@@ -96,7 +103,7 @@ public class Wanderer : Script
         if (!hasNews || !Rest.IsFree)
             return;
         hasNews = false;
-        Journey.Keep();
+        Journey.KeepNews();
     }
 
     private static void KeepIfFree()

@@ -95,7 +95,7 @@ public partial class SaveGameHandler
     }
 
     /// <summary>The slot that was last saved to or loaded from.</summary>
-    internal int LastIndex => lastIndex;
+    public int LastIndex => lastIndex;
 
     /// <summary>What players call it.</summary>
     internal static string GetSlotText(int index) =>
