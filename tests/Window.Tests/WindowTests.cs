@@ -63,7 +63,7 @@ public class WindowTests
         game.Move((560, 600), (560, 500), (560, 420), (560, 410));
         game.ComeBack();
         System.Threading.Thread.Sleep(300);
-        Assert.Equal(goOn, game.Look().FindStroke());
+        game.WaitUntil(screen => screen.FindStroke() == goOn, "\"Fight on\" still chosen");
         game.Type("Return");
         game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
         game.Close();
