@@ -100,7 +100,12 @@ public sealed class DataCheckTests : IDisposable
             .With<ItemsSettings>(section => section.data = [new("Salve") { targetChange = new() { effect = [new(), new() { effectCast = EffectCast.Remove }] } }]),
         ["? statusEffects.data[0].endChance: once its turns are over the effect never ends: 100 ends it at once"] = project => project
             .With<StatusEffectsSettings>(section => section.data =
-                [new("Stun") { endAfter = EndAfterType.TurnEnd }, new("Haste") { endAfter = EndAfterType.Time }, new("Curse") { endAfter = EndAfterType.TurnStart, endChance = 5 }]),
+            [
+                new("Stun") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(2) }, new("Haste") { endAfter = EndAfterType.Time, endAfterDuration = new(9) },
+                new("Curse") { endAfter = EndAfterType.TurnStart, endAfterDuration = new(2), endChance = 5 },
+            ]),
+        ["? statusEffects.data[0].endAfterDuration: the effect has no time, and is over at once"] = project => project
+            .With<StatusEffectsSettings>(section => section.data = [new("Haste") { endAfter = EndAfterType.Time }]),
         ["? items.data[0].targetSettings.checkUserOrientation: it reaches nobody: say on which sides of the user, as \"userFront\""] = project => project
             .With<ItemsSettings>(section => section.data =
                 [new("Net") { targetSettings = new() { checkUserOrientation = true } }, new("Whip") { targetSettings = new() { checkUserOrientation = true, userRight = true } }]),

@@ -84,10 +84,14 @@ public class FactionHandler : ISaveData
     /// <summary>Back to how it was when the game began.</summary>
     public void Init()
     {
-        var start = Tarv.FactionSympathy.data;
+        // The project may say less than what each thinks of all.
         faction = new FactionSympathy[Tarv.Factions.Count];
         for (var i = 0; i < faction.Length; i++)
-            faction[i] = i < start.Length ? new(start[i].sympathy) : new();
+        {
+            faction[i] = new();
+            var start = i < Tarv.FactionSympathy.data.Length ? Tarv.FactionSympathy.data[i].sympathy : [];
+            Array.Copy(start, faction[i].sympathy, Math.Min(start.Length, faction.Length));
+        }
     }
 
     /// <summary>A faction neither loves nor hates itself.</summary>

@@ -26,6 +26,16 @@ public class FactionTests
     }
 
     [Fact]
+    public void AFactionOfWhichTheProjectSaysNothingCanBecomeAnEnemy()
+    {
+        using var world = World.Create();
+        new ProjectBuilder().With<FactionsSettings>(section => section.data = [.. section.data, new("Foxes")]).Start(world);
+        var foxes = Tarv.Factions.Count - 1;
+        Tarv.Game.Faction.ChangeSympathy(0, foxes, 5, SimpleOperator.Sub);
+        Assert.Equal((-5, -5), (Tarv.Game.Faction.GetSympathy(0, foxes), Tarv.Game.Faction.GetSympathy(foxes, 0)));
+    }
+
+    [Fact]
     public void FactionsThatCameLaterKeepHowTheyThinkAtTheStart()
     {
         using var world = World.Create();

@@ -51,11 +51,13 @@ internal sealed class PriceCheck : DataCheck
         good is ShopCombatant fellow ? Tarv.Combatants.Get(fellow.combatant.id).buyPrice : good.Create(quantity: 1)?.BuyPrice ?? 0;
 }
 
-/// <summary>Status effects that last for some turns, and never end after them.</summary>
+/// <summary>Status effects that should end after some time or turns, and do so at once or never.</summary>
 internal sealed class EffectEndCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
+        if (part.Thing is StatusEffectSetting { endAfter: not EndAfterType.None, endAfterDuration: null } brief)
+            yield return Doubt(part, nameof(brief.endAfterDuration), "the effect has no time, and is over at once");
         if (part.Thing is StatusEffectSetting { endAfter: EndAfterType.TurnStart or EndAfterType.TurnEnd, endChance: <= 0 } effect)
             yield return Doubt(part, nameof(effect.endChance), "once its turns are over the effect never ends: 100 ends it at once");
     }
