@@ -139,8 +139,17 @@ public class PhaseCombatantChoice : BaseData, IChoice
     }
 
     /// <summary>Time and events go on while the player picks: somebody has fallen or was stunned since, or can choose again.</summary>
-    public bool IsOutdated => GUIBox.IsActive(box) && combatants.Exists(combatant =>
-        combatant.Actions.CanChoose != (choiceCombatants.IndexOf(combatant) is >= 0 and var index && choice[index].Active));
+    public bool IsOutdated
+    {
+        get
+        {
+            if (GUIBox.IsActive(box))
+                foreach (var combatant in combatants)
+                    if (combatant.Actions.CanChoose != (choiceCombatants.IndexOf(combatant) is >= 0 and var index && choice[index].Active))
+                        return true;
+            return false;
+        }
+    }
 
     private void AddEndPhase()
     {

@@ -27,6 +27,17 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
+    /// <summary>In a phase he picks first who shall act.</summary>
+    [Theory]
+    [InlineData(BattleSystemType.TurnBased)]
+    [InlineData(BattleSystemType.Phase)]
+    public void WhileThePlayerThinksItCostsNoMemory(BattleSystemType type)
+    {
+        using var fight = new MenuFight(type: type);
+        fight.Step(1);
+        Assert.Equal((true, 0), (Tarv.GUI.Focus != null, Gui.IdleBoxTests.Measure(fight.World)));
+    }
+
     [Fact]
     public void NobodyLeavesHisTurnByCancelling()
     {
