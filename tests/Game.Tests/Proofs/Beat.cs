@@ -9,7 +9,9 @@ namespace Game.Tests.Proofs;
 
 /// <summary>
 /// What a hand does again and again, whatever the opponent does: "back 0.4, then again in 0.9, cut 0.3, holding S+A" begins with
-/// a step back and walks with both keys held. "By chance" instead of "again" takes the steps in any order.
+/// a step back and walks with both keys held. "By chance" instead of "again" takes the steps in any order. "At each blow leapleft
+/// 0.5, guard 0.5, cut 0.4" waits for the next one, whichever it is, and cuts when it is over; "listening at each blow" tries one
+/// answer after the other, until steel meets steel.
 /// </summary>
 internal sealed partial record Beat(Beat.Step[] Steps)
 {
@@ -28,6 +30,15 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     /// <summary>The steps come in no order.</summary>
     public bool ByChance { get; init; }
 
+    /// <summary>Not again and again, but each time when a blow begins.</summary>
+    public bool AtEachBlow { get; init; }
+
+    /// <summary>Whose blade has caught the blow tries no further answer.</summary>
+    public bool Listens { get; init; }
+
+    /// <summary>So many of the steps are for the time until the blow is over.</summary>
+    public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
+
     /// <summary>All the time.</summary>
     public Key[] Held { get; init; } = [];
 
@@ -35,6 +46,7 @@ internal sealed partial record Beat(Beat.Step[] Steps)
         ? new(ParseSteps(match.Groups["steps"].Value))
         {
             Opening = ParseSteps(match.Groups["opening"].Value), ByChance = match.Groups["chance"].Success,
+            AtEachBlow = match.Groups["blow"].Success, Listens = match.Groups["listens"].Success,
             Held = [.. match.Groups["held"].Value.Split('+', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<Key>)],
         }
         : throw new FormatException($"\"{text}\" is no beat.");
@@ -43,20 +55,27 @@ internal sealed partial record Beat(Beat.Step[] Steps)
         step.Trim().Split(' ') is [var move, var seconds] ? new Step(Enum.Parse<Move>(move, ignoreCase: true), float.Parse(seconds, CultureInfo.InvariantCulture))
             : throw new FormatException($"\"{step}\" is no move and its seconds."))];
 
-    [GeneratedRegex(@"^((?<opening>.+), then again )?(?<chance>by chance )?(?<steps>.+?)(, holding (?<held>[\w+]+))?$")]
+    [GeneratedRegex(@"^((?<opening>.+), then again )?(?<chance>by chance )?(?<listens>listening )?(?<blow>at each blow )?(?<steps>.+?)(, holding (?<held>[\w+]+))?$")]
     private static partial Regex Form();
 
     public override string ToString() =>
-        (Opening.Length > 0 ? $"{Write(Opening)}, then again " : "") + (ByChance ? "by chance " : "") + Write(Steps) + (Held.Length > 0 ? $", holding {string.Join('+', Held)}" : "");
+        (Opening.Length > 0 ? $"{Write(Opening)}, then again " : "") + (ByChance ? "by chance " : "") + (Listens ? "listening " : "") + (AtEachBlow ? "at each blow " : "") + Write(Steps) + (Held.Length > 0 ? $", holding {string.Join('+', Held)}" : "");
 
     private static string Write(Step[] steps) => string.Join(", ", steps.Select(static step => string.Create(CultureInfo.InvariantCulture, $"{step.Move.ToString().ToLowerInvariant()} {step.Seconds:0.0}")));
 
-    public static Beat Draw(Random chance) => new(DrawSteps(chance, chance.Next(Fewest, Most + 1)))
+    /// <summary>Every third one listens for the blows.</summary>
+    public static Beat Draw(Random chance) => chance.Next(3) == 0 ? DrawAnswers(chance) : new(DrawSteps(chance, chance.Next(Fewest, Most + 1)))
     {
         Opening = chance.Next(4) == 0 ? DrawSteps(chance, chance.Next(1, LongestOpening + 1)) : [],
         ByChance = chance.Next(6) == 0,
         Held = DrawHeld(chance),
     };
+
+    private static Beat DrawAnswers(Random chance)
+    {
+        var answers = DrawSteps(chance, chance.Next(1, 4)).Where(static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap));
+        return new([.. answers, .. Enumerable.Repeat(new Step(Move.Cut, 0.4f), chance.Next(1, 4))]) { AtEachBlow = true, Listens = chance.Next(2) == 0 };
+    }
 
     private static Key[] DrawHeld(Random chance) => holds[chance.Next(holds.Length)];
 

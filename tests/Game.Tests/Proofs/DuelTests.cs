@@ -217,12 +217,12 @@ public class DuelTests
         Assert.True(Within(20, () => Health(Hero) < 100));
         var fencer = new Fencer(1);
         var way = fencer.DoAsTold();
-        Assert.True(Within(150, () => GameData.instance.isWin, () =>
+        for (var time = 0f; time < 150 && !GameData.instance.isWin; time += Fencer.Frame)
         {
             Hero.Status.Regenerate(false);
-            fencer.Look();
-            way.MoveNext();
-        }));
+            fencer.Pass(way);
+        }
+        Assert.True(GameData.instance.isWin);
         Assert.All(World.Current.FindAllWithTag("Enemy"), enemy => Assert.True(ComponentHelper.GetCombatant(enemy)!.Dead));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
@@ -383,7 +383,7 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         foreach (var _ in Fencer.Draw(1, new(90 + right / 2, 300), new(right, up), seconds))
-            World.Current.Step(Frame);
+            World.Current.Step(Fencer.Frame);
         Assert.Equal(cuts, Within(0.3f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
         Assert.Equal(leaps, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }

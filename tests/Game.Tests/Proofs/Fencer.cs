@@ -14,7 +14,14 @@ namespace Game.Tests.Proofs;
 /// </summary>
 internal sealed class Fencer(int seed, float reaction = 0.3f)
 {
-    public const float Frame = 1 / 30f;
+    /// <summary>Seconds between two pictures, each of which the game plays in steps as the window does.</summary>
+    public static readonly float Frame = 1 / LongRun.Pictures;
+
+    /// <summary>Seconds of the shortest stroke and touch.</summary>
+    private const float Quick = 1 / 15f, Tap = 1 / 30f;
+
+    /// <summary>Seconds of a picture beyond which the window lets the game stand still.</summary>
+    private const float Longest = 0.1f;
 
     private static readonly Vector2 middle = new(760, 330);
     private readonly Random chance = new(seed);
@@ -22,9 +29,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>What the opponents showed in the last frames, the oldest first.</summary>
     private readonly Queue<Sight[]> seen = [];
 
-    /// <summary>How late he sees now, and for how many frames more.</summary>
-    private float delay;
-    private int steady;
+    /// <summary>How late he sees now, and for how many seconds more.</summary>
+    private float delay, steady;
 
     /// <param name="Raises">The blade is on its way.</param>
     /// <param name="Kicks">He has leapt back for it, or is on his way.</param>
@@ -44,20 +50,24 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     {
         var (time, life) = (0f, Opponents.Sum(Health));
         for (; time < longest && !Hero.Dead && !Opponents.All(enemy => enemy.Dead); time += Frame)
-        {
-            Look();
-            way.MoveNext();
-            World.Current.Step(Frame);
-        }
+            Pass(way);
         return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero), 1 - Opponents.Sum(Health) / (float)life);
     }
 
-    internal void Look()
+    /// <summary>The time of one picture, in which the hand does what comes next.</summary>
+    public void Pass(IEnumerator<int> way)
+    {
+        Look();
+        way.MoveNext();
+        World.Current.StepPicture(Frame, Longest);
+    }
+
+    private void Look()
     {
         seen.Enqueue([.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
         // Nobody is always as quick: else a blow a hundredth shorter would turn every fight.
-        if (--steady < 0)
-            (steady, delay) = (chance.Next(20, 60), reaction * Between(0.7f, 1.4f));
+        if ((steady -= Frame) < 0)
+            (steady, delay) = (Between(0.7f, 2), reaction * Between(0.7f, 1.4f));
         while (seen.Count > delay / Frame)
             seen.Dequeue();
     }
@@ -96,6 +106,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <param name="aside">The key by which he steps aside, if not by a flick.</param>
     public IEnumerator<int> DoAsTold(float slips = 0, float pause = 0.35f, Key? aside = null)
     {
+        // How often he makes up his mind doesn't depend on the pictures.
+        const float Moment = 1 / 30f;
         while (true)
         {
             if (Sights.Any(sight => sight.Raises) && chance.NextSingle() >= slips)
@@ -108,7 +120,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
                 foreach (var frame in Rest(pause))
                     yield return frame;
             }
-            yield return 0;
+            foreach (var frame in Rest(Moment))
+                yield return frame;
         }
     }
 
@@ -223,7 +236,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>By a hand that is never quite even.</summary>
-    public IEnumerator<int> Repeat(Beat beat)
+    public IEnumerator<int> Repeat(Beat beat) => beat.AtEachBlow ? AnswerAlike(beat) : RepeatBlindly(beat);
+
+    private IEnumerator<int> RepeatBlindly(Beat beat)
     {
         foreach (var step in beat.Opening.Concat(Endless(beat)))
         {
@@ -234,6 +249,37 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
+    /// <summary>He knows that a blow has begun, but not which.</summary>
+    private IEnumerator<int> AnswerAlike(Beat beat)
+    {
+        foreach (var key in beat.Held)
+            World.Current.Press(key);
+        while (true)
+        {
+            while (!IsStruckAt)
+                yield return 0;
+            for (var i = 0; i < beat.Answers && !(beat.Listens && HasCaught); i++)
+                // The last answer lasts as long as the blow.
+                foreach (var frame in Take(beat.Steps[i].Move, i == beat.Answers - 1 ? LongestBlow : beat.Steps[i].Seconds * Between(0.88f, 1.12f)))
+                {
+                    if (!IsStruckAt || beat.Listens && HasCaught)
+                        break;
+                    yield return frame;
+                }
+            while (IsStruckAt && !HasCaught)
+                yield return 0;
+            foreach (var step in beat.Steps.Skip(beat.Answers))
+                foreach (var frame in Take(step.Move, step.Seconds * Between(0.88f, 1.12f)))
+                    yield return frame;
+        }
+    }
+
+    private const float LongestBlow = 2;
+
+    private bool IsStruckAt => Sights.Any(static sight => sight.Raises);
+
+    private bool HasCaught => Sights.Any(static sight => sight.State == "Repelled");
+
     private IEnumerable<Beat.Step> Endless(Beat beat)
     {
         for (var i = 0; ; i++)
@@ -242,17 +288,16 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     private IEnumerable<int> Take(Beat.Move move, float seconds) => move switch
     {
-        Beat.Move.Tap => Touch(Frame).Concat(Rest(seconds - 2 * Frame)),
+        Beat.Move.Tap => Touch(Tap).Concat(Rest(seconds - 2 * Tap)),
         Beat.Move.Guard => Touch(seconds),
         Beat.Move.Wait => Rest(seconds),
         Beat.Move.In => Walk(Key.W, seconds),
         Beat.Move.Back => Walk(Key.S, seconds),
         Beat.Move.Left => Walk(Key.A, seconds),
         Beat.Move.Right => Walk(Key.D, seconds),
-        // A stroke and a flick take three frames, and a key one.
-        Beat.Move.GreatCut => Walk(Key.Space, Frame).Concat(Rest(seconds - 2 * Frame)),
-        Beat.Move.Cut => Stroke(Anywhere()).Concat(Rest(seconds - 3 * Frame)),
-        _ => Flick(Leap(move)).Concat(Rest(seconds - 3 * Frame)),
+        Beat.Move.GreatCut => Walk(Key.Space, Tap).Concat(Rest(seconds - 2 * Tap)),
+        Beat.Move.Cut => Stroke(Anywhere()).Concat(Rest(seconds - Quick)),
+        _ => Flick(Leap(move)).Concat(Rest(seconds - Quick)),
     };
 
     private static Vector2 Leap(Beat.Move to) => to switch
@@ -263,9 +308,15 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private static IEnumerable<int> Walk(Key key, float seconds)
     {
         World.Current.Press(key);
-        foreach (var frame in Rest(seconds))
-            yield return frame;
-        World.Current.Release(key);
+        try
+        {
+            foreach (var frame in Rest(seconds))
+                yield return frame;
+        }
+        finally
+        {
+            World.Current.Release(key);
+        }
         yield return 0;
     }
 
@@ -279,9 +330,15 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private static IEnumerable<int> Touch(float seconds)
     {
         World.Current.Touch(0, middle);
-        foreach (var frame in Rest(seconds))
-            yield return frame;
-        World.Current.Lift(0);
+        try
+        {
+            foreach (var frame in Rest(seconds))
+                yield return frame;
+        }
+        finally
+        {
+            World.Current.Lift(0);
+        }
         yield return 0;
     }
 
@@ -307,7 +364,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private static IEnumerable<int> Stroke(Vector2 way) => Draw(0, middle, way);
 
     /// <param name="around">The middle of the stroke.</param>
-    internal static IEnumerable<int> Draw(int finger, Vector2 around, Vector2 way, float seconds = 2 * Frame)
+    internal static IEnumerable<int> Draw(int finger, Vector2 around, Vector2 way, float seconds = Quick)
     {
         var frames = Math.Max(2, (int)MathF.Round(seconds / Frame));
         for (var i = 0; i <= frames; i++)
