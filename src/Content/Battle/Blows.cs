@@ -54,6 +54,9 @@ internal sealed record Blow(string Name)
     /// <summary>He turns to the other until the blade is down.</summary>
     public bool Hunts { get; init; }
 
+    /// <summary>Metres round the blade within which it is felt; 0: as the weapon is made. The faster it goes across somebody, the farther apart are its places.</summary>
+    public float Width { get; init; }
+
     /// <summary>Metres between both middles that a long weapon needs: he gives way first. 0: none.</summary>
     public float Room { get; init; }
 
@@ -70,12 +73,12 @@ internal sealed record Blow(string Name)
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f,
+            Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f, Width = 0.4f,
         },
         // From right to left, from a spear swung back.
         [AbilityID.Sweep] = new("sweep")
         {
-            Harm = 30, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f,
+            Harm = 30, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f, Width = 0.9f,
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {

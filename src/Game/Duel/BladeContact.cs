@@ -36,6 +36,13 @@ public class BladeContact : Script
 
     public void BeStoppable(bool isOn) => CanBeStopped = isOn;
 
+    /// <param name="width">In metres.</param>
+    public void FeelBlade(float width)
+    {
+        if (WorldObject.InChildren<AnimatorEventReciever>()?.WorldObject.Get<BoxCollider>() is { } edge)
+            edge.Size = new(width, edge.Size.Y, width);
+    }
+
     public void FootLands()
     {
         RememberBlow();

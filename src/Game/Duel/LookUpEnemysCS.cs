@@ -23,6 +23,9 @@ public class LookUpEnemysCS : Script
     /// <summary>He turns also while he strikes.</summary>
     [NotStored] public bool hunts;
 
+    /// <summary>Only what goes all round him does.</summary>
+    private bool followsLeaps;
+
     private Combatant? nearest;
     private float nearestSince;
 
@@ -63,13 +66,14 @@ public class LookUpEnemysCS : Script
 
     public void LookThrottleExecute()
     {
-        // Nobody follows a leap.
-        hunts &= enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
+        hunts &= followsLeaps || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
         if ((LookUp || hunts && MyAnimator.Alive()?.GetState() is "Raise" or "Blow") && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
 
     public void Hunt(bool isOn) => hunts = isOn;
+
+    public void FollowLeaps(bool isOn) => followsLeaps = isOn;
 
     public void LookUpEnemys(bool LookUp)
     {

@@ -257,6 +257,35 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
+    /// <summary>Stands before him, struck at by the blow that he has begun.</summary>
+    private static Combatant BeginBlow(AbilityID blow, float distance)
+    {
+        var foe = Ronin;
+        foe.AI.Blocked = true;
+        Within(1.5f, static () => false, () => foe.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * distance);
+        Hero.Status.Regenerate(false);
+        (foe.Abilities.Get((int)blow) ?? foe.Abilities.GetCurrentBaseAttack())!.AutoUse(foe);
+        Assert.True(Within(4, () => foe.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        return foe;
+    }
+
+    /// <summary>Between two steps of the physics the spear was on one side of him and then on the other, for one in five who walked with it.</summary>
+    [Theory]
+    [InlineData(Key.A)]
+    [InlineData(Key.D)]
+    public void NobodyWalksOutOfASweep(Key key)
+    {
+        using var game = Start("level2");
+        for (var sweep = 0; sweep < 8; sweep++)
+        {
+            BeginBlow(AbilityID.Sweep, distance: 1.9f);
+            Within(0.2f + sweep * 0.02f, static () => false);
+            World.Current.Press(key);
+            Assert.True(Within(1.2f, static () => Health(Hero) < 100), $"Sweep {sweep} has missed him.");
+            World.Current.Release(key);
+        }
+    }
+
     /// <summary>Or strikes from above.</summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
