@@ -126,11 +126,8 @@ public enum AbilityID
     /// <summary>Swifter than any other, and he hardly rests.</summary>
     MasterBlow,
 
-    /// <summary>The master walks into the other's blade.</summary>
-    Press,
-
     /// <summary>Blades that meet too near lock.</summary>
-    SwordLock,
+    SwordLock = 11,
 
     /// <summary>A stroke out of locked blades.</summary>
     Throw,

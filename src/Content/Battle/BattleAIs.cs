@@ -15,8 +15,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         // One can't know which of both comes, and each wants another answer.
         [BattleAIID.Spearman] = Sees("Spearman", (NowAndThen(50), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
-        // Now and then he looks for the lock, unless that has just thrown him.
-        [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([Is(StatusEffectID.Wary, false), .. NowAndThen(30)], AbilityID.Press)),
+        [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
 
         // Who reaches nobody walks up first.
         [BattleAIID.BoardPupil] = new("Pupil on the board")
@@ -79,7 +78,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 
     private static BaseAICheckStep[] Enemy(StatusEffectID effect) => [new CheckStatusStep { targetType = BattleAITargetType.Enemy, req = [FightSteps.Has(effect)] }];
 
-    private static CheckStatusStep Is(StatusEffectID effect, bool applied = true) => new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect, applied)] };
+    private static CheckStatusStep Is(StatusEffectID effect) => new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect)] };
 
     private static BaseAICheckStep[] IsTaught() =>
         [new CheckGameVariablesStep { condition = new() { gameVariable = [new() { key = new(GameVariables.Learns), type = GameVariableType.Bool }] } }];

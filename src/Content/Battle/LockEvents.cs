@@ -5,19 +5,6 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>He comes so near that the blades must lock, and goes back if they don't.</summary>
-internal sealed class PressEvent : EventContent<TarvBattleEvent>
-{
-    protected override string Name => "press";
-
-    protected override BaseEvent Make() => new BattleEvent
-    {
-        autoDamageDealers = false,
-        startIndex = 0,
-        step = InOrder(Wait(0.5f), Tell("StepBack", 0.6f)),
-    };
-}
-
 /// <summary>Both push against each other's blade. The player can do something about it, so his action ends at once.</summary>
 internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
 {

@@ -94,7 +94,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     private static CombatantSetting Master()
     {
         var setting = Opponent("master", health: 250, AbilityID.MasterBlow, pause: 0.1f);
-        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Press), Learns(AbilityID.Kick)];
+        setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Kick)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
         return setting;
