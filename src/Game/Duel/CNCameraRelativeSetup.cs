@@ -28,6 +28,9 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The share of that way for which he has breath when he has just leapt.</summary>
     private const float Stumble = 0.4f;
 
+    /// <summary>The share of a flick that may lead towards the other one or away from him.</summary>
+    private const float Aslant = 0.5f;
+
     private StateAnimator? animator;
     private CharacterMover? mover;
 
@@ -142,10 +145,12 @@ public class CNCameraRelativeSetup : Script
         var watch = WorldObject.Get<Watchfulness>();
         var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
         var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * (isWinded ? Stumble : 1) * 0.0625f;
-        var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X);
+        var towards = Opponent is { } opponent ? Maths.Normalize((opponent.Transform.Position - Transform.Position) with { Y = 0 }) : Vector3.Zero;
+        // The camera looks aslant at both: some flick where the screen has its sides, others out of the blade's line as they see it.
+        var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(goal), towards)) < Aslant;
         // It leads as far aside as the keys do, but no hand flicks as level as they are.
-        if (isAside && Opponent is { } opponent)
-            goal = Across(goal, Maths.Normalize((opponent.Transform.Position - Transform.Position) with { Y = 0 }));
+        if (isAside && towards != Vector3.Zero)
+            goal = Across(goal, towards);
         // A leap is seen and heard, but breaks off no cut.
         if (animator.IsAlive() && animator.IsInState("Targeted") && WorldObject.Get<FightingSteps>() is { } steps)
             steps.ShowLeap(Transform.DirectionToLocal(goal), isWinded);
