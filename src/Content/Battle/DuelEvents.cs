@@ -8,13 +8,40 @@ namespace Content;
 /// <summary>The blade hurts for as long as the cut is played.</summary>
 internal sealed class CutEvent : EventContent<TarvBattleEvent>
 {
+    /// <summary>Percent of the cuts that a master catches: all that come like the one before.</summary>
+    internal const string Foresight = "foresight";
+    internal const string Way = "way of the cut", WayBefore = "way of the cut before";
+
     protected override string Name => "cut";
 
     protected override BaseEvent Make() => new BattleEvent
     {
         startIndex = 0,
-        step = InOrder(Tell("StepIn"), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true }),
+        step = InOrder(
+        [
+            .. IsForeseen(), At("begins", Tell("StepIn")), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack, wait = true },
+        ]),
     };
+
+    /// <summary>What he sees as it begins. Nobody foresees the answer to his own blow: a light tap has no way of its own.</summary>
+    private static BaseEventStep[] IsForeseen() =>
+    [
+        new FunctionToVariableStep
+        {
+            key = new(Way), functionObject = new(Striker), name = "StateAnimator",
+            method = new() { functionName = "GetFloat", parameter = [new() { type = ParameterType.String, stringValue = "Atkid" }] },
+        },
+        Set(Foresight, new(60)), UnlessHas(Striker, StatusEffectID.MayRiposte, To("begins")),
+        new CheckGameVariableStep
+        {
+            condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = WayBefore } }] },
+            nextFail = To("begins"),
+        },
+        Set(Foresight, new(300)),
+    ];
+
+    internal static ChangeGameVariableStep Set(string variable, FloatValue value) =>
+        new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };
 }
 
 /// <summary>A blade has met a body: what comes of it is settled, and then both fighters show it.</summary>
@@ -64,32 +91,13 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
 /// </summary>
 internal sealed class SwordsmanHitEvent : HitEvent
 {
-    /// <summary>Percent of the cuts that a master catches: all that come like the one before.</summary>
-    internal const string Foresight = "foresight";
-    private const string Way = "way of the cut", WayBefore = "way of the cut before";
-
     /// <summary>The share of a cut that scratches.</summary>
     private const float Scratch = 0.05f;
 
     protected override string Name => "swordsman-hit";
 
     /// <summary>The game remembers the way of the last cut that arrived, since masters do.</summary>
-    protected override BaseEventStep[] BeforeHit() =>
-    [
-        new FunctionToVariableStep
-        {
-            key = new(Way), functionObject = new(Striker), name = "StateAnimator",
-            method = new() { functionName = "GetFloat", parameter = [new() { type = ParameterType.String, stringValue = "Atkid" }] },
-        },
-        Set(Foresight, new(60)),
-        new CheckGameVariableStep
-        {
-            condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = WayBefore } }] },
-            nextFail = To("another way"),
-        },
-        Set(Foresight, new(300)),
-        At("another way", Set(WayBefore, new() { type = NumberValueType.GameVariable, name = Way })),
-    ];
+    protected override BaseEventStep[] BeforeHit() => [CutEvent.Set(CutEvent.WayBefore, new() { type = NumberValueType.GameVariable, name = CutEvent.Way })];
 
     protected override BaseEventStep[] Calculate() =>
     [
@@ -98,9 +106,6 @@ internal sealed class SwordsmanHitEvent : HitEvent
         Tell("LoseAnswer"), Settles(),
         At("scratches", Settles(Scratch)),
     ];
-
-    private static ChangeGameVariableStep Set(string variable, FloatValue value) =>
-        new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };
 
     protected override BaseEventStep[] AfterHit() =>
     [

@@ -96,7 +96,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Opponent("master", health: 250, AbilityID.MasterBlow, pause: 0.1f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Kick)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
-        setting.blockChance = new() { type = NumberValueType.GameVariable, name = SwordsmanHitEvent.Foresight };
+        setting.blockChance = new() { type = NumberValueType.GameVariable, name = CutEvent.Foresight };
         return setting;
     }
 

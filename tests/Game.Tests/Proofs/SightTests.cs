@@ -286,6 +286,24 @@ public class SightTests
         }
     }
 
+    /// <summary>It has no way of its own, and he took it for the cut before unless it came within a few frames.</summary>
+    [Fact]
+    public void AMasterForeseesNoLightTapThatAnswersHisBlow()
+    {
+        using var game = Start("level4");
+        for (var i = 0; i < 6; i++)
+        {
+            var master = BeginBlow(AbilityID.MasterBlow, distance: 1.4f);
+            Within(0.3f, static () => false);
+            World.Current.Touch(0, new(700, 300));
+            Assert.True(Within(1, () => Animator(master).IsInState("Repelled")));
+            Within(i * 0.1f, static () => false);
+            var before = Health(master);
+            World.Current.Lift(0);
+            Assert.True(Within(0.4f, () => Health(master) < before - 10), $"After {i} tenths of a second he has caught it.");
+        }
+    }
+
     /// <summary>Or strikes from above.</summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
