@@ -13,9 +13,10 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         // What the first sight that holds calls for; else his base attack.
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
         // One can't know which of both comes, and each wants another answer.
-        [BattleAIID.Spearman] = Sees("Spearman", (NowAndThen(50), AbilityID.Sweep)),
+        [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep), (NowAndThen(50), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
-        [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
+        // Whoever guards against everything must meet a foot, and whoever leaps from everything a blade.
+        [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([.. Enemy(StatusEffectID.Winded, applied: false), .. NowAndThen(45)], AbilityID.Kick)),
 
         // Who reaches nobody walks up first.
         [BattleAIID.BoardPupil] = new("Pupil on the board")
@@ -76,7 +77,8 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
         return new(name) { startIndex = 0, step = InOrder([.. steps]) };
     }
 
-    private static BaseAICheckStep[] Enemy(StatusEffectID effect) => [new CheckStatusStep { targetType = BattleAITargetType.Enemy, req = [FightSteps.Has(effect)] }];
+    private static BaseAICheckStep[] Enemy(StatusEffectID effect, bool applied = true) =>
+        [new CheckStatusStep { targetType = BattleAITargetType.Enemy, req = [FightSteps.Has(effect, applied)] }];
 
     private static CheckStatusStep Is(StatusEffectID effect) => new() { targetType = BattleAITargetType.Self, req = [FightSteps.Has(effect)] };
 

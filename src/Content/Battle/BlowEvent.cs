@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using TarvFramework;
@@ -27,9 +28,13 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
             // He lies open to who has answered it.
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
+            .. blow is { CanBeStopped: true, Sweeps: false } ? GoesOn() : [],
             At("rests", Wait(blow.Rests)),
         ]),
     };
+
+    /// <summary>Whose blade was only leapt away from has lost nothing by it.</summary>
+    private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
     /// <summary>Nobody strikes after somebody who has gone meanwhile.</summary>
     private static CheckDistanceStep IsStillNear() =>
@@ -56,11 +61,25 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         parameter = [Number("Atkid", way), Number("AtkAngle", blow.Angle ?? (675 - 45 * way) % 360), Number("Pace", blow.Clip / blow.Raise)], next = To("strikes"),
     });
 
+    /// <summary>Seconds until he has leapt back.</summary>
+    private const float Landed = 0.4f;
+
+    /// <summary>Nobody who waits behind his guard has time to try something else.</summary>
+    private static IEnumerable<BaseEventStep> WaitsForGuard(float seconds)
+    {
+        const float Look = 0.05f;
+        for (var time = 0f; time < seconds; time += Look)
+        {
+            yield return UnlessHas(Struck, StatusEffectID.Guard, To("comes"));
+            yield return Wait(Look);
+        }
+    }
+
     /// <summary>He leaps back, and comes in again with his foot, under whatever blade waits for him.</summary>
     private BaseEventStep[] Kick() =>
     [
-        .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(blow.Raise),
-        Tell("StepUp", 1f), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
+        .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Landed), .. WaitsForGuard(blow.Raise - Landed),
+        At("comes", Tell("StepUp", 1f)), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
         // His foot is there.
         Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
         new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.Kick), nextFail = To("is over") },

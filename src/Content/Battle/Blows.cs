@@ -14,7 +14,7 @@ internal sealed record Blow(string Name)
     /// <summary>Metres between the bodies; who is farther away walks up first.</summary>
     public float Reach { get; init; } = 1;
 
-    /// <summary>A guard holds it.</summary>
+    /// <summary>A guard holds it, and alone answers it; any other asks for a step aside.</summary>
     public bool CanBeStopped { get; init; } = true;
 
     /// <summary>Its weight throws whom it hits out of reach.</summary>
@@ -68,27 +68,27 @@ internal sealed record Blow(string Name)
         [AbilityID.Blow] = cut,
         // So slowly that who has just read what to do can do it. There is time enough to walk away from it, and nothing to learn by that.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
-        [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 22, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
+        [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Harm = 30, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f, Width = 0.4f,
+            Harm = 26, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f, Width = 0.4f,
         },
         // From right to left, from a spear swung back.
         [AbilityID.Sweep] = new("sweep")
         {
-            Harm = 30, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f, Width = 0.9f,
+            Harm = 26, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f, Width = 0.9f,
         },
         [AbilityID.HeavyBlow] = new("heavy-blow")
         {
-            Harm = 17, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
+            Harm = 23, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
-        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 14, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
+        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 17, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
-        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 17, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
+        [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 16, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
         // When he likes, or one would provoke it and guard by a beat.
         [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };

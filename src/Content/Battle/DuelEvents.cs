@@ -117,14 +117,19 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Not always, or a guard after every cut would be right. Nothing happens for those who never learned it.
-        new RandomStep { random = [To("strikes back"), End] },
-        At("strikes back", new UseBattleActionStep
-        {
-            userObject = new(Struck), setTarget = true, targetObject = new(Striker),
-            actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)AbilityID.Riposte },
-        }),
+        // Only who has learned it, and neither always nor always alike, or the same deed after every cut would be right.
+        new CheckStatusStep { usedObject = new(Struck), req = [Knows(AbilityID.Riposte)], nextFail = End },
+        new RandomStep { random = [To("strikes back"), To("kicks"), End] },
+        At("strikes back", Uses(AbilityID.Riposte)), At("kicks", Uses(AbilityID.Kick)),
     ];
+
+    private static StatusRequirement Knows(AbilityID ability) => new() { status = new() { statusNeeded = StatusNeeded.Ability, selectionID = (int)ability } };
+
+    private static UseBattleActionStep Uses(AbilityID ability) => new()
+    {
+        userObject = new(Struck), setTarget = true, targetObject = new(Striker),
+        actionSettings = new() { type = ActionSelectType.Ability, abilityID = (int)ability }, next = End,
+    };
 }
 
 /// <summary>Who has caught a blow can answer it, also with a light tap.</summary>
@@ -134,9 +139,8 @@ internal class OpponentHitEvent : HitEvent
 
     private const int Camera = 2;
 
-    /// <summary>Who steps aside is missed, unless he holds his blade in the way.</summary>
-    protected override BaseEventStep[] BeforeHit() =>
-        [new CheckStatusStep { usedObject = new(Struck), needed = Needed.One, req = [Has(StatusEffectID.SideStep, false), Has(StatusEffectID.Guard)], nextFail = End }];
+    /// <summary>Who leaps aside is missed.</summary>
+    protected override BaseEventStep[] BeforeHit() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
     protected override BaseEventStep[] AfterHit() =>
     [
@@ -157,9 +161,6 @@ internal class OpponentHitEvent : HitEvent
 internal class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";
-
-    /// <summary>No guard would hold it.</summary>
-    protected override BaseEventStep[] BeforeHit() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
     protected override BaseEventStep[] AfterHit() => [Tell("StepBack", 0.9f, Struck), Tell("ShakeVirtualCamera"), .. base.AfterHit()];
 }

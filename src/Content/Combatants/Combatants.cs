@@ -76,7 +76,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 124, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
+        var setting = Opponent("spearman", health: 168, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
         // Who cuts at random meets his shaft.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
@@ -93,7 +93,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static CombatantSetting Master()
     {
-        var setting = Opponent("master", health: 250, AbilityID.MasterBlow, pause: 0.1f);
+        var setting = Opponent("master", health: 336, AbilityID.MasterBlow, pause: 0.1f);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Riposte), Learns(AbilityID.Kick)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Master }];
         setting.blockChance = new() { type = NumberValueType.GameVariable, name = CutEvent.Foresight };

@@ -6,8 +6,8 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
 {
     protected override void Fill(StatusEffectsSettings section) => section.data = ById<StatusEffectID, StatusEffectSetting>(new()
     {
-        // Who guards stands still, and takes nothing; from what no guard stops he takes half.
-        [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, stopMovement = true, bonus = Blocks(100, harm: -50) },
+        // Who guards stands still, and takes nothing; what no guard stops harms him as it harms anybody.
+        [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, stopMovement = true, bonus = Blocks(100) },
         // Outweighs a fighter's own skill, but not where he still covers himself as well.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
         // Outweighs an opening: where one sees him cover himself, nothing passes.
@@ -58,16 +58,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
     }
 
     /// <param name="chance">Percent of the blows that come.</param>
-    /// <param name="harm">Percent of their damage that more gets through.</param>
-    internal static BonusSettings Blocks(float chance, float harm = 0) => new()
-    {
-        useCustomBonus = true,
-        custom = new()
-        {
-            blockBonus = chance,
-            statusChangeModifier = [new() { statusID = (int)StatusValueID.Health, bonusPercent = harm, changeType = ChangeBlock.Negative }],
-        },
-    };
+    internal static BonusSettings Blocks(float chance) => new() { useCustomBonus = true, custom = new() { blockBonus = chance } };
 
     /// <summary>He stays down, whatever strikes him, and dies there.</summary>
     private static StatusEffectSetting Fallen()

@@ -67,9 +67,12 @@ public class LookUpEnemysCS : Script
     public void LookThrottleExecute()
     {
         hunts &= followsLeaps || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
-        if ((LookUp || hunts && MyAnimator.Alive()?.GetState() is "Raise" or "Blow") && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
+        if ((LookUp || MyAnimator.Alive()?.GetState() is "Raise" or "Blow" && (hunts || FindsGuard)) && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
+
+    /// <summary>Who guards against what no guard holds stands still for it.</summary>
+    private bool FindsGuard => WorldObject.Get<BladeContact>() is { CanBeStopped: false } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 
     public void Hunt(bool isOn) => hunts = isOn;
 

@@ -77,7 +77,7 @@ public partial class SwipeAttack
 
     private void TestGuard()
     {
-        if (guardsSince >= 0 && !HittestFlag)
+        if (guardsSince >= 0 && (!HittestFlag || MyCombatant is { } fighter && HasLeapt(fighter)))
             SetGuard(false);
         if (guardsSince >= 0 && combatantMesh.IsAlive())
             combatantMesh.Material.Alive()?.SetFloat("_RimLight_Power", Maths.PingPong((Clock.Now - guardsSince) * 2, 1));
@@ -87,7 +87,7 @@ public partial class SwipeAttack
     {
         if (!isGuard)
             EndGuard();
-        else if (!Tarv.Game.Paused && MyCombatant is { } fighter && IsFree && !fighter.Status.IsEffectSet((int)StatusEffectID.Guard)
+        else if (!Tarv.Game.Paused && MyCombatant is { } fighter && IsFree && !HasLeapt(fighter) && !fighter.Status.IsEffectSet((int)StatusEffectID.Guard)
             && fighter.Abilities.Get((int)AbilityID.Guard) is { } ability)
         {
             ability.AutoUse(fighter);
@@ -95,6 +95,9 @@ public partial class SwipeAttack
             AttackControllerParticle.Alive()?.Active = true;
         }
     }
+
+    /// <summary>Until he stands firmly again.</summary>
+    private static bool HasLeapt(Combatant fighter) => fighter.Status.IsEffectSet((int)StatusEffectID.SideStep);
 
     private void EndGuard()
     {

@@ -58,11 +58,7 @@ public class FirstLesson : Script
     /// <param name="seconds">As long as he needs, if nothing else is said.</param>
     private void Say(string line, float seconds = 3600)
     {
-        LessonHint.End();
         shown = line;
-        var box = Tarv.GUIBoxes.Create((int)GUIBoxID.DuelHint);
-        box.CloseAfter(seconds, controlable: false);
-        box.Content = new DialogueContent(TextTable.Get(line));
-        box.InitIn();
+        LessonHint.Say(line, seconds);
     }
 }

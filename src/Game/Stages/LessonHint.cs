@@ -10,6 +10,17 @@ public class LessonHint : Script
 
     protected override void WhenDestroyed() => End();
 
+    /// <summary>In place of what was said before.</summary>
+    /// <param name="line">Its name among the texts.</param>
+    public static void Say(string line, float seconds)
+    {
+        End();
+        var box = Tarv.GUIBoxes.Create((int)GUIBoxID.DuelHint);
+        box.CloseAfter(seconds, controlable: false);
+        box.Content = new DialogueContent(TextTable.Get(line));
+        box.InitIn();
+    }
+
     public static void End() => Change(static box => box.SetOutDone());
 
     private static void Change(Action<GUIBox> change)

@@ -1,7 +1,25 @@
+/// <summary>What comes at a swordsman, as he must tell it apart: only a guard answers what a guard holds, and only a step aside the rest.</summary>
+public enum Threat { None, ForGuard, ForStep }
+
+/// <summary>Why a blow that he has escaped won him nothing, where he couldn't know it.</summary>
+public enum Slip
+{
+    None,
+
+    /// <summary>He has leapt from what a guard holds.</summary>
+    Leapt,
+
+    /// <summary>He was already on his way when it began.</summary>
+    Strolled,
+
+    /// <summary>He has tried one deed after the other.</summary>
+    Wavered,
+}
+
 /// <summary>
-/// Says whether a swordsman has answered the newest blow: by a guard, a leap or a walk aside that began when it could be seen. Who
-/// guards or leaps while nobody strikes is guessing, and wins nothing by the next blow; everybody walks about, but who does so just
-/// then must guard or leap. It knows no world, and is told in each frame what happens.
+/// Says whether a swordsman has answered the newest blow: by the deed that it asks for, begun when it could be seen. Who tries one
+/// deed after the other hasn't seen which blow it was. Who guards or leaps while nobody strikes is guessing, and wins nothing by the
+/// next blow; everybody walks about, but who does so just then must leap. It knows no world, and is told in each frame what happens.
 /// </summary>
 public sealed class Answer
 {
@@ -18,9 +36,14 @@ public sealed class Answer
     private const float Stroke = 0.3f;
 
     private Deed guard, leap, walk;
+    private Threat threat;
+    private Slip slip;
 
-    /// <summary>Since the last blow; or he has already answered this one.</summary>
+    /// <summary>Since the last blow he has guarded or leapt for nothing.</summary>
     private bool hasGuessed;
+
+    /// <summary>He has already met the newest blow, rightly or not.</summary>
+    private bool hasActed;
 
     /// <summary>He was already walking aside when the newest blow began. He may guard or leap, but no walk of his answers it.</summary>
     private bool strolls;
@@ -31,38 +54,48 @@ public sealed class Answer
     /// <summary>Until the next blow begins, or he loses it.</summary>
     public bool IsGiven { get; private set; }
 
-    /// <summary>A deed that begins now answers the blow.</summary>
-    public bool IsDue => pause == 0 && blow is > Sight and <= Late && !hasGuessed;
+    /// <summary>A leap that begins now answers the blow.</summary>
+    public bool AsksForLeap => threat == Threat.ForStep && blow is > Sight and <= Late && !hasGuessed && !hasActed;
 
-    /// <param name="isStruckAt">A blow is on its way.</param>
+    /// <summary>Answers what was wrong with how he met a blow, once that is over.</summary>
+    /// <param name="coming">The blow that is on its way.</param>
     /// <param name="guards">His guard is up; the others say the same of a leap and of a walk aside.</param>
-    public void Tick(float seconds, bool isStruckAt, bool guards, bool leaps, bool walks)
+    public Slip Tick(float seconds, Threat coming, bool guards, bool leaps, bool walks)
     {
+        threat = coming;
+        var isStruckAt = threat != Threat.None;
         if (isStruckAt && pause > 0)
             // What he does already is no answer to it.
-            (blow, IsGiven, strolls, hasGuessed) = (0, false, false, hasGuessed || guard.IsOn || leap.IsOn);
-        else if (!isStruckAt && pause == 0)
-            hasGuessed = false;
+            (blow, IsGiven, slip, strolls, hasActed, hasGuessed) = (0, false, Slip.None, false, false, hasGuessed || guard.IsOn || leap is { IsOn: true, Sense: Sense.Guess });
+        var isOver = !isStruckAt && pause == 0;
+        hasGuessed &= !isOver;
         (blow, pause) = (blow + seconds, isStruckAt ? 0 : pause + seconds);
-        hasGuessed |= Follow(ref guard, guards, seconds, Stroke) | Follow(ref leap, leaps, seconds, Holds);
+        Follow(ref guard, guards, Threat.ForGuard, seconds, Stroke);
+        Follow(ref leap, leaps, Threat.ForStep, seconds, Holds);
         strolls |= walks && pause == 0 && blow <= Sight;
-        Follow(ref walk, walks && !strolls, seconds, Stroke);
+        // It doesn't keep him from guarding.
+        Follow(ref walk, walks && !strolls && threat != Threat.ForGuard, Threat.ForStep, seconds, guess: null);
+        if (strolls && walks && threat == Threat.ForStep && !hasActed)
+            slip = Slip.Strolled;
+        return isOver && !IsGiven ? slip : Slip.None;
     }
 
-    /// <summary>Answers whether it has been for nothing.</summary>
-    /// <param name="guess">Seconds after which that is certain.</param>
-    private bool Follow(ref Deed deed, bool isOn, float seconds, float guess)
+    /// <param name="against">What it helps against.</param>
+    /// <param name="guess">Seconds after which it is certain that he means it; none for what anybody does at any time.</param>
+    private void Follow(ref Deed deed, bool isOn, Threat against, float seconds, float? guess)
     {
         if (isOn && !deed.IsOn)
             (deed.Lasts, deed.Sense) = (0, pause > Slowness || pause == 0 && blow <= Sight ? Sense.Guess : pause > 0 || blow > Late ? Sense.None : Sense.Answer);
         deed.IsOn = isOn;
         deed.Lasts += seconds;
-        if (deed.Sense == Sense.Answer && isOn && deed.Lasts > Holds)
-            (IsGiven, hasGuessed, deed.Sense) = (IsGiven || !hasGuessed, true, Sense.None);
-        if (deed.Sense != Sense.Guess || isOn && deed.Lasts <= guess)
-            return false;
-        deed.Sense = Sense.None;
-        return true;
+        if (deed.Sense == Sense.Answer && isOn && deed.Lasts > (against == threat ? Holds : guess))
+        {
+            var isRight = against == threat;
+            slip = hasActed ? Slip.Wavered : !isRight && against == Threat.ForStep ? Slip.Leapt : Slip.None;
+            (IsGiven, hasActed, deed.Sense) = (isRight && (IsGiven || !hasActed && !hasGuessed), true, Sense.None);
+        }
+        if (deed.Sense == Sense.Guess && guess != null && (!isOn || deed.Lasts > guess))
+            (hasGuessed, deed.Sense) = (true, Sense.None);
     }
 
     /// <summary>The finger that came down has drawn a cut: it was no guard.</summary>
@@ -76,7 +109,7 @@ public sealed class Answer
     public void Guess() => (hasGuessed, IsGiven) = (true, false);
 
     /// <summary>It was none, or he has had what it won.</summary>
-    public void Lose() => IsGiven = false;
+    public void Lose() => (IsGiven, slip) = (false, Slip.None);
 
     private enum Sense { None, Answer, Guess }
 

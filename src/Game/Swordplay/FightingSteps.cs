@@ -69,10 +69,14 @@ public class FightingSteps : Script
     {
         if (Opponent.Alive() is not { } other)
             return;
+        var status = ComponentHelper.GetCombatant(other)?.Status;
+        // Who has gone there to guard stands still for it.
+        if (status?.IsEffectSet((int)StatusEffectID.Guard) == true)
+            aim = other.Transform.Position;
         var (way, now) = ((aim - Transform.Position) with { Y = 0 }, (other.Transform.Position - Transform.Position) with { Y = 0 });
         var missing = MathF.Min(way.Length() - apart, 1.6f);
         way = Maths.Normalize(way);
-        if (ComponentHelper.GetCombatant(other)?.Status.IsEffectSet((int)StatusEffectID.SideStep) == true || (now - way * missing).Length() >= Distances.Kick)
+        if (status?.IsEffectSet((int)StatusEffectID.SideStep) == true || (now - way * missing).Length() >= Distances.Kick)
             missing = MathF.Min(missing, now.Length() - Missed);
         if (missing > 0)
             Push.Away(WorldObject, way * missing, seconds: 0.22f);

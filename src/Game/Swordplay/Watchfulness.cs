@@ -7,6 +7,7 @@ using TarvFramework;
 public class Watchfulness : Script
 {
     private readonly Answer answer = new();
+    private readonly Reminder reminder = new();
     private List<BladeContact> opponents = [];
 
     private BladeContact? striker;
@@ -24,14 +25,13 @@ public class Watchfulness : Script
         // The first lesson is about the guard alone.
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.IsLedAside == true;
-        // Nor does a guard answer what it can't hold.
-        var guards = status.IsEffectSet((int)StatusEffectID.Guard) && striker is not { CanBeStopped: false };
-        answer.Tick(Clock.Delta, striker.IsAlive(), guards, leaps, walks);
+        var threat = !striker.IsAlive() ? Threat.None : striker.CanBeStopped ? Threat.ForGuard : Threat.ForStep;
+        reminder.Notice(answer.Tick(Clock.Delta, threat, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks));
         Show();
     }
 
     /// <summary>He leaps because he must, for which everybody has breath.</summary>
-    public bool MustLeap => answer.IsDue;
+    public bool MustLeap => answer.AsksForLeap;
 
     private static bool Learns => Tarv.Game.Variables.GetBool(GameVariables.Learns);
 

@@ -5,13 +5,23 @@ namespace Game.Tests.Proofs;
 /// <summary>Lines of time, a tenth of a second for each sign.</summary>
 public class AnswerTests
 {
-    /// <param name="blows">x while a blow is on its way, and ! where it hits him.</param>
+    /// <param name="blows">x while a blow is on its way that a guard holds, o for one that wants a step aside, and ! where it hits him.</param>
     /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, and p for a leap without breath or not aside.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
-    [InlineData("..........xxxxxx..", "............llll..", true)]
-    [InlineData("..........xxxxxx..", "............wwww..", true)]
+    [InlineData("..........oooooo..", "............llll..", true)]
+    [InlineData("..........oooooo..", "............wwww..", true)]
     [InlineData("..........xxxxxx..", "..................", false)]
+    // Each blow has its own answer, and one only.
+    [InlineData("..........xxxxxx..", "............llll..", false)]
+    [InlineData("..........xxxxxx..", "............wwww..", false)]
+    [InlineData("..........oooooo..", "............gggg..", false)]
+    [InlineData("..........xxxxxxxx..", "............ggllll..", false)]
+    [InlineData("..........xxxxxxxx..", "............llgggg..", false)]
+    [InlineData("..........oooooooo..", "............ggggll..", false)]
+    [InlineData("..........oooooooo..", "............llgggg..", false)]
+    // A finger that comes down for the next cut isn't meant as a guard.
+    [InlineData("..........oooooooo..", "............llllgc..", true)]
     // Long after everybody has.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
     // Before anybody could see it.
@@ -19,12 +29,12 @@ public class AnswerTests
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
     // Who has guarded or leapt for nothing wins nothing; everybody walks about.
     [InlineData("..........xxxxxxxx..", "...ggggg.....ggggg..", false)]
-    [InlineData("..........xxxxxxxx..", "...lllll.....wwwww..", false)]
-    [InlineData("..........xxxxxxxx..", "..p..........lllll..", false)]
-    [InlineData("..........xxxxxxxx..", "...wwwww.....wwwww..", true)]
+    [InlineData("..........oooooooo..", "...lllll.....wwwww..", false)]
+    [InlineData("..........oooooooo..", "..p..........lllll..", false)]
+    [InlineData("..........oooooooo..", "...wwwww.....wwwww..", true)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
     // Who walks aside all the time, in jerks, hasn't seen it.
-    [InlineData("..........xxxxxxxx..", ".......wwww.wwwwww..", false)]
+    [InlineData("..........oooooooo..", ".......wwww.wwwwww..", false)]
     [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
     // A touch out of which a cut came was no guard.
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
@@ -35,11 +45,29 @@ public class AnswerTests
     [InlineData("..xxxxx.......xxxxx.", "....ggg.............", false)]
     public void ADeedThatBeginsAtTheSightOfABlowAnswersIt(string blows, string deeds, bool expected)
     {
-        var answer = new Answer();
+        var (isGiven, _) = Play(blows, deeds);
+        Assert.Equal(expected, isGiven);
+    }
+
+    /// <summary>Where he couldn't know it. Whom it hits hears of it otherwise.</summary>
+    [Theory]
+    [InlineData("....xxxxxxxx..", ".......llll...", Slip.Leapt)]
+    [InlineData("....oooooooo..", "..wwwwwwwwww..", Slip.Strolled)]
+    [InlineData("....oooooooo..", ".......gggglll", Slip.Wavered)]
+    [InlineData("....xxxxxxxx..", ".......gglll..", Slip.Wavered)]
+    [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
+    [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
+    [InlineData("....xxxxxx!x..", ".......llll...", Slip.None)]
+    [InlineData("....xxxxxxxx..", "..............", Slip.None)]
+    public void WhoseEscapeWinsNothingIsToldWhy(string blows, string deeds, Slip expected) => Assert.Equal(expected, Play(blows, deeds).Slip);
+
+    private static (bool IsGiven, Slip Slip) Play(string blows, string deeds)
+    {
+        var (answer, slip) = (new Answer(), Slip.None);
         for (var i = 0; i < blows.Length; i++)
         {
             for (var frame = 0; frame < 6; frame++)
-                answer.Tick(1 / 60f, blows[i] != '.', deeds[i] is 'g' or 'c', deeds[i] == 'l', deeds[i] == 'w');
+                slip = answer.Tick(1 / 60f, blows[i] switch { '.' => Threat.None, 'o' => Threat.ForStep, _ => Threat.ForGuard }, deeds[i] is 'g' or 'c', deeds[i] == 'l', deeds[i] == 'w') is not Slip.None and var made ? made : slip;
             if (deeds[i] == 'c')
                 answer.Cut();
             if (deeds[i] == 'p')
@@ -47,6 +75,6 @@ public class AnswerTests
             if (blows[i] == '!')
                 answer.Lose();
         }
-        Assert.Equal(expected, answer.IsGiven);
+        return (answer.IsGiven, slip);
     }
 }

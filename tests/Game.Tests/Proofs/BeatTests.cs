@@ -53,6 +53,22 @@ public class BeatTests
         Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 8, stage);
     }
 
+    /// <summary>Each blow has its own answer: who only hears that one begins, and does what he always does, doesn't win.</summary>
+    [Theory(Explicit = true)]
+    [InlineData("at each blow leapleft 0.5, guard 0.5, cut 0.4, cut 0.4")]
+    [InlineData("at each blow leapleft 0.5, cut 0.4, cut 0.4")]
+    [InlineData("at each blow guard 0.5, cut 0.4, cut 0.4")]
+    [InlineData("at each blow left 0.3, guard 0.5, cut 0.4, cut 0.4")]
+    [InlineData("at each blow right 0.5, cut 0.4, cut 0.4")]
+    [InlineData("listening at each blow guard 0.6, cut 0.1, leapright 0.3, cut 0.4, cut 0.4")]
+    [InlineData("listening at each blow guard 0.5, leapright 0.3, cut 0.4, cut 0.4")]
+    [InlineData("listening at each blow leapleft 0.2, back 1.0, cut 0.4, cut 0.4")]
+    public void TheSameAtEachBlowWinsNoLaterDuel(string beat)
+    {
+        string[] stages = ["level2", "level3", "level4"];
+        Assert.All(stages, stage => Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 10, stage));
+    }
+
     private static void Refuse(BeatSearch search, Beat beat, int most, string stage, string remark = "")
     {
         var fights = LongRun.Share(Fights);

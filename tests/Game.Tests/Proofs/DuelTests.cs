@@ -160,15 +160,20 @@ public class DuelTests
         }
     }
 
-    /// <summary>The blade went through his own.</summary>
+    /// <summary>Else one deed after the other would answer every blow.</summary>
     [Fact]
-    public void WhoLeapsAndThenGuardsCatchesTheBlow()
+    public void WhoHasLeaptHasNoGuardUntilHeStandsFirmly()
     {
         using var game = Start();
-        Assert.True(Within(8, static () => Ronin.SpawnedObject!.Get<StateAnimator>()!.IsInState("Raise")));
-        Hero.Status.AddEffect((int)StatusEffectID.SideStep, Hero);
+        Ronin.AI.Blocked = true;
         World.Current.Touch(0, new(760, 330));
-        Assert.True(Within(1, static () => Ronin.SpawnedObject!.Get<StateAnimator>()!.IsInState("Repelled")));
+        Assert.True(Within(1, Guards));
+        Hero.Status.AddEffect((int)StatusEffectID.SideStep, Hero);
+        Within(0.8f, static () => false);
+        Assert.False(Guards());
+        Assert.True(Within(1, Guards));
+
+        static bool Guards() => Hero.Status.IsEffectSet((int)StatusEffectID.Guard);
     }
 
     /// <summary>Keeps the length of the stroke of life that was drawn last.</summary>

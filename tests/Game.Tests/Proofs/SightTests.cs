@@ -286,6 +286,27 @@ public class SightTests
         }
     }
 
+    /// <summary>Else he would try one answer after the other: a foot comes later than a blade.</summary>
+    [Theory]
+    [InlineData("level4", AbilityID.Kick, 0, 0.8f)]
+    // He has walked out of its way before, and stands still now.
+    [InlineData("level4", AbilityID.Kick, 0.2f, 1.1f)]
+    [InlineData("level2", AbilityID.Thrust, 0.35f, 1.3f)]
+    public void WhatNoGuardHoldsFindsWhoGuards(string stage, AbilityID blow, float walks, float within)
+    {
+        using var game = Start(stage);
+        BeginBlow(blow, distance: stage == "level2" ? 1.9f : 1.4f);
+        var seconds = 0f;
+        Within(0.25f, static () => false, Count);
+        World.Current.Press(Key.D);
+        Within(walks, static () => false, Count);
+        World.Current.Release(Key.D);
+        World.Current.Touch(0, new(700, 300));
+        Assert.True(Within(within - seconds, static () => Health(Hero) < 100));
+
+        void Count() => seconds += Frame;
+    }
+
     /// <summary>It has no way of its own, and he took it for the cut before unless it came within a few frames.</summary>
     [Fact]
     public void AMasterForeseesNoLightTapThatAnswersHisBlow()
