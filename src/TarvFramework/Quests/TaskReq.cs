@@ -77,7 +77,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         for (var i = 0; i < item.Length; i++)
             if (setting.item[i] is { collect: false } needed)
             {
-                var held = Recognise(needed, Held(needed));
+                var held = Recognise(needed, Held(followed, needed));
                 // What was counted before a load may be used by now, and counts on.
                 (item[i], isCounted) = (needed.allowRemove ? held : Math.Max(item[i], held), true);
             }
@@ -121,18 +121,19 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         for (var i = 0; i < item.Length; i++)
             if (setting.item[i] is var needed && needed.Check(type, id, level, quantity))
             {
-                item[i] = inventory.IsReturning && !needed.allowRemove ? AfterReturn(needed, item[i])
-                    : Recognise(needed, CountsHolding(needed) ? Held(needed) : item[i] + quantity);
+                item[i] = inventory.IsReturning && !needed.allowRemove ? AfterReturn(inventory, needed, item[i])
+                    : Recognise(needed, CountsHolding(needed) ? Held(inventory, needed) : item[i] + quantity);
                 isCounted = true;
             }
         Tell(isCounted);
     }
 
-    private int Held(QuestItemRequirement needed) => inventory!.GetCount(needed.CreateShortcut());
+    /// <param name="inventory">The one that tells. None is followed any more when another task, told before, has ended the quest.</param>
+    private static int Held(Inventory inventory, QuestItemRequirement needed) => inventory.GetCount(needed.CreateShortcut());
 
     /// <summary>Who wore the sword when the quest began can bring it; but nothing is found twice.</summary>
-    private int AfterReturn(QuestItemRequirement needed, int counted) =>
-        needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(needed)));
+    private static int AfterReturn(Inventory inventory, QuestItemRequirement needed, int counted) =>
+        needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(inventory, needed)));
 
     private static int Capped(int count, int needed, bool allowOvercount) => allowOvercount ? count : Math.Min(count, needed);
 

@@ -114,6 +114,18 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(0, Allocated.ByRepeating(static () => Tarv.Game.Variables.Set("steps", 1f)));
     }
 
+    /// <summary>The first one ends the quest, and the other hears of the same herbs.</summary>
+    [Fact]
+    public void WhatEndsTheQuestAlsoCountsForItsOtherTask()
+    {
+        Tarv.QuestTasks.data[Bring].finishQuest = true;
+        Tarv.QuestTasks.data[2].finishRequirements = Tarv.QuestTasks.data[Bring].finishRequirements;
+        Log.AddQuest(Hunt);
+        Gain(3);
+        Assert.Equal("Finished Inactive Finished", Statuses(Hunt));
+        Assert.Empty(EngineLog.Lines);
+    }
+
     [Fact]
     public void OfMoreThanEnoughSomeCanGo()
     {
