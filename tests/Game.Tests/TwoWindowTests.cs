@@ -83,4 +83,28 @@ public class TwoWindowTests
         first.Pass(2);
         Assert.Equal((true, false), (Has("first 3"), Has("second 3")));
     }
+
+    /// <summary>The copy of his own one was taken for an older one of the journey that he has gone over to.</summary>
+    [Fact]
+    public void WhoGoesOverToTheOthersJourneyStillFindsHisOwn()
+    {
+        using var first = new Played("Town");
+        first.Pass(2);
+        using var second = new Played("Town", beside: first);
+        second.Pass(2);
+        Live(first, "own");
+        Live(second, "other");
+        first.Pass(0.1f);
+        Journey.End();
+        Scenes.Load("Town");
+        first.Pass(2);
+        Assert.Equal((false, true), (Has("own"), Has("other")));
+        Live(second, "later");
+        Live(first, "last");
+        Assert.Equal(["savegameAUTO.save", "savegameAUTO.save.other", "savegameAUTO.save.other2"], Kept);
+        DataFolder.Write("savegameAUTO.save", DataFolder.Read("savegameAUTO.save.other")!);
+        first.Restart("Town");
+        first.Pass(2);
+        Assert.True(Has("own"));
+    }
 }

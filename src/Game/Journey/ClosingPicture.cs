@@ -14,7 +14,7 @@ public class ClosingPicture : Script
         if (!Tarv.Initialized)
             return;
         // Whoever closes the game over it comes home the next time.
-        Journey.Keep();
+        Journey.KeepNews();
         time.Alive()?.Text = Tarv.Game.GetTimeString();
         fights.Alive()?.Text = Culture.Text(Tarv.Statistic.wonBattles);
         errands.Alive()?.Text = Culture.Text(CountErrands());

@@ -20,7 +20,7 @@ public static class Road
         if (!IsInterrupted)
             return;
         Tarv.Game.Variables.Set(HasEnded, true);
-        Journey.Keep();
+        Journey.KeepNews();
         // Who stays may try again.
         Tarv.Game.Variables.Set(HasEnded, false);
     }

@@ -9,19 +9,22 @@ public partial class SaveGameHandler
     /// <summary>How this game found the automatic slots when it began, or has loaded or left them since.</summary>
     private readonly Dictionary<int, OwnSave> own = [];
 
-    /// <param name="Text">None where this game hasn't saved yet.</param>
+    /// <param name="Text">None where the running game hasn't saved yet.</param>
     private readonly record struct OwnSave(object? Edition, string? Text);
 
     /// <summary>Another window has saved into this automatic slot since the running game did.</summary>
     public bool IsOvertaken(int index) =>
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
-    /// <param name="loaded">Its game goes on here.</param>
+    /// <summary>A game begins here: copies of the one before it are none of its older states.</summary>
+    /// <param name="loaded">The slot from which it comes.</param>
     private void FindAutoSlots(int? loaded = null)
     {
         for (var i = 0; i < Tarv.SaveGameMenu.autoSaveSlots; i++)
-            if (AUTOSAVE_INDEX - i is var index && (index == loaded || !own.ContainsKey(index)))
-                own[index] = new(SavedTexts.EditionOf(index), own.GetValueOrDefault(index).Text);
+        {
+            var index = AUTOSAVE_INDEX - i;
+            own[index] = new(index != loaded && own.TryGetValue(index, out var last) ? last.Edition : SavedTexts.EditionOf(index), null);
+        }
     }
 
     private bool StoreOwn(int index, string text)
