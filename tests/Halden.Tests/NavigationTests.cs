@@ -101,6 +101,22 @@ public class NavigationTests
     }
 
     [Fact]
+    public void WhoTurnsOnTheSpotIsNoLessInTheWay()
+    {
+        using var world = World.Create();
+        Block(world, new(0, -0.5f, 0), new(30, 1, 30));
+        var somebody = world.Add("somebody");
+        somebody.Transform.Position = new(6.1f, 0, 4.7f);
+        somebody.Add<CapsuleCollider>().Center = new(0, 1, 0);
+        for (var turn = 0; turn < 200; turn += 7)
+        {
+            somebody.Transform.LookAt(somebody.Transform.Position + Vector3.Transform(Vector3.UnitZ, Maths.AngleAxis(turn, Vector3.UnitY)));
+            world.Step(0.02f);
+        }
+        Assert.Null(Navigation.Nearest(somebody.Transform.Position, 0.5f));
+    }
+
+    [Fact]
     public void AGoalThatCannotBeReachedLeadsToTheNearestPointThatCan()
     {
         using var world = World.Create();

@@ -120,13 +120,19 @@ public abstract class ColliderBase : Component, IPlaced
         // Many write the same place again in every frame.
         if (Transform.LocalToWorld == lastPlace)
             return;
+        var before = lastPlace;
         lastPlace = Transform.LocalToWorld;
         if (Carrier != null)
             Carrier.Adjust(this);
         else
             FollowObject();
-        Changed();
+        // Who turns to whom he talks with is no less in the way.
+        if (!FillsSameRoom(before, lastPlace))
+            Changed();
     }
+
+    /// <summary>The object has only turned, and the shape is round there.</summary>
+    private protected virtual bool FillsSameRoom(Matrix4x4 before, Matrix4x4 now) => false;
 
     private void Changed()
     {

@@ -62,4 +62,9 @@ public abstract class RoundCollider : Collider
 }
 
 /// <summary>Stands along the object's own y axis.</summary>
-public sealed class CapsuleCollider : RoundCollider;
+public sealed class CapsuleCollider : RoundCollider
+{
+    private protected override bool FillsSameRoom(Matrix4x4 before, Matrix4x4 now) =>
+        Near.Equal(Vector3.Transform(Center, before), Vector3.Transform(Center, now)) &&
+        Near.Equal(Vector3.TransformNormal(Vector3.UnitY, before), Vector3.TransformNormal(Vector3.UnitY, now));
+}
