@@ -372,7 +372,7 @@ PICTURES = {
 
 def main():
     file = lambda name: name if "." in name else f"{name}.png"
-    for name in sys.argv[1:] or PICTURES:
+    for name in [name.removesuffix(".png") for name in sys.argv[1:]] or PICTURES:
         PICTURES[name][0]().save(OUT / file(name))
     # The program's sign in folders and lists.
     Image.open(OUT / "emblem.png").save(OUT.parents[1] / "src/Game/emblem.ico", sizes=[(n, n) for n in (16, 24, 32, 48, 64, 256)])

@@ -70,19 +70,25 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Damage", pupil.GetState());
     }
 
-    /// <summary>Else the blade that he has raised already jumps back to his hip.</summary>
+    /// <summary>Else the blade that he has raised, or that has just struck, jumps back to his hip.</summary>
     [Fact]
     public void SeveralCutsIntoTheGuardHaveOneAnswer()
     {
-        var risen = 0f;
-        for (var frame = 0; lesson.Taken == 0; frame++)
+        var (risen, taken) = (0f, 0);
+        for (var frame = 0; !lesson.IsOver; frame++)
         {
+            if (lesson.Taken > taken)
+            {
+                taken = lesson.Taken;
+                // As a stroke does that was on its way.
+                master.WorldObject.Send("Repel", 90f);
+            }
             if (frame % 12 == 0)
                 Stroke();
             else
                 world.Step(Frame);
             var share = master.GetState() == "DaiGiri" ? master.GetStateTime() : 0;
-            Assert.True(share == 0 || share >= risen);
+            Assert.True(share == 0 || share >= risen || risen > 0.95f, $"It jumps from {risen} to {share}.");
             risen = share;
         }
     }

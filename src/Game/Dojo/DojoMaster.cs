@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 /// <summary>
@@ -109,8 +110,9 @@ public class DojoMaster : Script
         // A further cut doesn't put his answer off.
         if (course == Course.Answers)
             return;
-        // Whoever guards and cuts by the beat meets him between two of them.
-        (course, left) = (Course.Answers, Chance.Float(0.1f, 1.2f));
+        // The blade that has just struck comes back first. Whoever guards and cuts by the beat meets him between two of them.
+        var rest = anim.GetState() == "DaiGiri" ? Clip * (1 - anim.GetStateTime()) : 0;
+        (course, left) = (Course.Answers, MathF.Max(rest, Chance.Float(0.1f, 1.2f)));
         WaitsForOpening = Chance.Int(0, 4) != 0;
     }
 
