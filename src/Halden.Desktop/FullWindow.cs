@@ -12,16 +12,27 @@ internal sealed unsafe class FullWindow
     /// <summary>Asking the system for the size of the screen takes a while.</summary>
     private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>Not every system tells at once where the window is now and how large.</summary>
+    private static readonly TimeSpan toSettle = TimeSpan.FromSeconds(0.5);
+
     private readonly Stopwatch sinceLook = Stopwatch.StartNew();
-    private (Vector2 Place, Vector2 Size) screen;
+    private long toggledAt;
+    private (Vector2 Place, Vector2 Size) screen, before;
 
     public void Toggle()
     {
         if (OperatingSystem.IsLinux() && AskManager())
             return;
+        var wasFull = (bool)Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        if (!wasFull && Stopwatch.GetElapsedTime(toggledAt) > toSettle)
+            before = (Raylib.GetWindowPosition(), new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        toggledAt = Stopwatch.GetTimestamp();
         Raylib.ToggleBorderlessWindowed();
         // Raylib would keep it above all others, also above the one to which the player has turned.
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        // After quick presses Raylib would take the screen's size for that from before.
+        if (wasFull)
+            Put(before);
         screen = FindScreen();
     }
 
@@ -34,8 +45,13 @@ internal sealed unsafe class FullWindow
         if (FindScreen() is var now && now == screen)
             return;
         screen = now;
-        Raylib.SetWindowPosition((int)now.Place.X, (int)now.Place.Y);
-        Raylib.SetWindowSize((int)now.Size.X, (int)now.Size.Y);
+        Put(now);
+    }
+
+    private static void Put((Vector2 Place, Vector2 Size) at)
+    {
+        Raylib.SetWindowPosition((int)at.Place.X, (int)at.Place.Y);
+        Raylib.SetWindowSize((int)at.Size.X, (int)at.Size.Y);
     }
 
     private static (Vector2 Place, Vector2 Size) FindScreen()
