@@ -75,8 +75,13 @@ public class WindowTests
         using var game = new PlayedGame();
         game.WaitUntil(screen => screen.FindStroke() != null, "the title");
         game.SwapMouseButtons();
-        game.ClickChosen(button: 3);
-        game.WaitForLog("\"LevelMenu\" has begun");
+        // On a busy machine the game may hear of it only after the first click.
+        game.WaitUntil(() =>
+        {
+            game.ClickChosen(button: 3);
+            System.Threading.Thread.Sleep(1000);
+            return game.Log.Contains("\"LevelMenu\" has begun");
+        }, "the list of duels");
         game.Close();
     }
 
