@@ -206,6 +206,7 @@ public class DuelPartTests
         World.Current.Resize(width, height);
         var (hero, ronin, eye, sky) = (Proofs.Duel.Hero.SpawnedObject!, Proofs.Duel.Ronin, Camera.Main!, World.Current.Find<Atmosphere>()!);
         var (way, own) = (Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(new(0, heading, 0))), sky.sun);
+        LessonHint.Say("lessonCut", 60);
         for (var frame = 0; frame < 40; frame++)
         {
             (hero.Transform.Position, hero.Transform.Rotation, ronin.SpawnedObject!.Transform.Position) = (default, Maths.FromEuler(new(0, heading, 0)), way * 1.5f);
@@ -217,6 +218,7 @@ public class DuelPartTests
 
         // Already in its first picture.
         Assert.False(Tarv.GUI.AnyHUD);
+        Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), static box => !box.hidden);
         Assert.True(sky.sun is { R: > 0.8f, G: < 0.25f });
         var sun = sky.SunWay;
         foreach (var seen in new[] { hero.Transform.Position, ronin.SpawnedObject!.Transform.Position, eye.Transform.Position + sun * 1000 })

@@ -24,11 +24,14 @@ public class LastStroke : Script
     /// <summary>What makes the picture a print; each is told how much of one it is.</summary>
     private readonly List<Action<float>> blocks = [];
 
+    /// <summary>In the duel that one sees.</summary>
+    public static bool HasFallen => Camera.Main.Alive()?.WorldObject.Get<LastStroke>() is { since: >= 0 };
+
     protected override void EveryFrame()
     {
         if (since < 0)
         {
-            if (HasFallen())
+            if (IsDecided())
                 Hold();
             return;
         }
@@ -41,7 +44,7 @@ public class LastStroke : Script
             breath.ForEach(static held => held.GiveBack());
     }
 
-    private bool HasFallen()
+    private bool IsDecided()
     {
         if (!Tarv.Initialized || Tarv.Game.ActiveGroup.Leader is not { Battle.InBattle: true } player)
             return false;

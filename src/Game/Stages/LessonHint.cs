@@ -3,10 +3,10 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a stage: the line that teaches what is new here makes room for the panels that stop the duel, and goes with the stage.</summary>
+/// <summary>On a stage: the line that teaches what is new here makes room for the last stroke and for the panels that stop the duel, and goes with the stage.</summary>
 public class LessonHint : Script
 {
-    protected override void EveryFrame() => Change(static box => box.hidden = Tarv.Game.Paused || GameData.getInstance().isLock);
+    protected override void EveryFrame() => Change(static box => box.hidden = Tarv.Game.Paused || GameData.getInstance().isLock || LastStroke.HasFallen);
 
     protected override void WhenDestroyed() => End();
 
