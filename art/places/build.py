@@ -101,11 +101,12 @@ PIECES = {
     "house-tea": (houses.tea_shop, house("SSD", 6.0, 4.8)), "house-cloth": (houses.cloth_shop, house("SDS", 6.0, 4.8)), "house-craft": (houses.craft_shop, house("DS", 5.4, 4.8)),
     "house-dwelling": (houses.dwelling, house("LDL", 6.0, 4.8)), "house-low": (houses.low_house, house("LDP", 6.0, 3.4)), "house-merchant": (houses.merchant_house, house("LLDL", 7.0, 4.9)),
     "house-shuttered": (houses.shuttered, house("BDB", 5.4, 4.8)), "inn": (houses.inn, house("LLDLL", 8.0, 5.5)), "storehouse": (houses.storehouse, [box((0, 2.6, 3.2), (4.7, 5.2, 6.5))]),
-    "well": (wayside.well, [box((0, 0.4, 0), (2.1, 0.8, 1.5)), box((0, 2.8, 0), (2.7, 0.6, 2.2))]),
+    # Nobody looks from among its posts, nor from those of the shelter and the stall: one would fill the picture.
+    "well": (wayside.well, [box((0, 1.25, 0), (2.1, 2.5, 1.5)), box((0, 2.8, 0), (2.7, 0.6, 2.2))]),
     "shrine": (wayside.shrine, [box((0, 1.5, 0.4), (3.0, 3.0, 2.8)), box((0, 0.25, -1.5), (1.5, 0.5, 1.0))]),
-    "shelter": (wayside.shelter, [box((0, 0.08, 0.1), (2.1, 0.16, 1.7)), box((0, 1.1, 0.78), (1.8, 2.2, 0.2)), box((0, 2.4, 0.1), (2.4, 0.5, 2.2))]),
+    "shelter": (wayside.shelter, [box((0, 0.08, 0.1), (2.1, 0.16, 1.7)), box((0, 1.1, 0.78), (1.8, 2.2, 0.2)), box((0, 2.4, 0.1), (2.4, 0.5, 2.2)), box((0, 1.75, 0.1), (1.9, 0.8, 1.5))]),
     "stone-figure": (wayside.stone_figure, [box((0, 0.6, 0), (0.86, 1.2, 0.72))]),
-    "tea-stall": (wayside.tea_stall, [box((0, 0.6, 0), (2.4, 1.2, 1.0)), box((0, 2.4, 0), (2.6, 0.4, 1.8))]),
+    "tea-stall": (wayside.tea_stall, [box((0, 1.1, 0), (2.4, 2.2, 1.0)), box((0, 2.4, 0), (2.6, 0.4, 1.8))]),
     "parasol": (wayside.parasol, [box((0, 0.3, 0.05), (1.9, 0.6, 0.8))]),
     # Nobody walks behind its open doors: the camera would be in the wood.
     "town-gate": (wayside.town_gate, [box((side * 3.9, 1.8, 0.2), (2.3, 3.6, 0.6)) for side in (-1, 1)] + [box((side * 3.75, 1.7, 1.2), (2.6, 3.4, 2.4)) for side in (-1, 1)] + [box((0, 4.5, 0), (7.6, 1.4, 2.8))]),
