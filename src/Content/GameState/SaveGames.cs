@@ -10,8 +10,6 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
     {
         section.storeOptionLanguage = section.storeOptionMusicVolume = section.storeOptionSoundVolume = true;
         section.saveSlots = 3;
-        // Only what happens just now blocks anything. Whoever ends the game meanwhile finds all his displays again.
-        section.saveBlockStates = false;
         // Stored as it was written: the place stays in the language of that day.
         section.fileInfo = Words.Contents("%　%a　%t", "%   %a   %t", "%　%a　%t");
         section.emptyInfo = Words.Contents("%　　空き", "%    empty", "%　　空");
