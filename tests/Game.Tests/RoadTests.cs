@@ -308,6 +308,18 @@ public class RoadTests
         Assert.True(Tarv.Game.Variables.GetBool("metMerchant"));
     }
 
+    [Fact]
+    public void TheMasterSpeaksOnceTheSwordsmanStandsBeforeHim()
+    {
+        using var game = new Played("Temple");
+        for (var i = 0; i < 200 && Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Count == 0; i++)
+            game.Pass(0.1f);
+        var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+        var place = body.Position;
+        game.Pass(1);
+        Assert.True(place.Z > 16 && Vector3.Distance(place, body.Position) < 0.1f, $"{place}, then {body.Position}");
+    }
+
     /// <summary>The last words end in a picture, the picture in the title, and whoever goes on comes home.</summary>
     [Fact]
     public void TheJourneyArrivesAndComesHome()

@@ -25,8 +25,8 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Cut(0), new WaitStep { time = new(2.2f) },
             new PlaySoundStep { onObject = new(Gate), id = 0 },
             Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
-            // From the sweepers to the master it would turn past an empty corner.
-            Walk(), Glide(1, 4), Cut(2), new WaitStep { time = new(3.2f) }, Cut(3), new WaitStep { time = new(3) },
+            // From the sweepers to the master it would turn past an empty corner. He waits with his words until the swordsman stands before him.
+            Walk(), Glide(1, 4), Cut(2), new WaitStep { time = new(3.2f) }, Cut(3), new WaitStep { time = new(4.2f) },
             Speaks(Master, Texts(
                 "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",
                 "Everyone who came with a drawn sword, I kept here to start over.\nFirst lesson: sweeping snow.",
