@@ -230,6 +230,17 @@ public class DuelPartTests
         Assert.Equal((own, sun), (sky.sun, sky.SunWay));
     }
 
+    [Fact]
+    public void WhoeverLeavesWhileTheBeatenOneFallsHasWon()
+    {
+        using var game = Proofs.Duel.Start();
+        Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        game.Pass(0.3f);
+        game.Press(Key.Escape);
+        game.Pass(1);
+        Assert.Equal(("LevelMenu", 2, true), (Scenes.Active.Name, Preferences.GetInt("levelPassed"), Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
+    }
+
     /// <summary>Whoever ended the game over a duel's result saw nobody's life any more, in no fight.</summary>
     [Fact]
     public void WhatALastStrokeHidesIsBackWhenTheJourneyGoesOn()

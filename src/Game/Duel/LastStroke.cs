@@ -56,6 +56,8 @@ public class LastStroke : Script
     private void Hold()
     {
         since = 0;
+        if (Tarv.Game.ActiveGroup.Leader is { Dead: false })
+            GameData.instance.main.Alive()?.Decide();
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
             Stillness.Hold(opponent.SpawnedObject, seconds);

@@ -10,11 +10,25 @@ public partial class MainScript
     /// </summary>
     private bool isCleared;
 
+    /// <summary>The last opponent has fallen, but doesn't lie there yet.</summary>
+    private bool isDecided;
+
+    /// <summary>Seconds from the last stroke until the panel comes.</summary>
+    private const int Falls = 4;
+
     private const string KnowsDojo = "knowsDojo";
 
     private static string WayOut => Road.IsInterrupted ? "btnRoad" : "btnTitle";
 
     private static int Gains => Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
+
+    /// <summary>Whoever leaves while the last opponent still falls has won all the same.</summary>
+    public void Decide()
+    {
+        isDecided = true;
+        // The road knows by this where it leads next.
+        Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
+    }
 
     /// <summary>The stage is cleared; only the first call counts.</summary>
     public void gameWin(bool directWin)
@@ -22,8 +36,7 @@ public partial class MainScript
         if (isCleared || Data.isFail)
             return;
         isCleared = true;
-        // The road knows by this where it leads next.
-        Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
+        Decide();
         Data.lockGame(true, stopTime: false);
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
@@ -80,6 +93,8 @@ public partial class MainScript
 
     protected override void WhenDestroyed()
     {
+        if (isDecided && !isCleared)
+            Store(Gains, StarsFor(timeCount + Falls - Data.getLevelBestScore()));
         // Also what was earned in a duel that was lost or left: the next one counts anew.
         ClearGains();
         // Where the player goes from here, time runs and his sword cuts, even if he left a pause or a result.
