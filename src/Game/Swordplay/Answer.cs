@@ -12,6 +12,9 @@ public enum Slip
     /// <summary>He was already on his way when it began.</summary>
     Strolled,
 
+    /// <summary>His guard was up before he could see it. Steel meets steel all the same.</summary>
+    Waited,
+
     /// <summary>He has tried one deed after the other.</summary>
     Wavered,
 }
@@ -42,8 +45,8 @@ public sealed class Answer
     /// <summary>Since the last blow he has guarded or leapt for nothing.</summary>
     private bool hasGuessed;
 
-    /// <summary>He has already met the newest blow, rightly or not.</summary>
-    private bool hasActed;
+    /// <summary>What his last deed against the newest blow helps against; none until he has met it, rightly or not.</summary>
+    private Threat tried;
 
     /// <summary>He was already walking aside when the newest blow began. He may guard or leap, but no walk of his answers it.</summary>
     private bool strolls;
@@ -55,7 +58,7 @@ public sealed class Answer
     public bool IsGiven { get; private set; }
 
     /// <summary>A leap that begins now answers the blow.</summary>
-    public bool AsksForLeap => threat == Threat.ForStep && blow is > Sight and <= Late && !hasGuessed && !hasActed;
+    public bool AsksForLeap => threat == Threat.ForStep && blow is > Sight and <= Late && !hasGuessed && tried == Threat.None;
 
     /// <summary>Answers what was wrong with how he met a blow, once that is over.</summary>
     /// <param name="coming">The blow that is on its way.</param>
@@ -66,16 +69,18 @@ public sealed class Answer
         var isStruckAt = threat != Threat.None;
         if (isStruckAt && pause > 0)
             // What he does already is no answer to it.
-            (blow, IsGiven, slip, strolls, hasActed, hasGuessed) = (0, false, Slip.None, false, false, hasGuessed || guard.IsOn || leap is { IsOn: true, Sense: Sense.Guess });
+            (blow, IsGiven, slip, strolls, tried, hasGuessed) = (0, false, Slip.None, false, Threat.None, hasGuessed || guard.IsOn || leap is { IsOn: true, Sense: Sense.Guess });
         var isOver = !isStruckAt && pause == 0;
         hasGuessed &= !isOver;
         (blow, pause) = (blow + seconds, isStruckAt ? 0 : pause + seconds);
         Follow(ref guard, guards, Threat.ForGuard, seconds, Stroke);
+        if (guards && threat == Threat.ForGuard && blow <= Sight)
+            slip = Slip.Waited;
         Follow(ref leap, leaps, Threat.ForStep, seconds, Holds);
         strolls |= walks && pause == 0 && blow <= Sight;
         // It doesn't keep him from guarding.
         Follow(ref walk, walks && !strolls && threat != Threat.ForGuard, Threat.ForStep, seconds, guess: null);
-        if (strolls && walks && threat == Threat.ForStep && !hasActed)
+        if (strolls && walks && threat == Threat.ForStep && tried == Threat.None)
             slip = Slip.Strolled;
         return isOver && !IsGiven ? slip : Slip.None;
     }
@@ -91,8 +96,8 @@ public sealed class Answer
         if (deed.Sense == Sense.Answer && isOn && deed.Lasts > (against == threat ? Holds : guess))
         {
             var isRight = against == threat;
-            slip = hasActed ? Slip.Wavered : !isRight && against == Threat.ForStep ? Slip.Leapt : Slip.None;
-            (IsGiven, hasActed, deed.Sense) = (isRight && (IsGiven || !hasActed && !hasGuessed), true, Sense.None);
+            slip = tried != Threat.None && tried != against ? Slip.Wavered : !isRight && against == Threat.ForStep ? Slip.Leapt : slip;
+            (IsGiven, tried, deed.Sense) = (isRight && (IsGiven || tried == Threat.None && !hasGuessed), against, Sense.None);
         }
         if (deed.Sense == Sense.Guess && guess != null && (!isOn || deed.Lasts > guess))
             (hasGuessed, deed.Sense) = (true, Sense.None);

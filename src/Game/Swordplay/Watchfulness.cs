@@ -26,7 +26,9 @@ public class Watchfulness : Script
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.IsLedAside == true;
         var threat = !striker.IsAlive() ? Threat.None : striker.CanBeStopped ? Threat.ForGuard : Threat.ForStep;
-        reminder.Notice(answer.Tick(Clock.Delta, threat, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks));
+        var slip = answer.Tick(Clock.Delta, threat, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
+        if (!Learns)
+            reminder.Notice(slip);
         Show();
     }
 

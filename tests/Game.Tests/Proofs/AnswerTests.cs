@@ -55,6 +55,11 @@ public class AnswerTests
     [InlineData("....oooooooo..", "..wwwwwwwwww..", Slip.Strolled)]
     [InlineData("....oooooooo..", ".......gggglll", Slip.Wavered)]
     [InlineData("....xxxxxxxx..", ".......gglll..", Slip.Wavered)]
+    [InlineData("....xxxxxxxx..", "..gggggggggg..", Slip.Waited)]
+    [InlineData("....xxxxxxxx..", "....gggggggg..", Slip.Waited)]
+    [InlineData("....xxxxxxxx..", "..ggggg.gggg..", Slip.Waited)]
+    // The same once more is no other answer.
+    [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.None)]
     [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
     [InlineData("....xxxxxx!x..", ".......llll...", Slip.None)]
