@@ -76,7 +76,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
     private static CombatantSetting Spearman()
     {
-        var setting = Opponent("spearman", health: 168, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
+        var setting = Opponent("spearman", health: 189, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
         // Who cuts at random meets his shaft.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];

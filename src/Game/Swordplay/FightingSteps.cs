@@ -74,7 +74,7 @@ public class FightingSteps : Script
         if (status?.IsEffectSet((int)StatusEffectID.Guard) == true)
             aim = other.Transform.Position;
         var (way, now) = ((aim - Transform.Position) with { Y = 0 }, (other.Transform.Position - Transform.Position) with { Y = 0 });
-        var missing = MathF.Min(way.Length() - apart, 1.6f);
+        var missing = MathF.Min(way.Length() - apart, 2.2f);
         way = Maths.Normalize(way);
         if (status?.IsEffectSet((int)StatusEffectID.SideStep) == true || (now - way * missing).Length() >= Distances.Kick)
             missing = MathF.Min(missing, now.Length() - Missed);

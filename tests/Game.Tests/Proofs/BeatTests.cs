@@ -41,12 +41,15 @@ public class BeatTests
     [InlineData("level2", "leapright 0.4, cut 0.7, then again tap 0.3, back 1.8, leapback 0.6, greatcut 0.4, cut 0.4, cut 0.5, holding A")]
     [InlineData("level2", "right 0.1, cut 0.2, holding A")]
     [InlineData("level2", "cut 0.2, in 0.6, cut 0.2, cut 0.4, cut 0.4, left 0.2, cut 0.7, guard 1.5, cut 0.4, holding W+D")]
+    [InlineData("level2", "at each blow left 1.3, greatcut 0.1, cut 0.4")]
     [InlineData("level3", "cut 0.6, cut 0.1, then again cut 0.6, cut 0.7, leapleft 0.1, guard 1.5, holding A")]
     [InlineData("level4", "cut 0.1, cut 0.5, guard 0.3, tap 0.1, cut 0.1, cut 0.1, holding S+A")]
     [InlineData("level4", "cut 0.5, guard 1.1, holding A")]
     [InlineData("level4", "guard 1.3, cut 0.1, holding S")]
     [InlineData("level4", "cut 0.5, tap 0.2, leapleft 0.7, cut 0.5, holding A")]
     [InlineData("level4", "wait 0.1, then again guard 0.1, leapright 0.9, cut 0.5, wait 0.6, cut 0.6, holding A")]
+    // Backwards out of the kick's reach.
+    [InlineData("level4", "at each blow guard 0.8, cut 0.4, holding S")]
     public void NoKnownBeatWinsAnyMore(string stage, string beat)
     {
         LongRun.SkipUnlessWanted(stage);

@@ -101,6 +101,22 @@ public class DuelTests
         World.Current.Release(key);
     }
 
+    /// <summary>His foot ended before whoever had taken two steps back.</summary>
+    [Fact]
+    public void WhoBacksAwayAndGuardsIsKicked()
+    {
+        using var game = Start("level4");
+        var master = Ronin;
+        master.AI.Blocked = true;
+        Within(1, static () => false, () => master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.75f);
+        master.Abilities.Get((int)AbilityID.Kick)!.AutoUse(master);
+        Assert.True(Within(1, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        World.Current.Press(Key.S);
+        Within(0.25f, static () => false);
+        World.Current.Touch(0, new(760, 330));
+        Assert.True(Within(1, static () => Health(Hero) < 100));
+    }
+
     /// <summary>A slow machine draws a few of a cut's poses only, before the opponent and behind him.</summary>
     [Fact]
     public void CutsFromEverySideArriveAtThirteenPicturesASecond()
