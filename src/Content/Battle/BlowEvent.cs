@@ -64,6 +64,9 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     /// <summary>Seconds until he has leapt back.</summary>
     private const float Landed = 0.4f;
 
+    /// <summary>Seconds until somebody can have seen that he leaps, and give way. Until then his parry may still throw the other one back.</summary>
+    private const float Seen = 0.2f;
+
     /// <summary>Nobody who waits behind his guard has time to try something else.</summary>
     private static IEnumerable<BaseEventStep> WaitsForGuard(float seconds)
     {
@@ -78,7 +81,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     /// <summary>He leaps back, and comes in again with his foot, under whatever blade waits for him.</summary>
     private BaseEventStep[] Kick() =>
     [
-        .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Landed), .. WaitsForGuard(blow.Raise - Landed),
+        .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Seen), Tell("TakeAim"), Wait(Landed - Seen), .. WaitsForGuard(blow.Raise - Landed),
         At("comes", Tell("StepUp", 1f)), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
         // His foot is there.
         Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),

@@ -13,12 +13,12 @@ public class FightingSteps : Script
     /// <summary>Metres of a step towards somebody who lies open: he can dare more.</summary>
     public float lunge = 0.75f;
 
-    /// <summary>Where the other stood when his blow began.</summary>
+    /// <summary>Where the other stood when he took aim.</summary>
     private Vector3 aim;
 
     private WorldObject? Opponent => WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject;
 
-    public void BeginBlow() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
+    public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
     public void StepIn()

@@ -127,7 +127,8 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
     private Beat Draw(Func<Beat> draw)
     {
         while (true)
-            if (draw() is var beat && !(learns && beat.Has(Beat.Move.Guard)))
+            // The first opponent has one kind of blow: who hears that it comes knows all there is to know.
+            if (draw() is var beat && !(learns && beat.Has(Beat.Move.Guard)) && !(beat.AtEachBlow && stage == "level1"))
                 return beat;
     }
 

@@ -89,11 +89,7 @@ public class DuelTests
     public void WhoWalksAsideIsGoneWhenTheFootComes(Key key)
     {
         using var game = Start("level4");
-        var master = Ronin;
-        master.AI.Blocked = true;
-        Within(1, static () => false, () => master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.2f);
-        master.Abilities.Get((int)AbilityID.Kick)!.AutoUse(master);
-        Assert.True(Within(1, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        KickFrom(1.2f);
         // As quickly as people see it.
         Within(0.25f, static () => false);
         World.Current.Press(key);
@@ -106,15 +102,31 @@ public class DuelTests
     public void WhoBacksAwayAndGuardsIsKicked()
     {
         using var game = Start("level4");
-        var master = Ronin;
-        master.AI.Blocked = true;
-        Within(1, static () => false, () => master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.75f);
-        master.Abilities.Get((int)AbilityID.Kick)!.AutoUse(master);
-        Assert.True(Within(1, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        KickFrom(1.75f);
         World.Current.Press(Key.S);
         Within(0.25f, static () => false);
         World.Current.Touch(0, new(760, 330));
         Assert.True(Within(1, static () => Health(Hero) < 100));
+    }
+
+    /// <summary>After a cut that he has caught, while his parry still throws the other back.</summary>
+    [Fact]
+    public void WhomHisParryThrowsBackIsKicked()
+    {
+        using var game = Start("level4");
+        KickFrom(1.2f);
+        World.Current.Find<Impact>()!.Block(Hero.SpawnedObject!, Ronin.SpawnedObject!, angle: 0);
+        Assert.True(Within(1.3f, static () => Health(Hero) < 100));
+    }
+
+    /// <summary>The master has just begun to leap back.</summary>
+    private static void KickFrom(float metres)
+    {
+        var master = Ronin;
+        master.AI.Blocked = true;
+        Within(1, static () => false, () => master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * metres);
+        master.Abilities.Get((int)AbilityID.Kick)!.AutoUse(master);
+        Assert.True(Within(1, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
     }
 
     /// <summary>A slow machine draws a few of a cut's poses only, before the opponent and behind him.</summary>
