@@ -279,13 +279,15 @@ public partial class SwipeAttack : Script
 
     private void OnSwipeEnd(Swipe report)
     {
-        if (AtkFingerID != report.Finger)
-            return;
+        var leads = report.Finger == AtkFingerID;
         // The boldest strokes are over before they have passed any threshold.
-        if (AtkSwipingFlag)
+        if (leads && AtkSwipingFlag)
             AttackFire();
-        // A finger that has rested can cut again.
-        hands[report.Finger].HasCut = false;
+        // A finger that has rested can cut again, also when another one leads meanwhile.
+        if (hands.TryGetValue(report.Finger, out var hand))
+            hand.HasCut = false;
+        if (!leads)
+            return;
         if (body.IsAlive())
         {
             body.Velocity = Vector3.Zero;

@@ -436,7 +436,15 @@ public class DuelTests
         World.Current.Touch(1, new(900, 300));
         World.Current.Step(Frame);
         Assert.Equal((1, false), (hand.AtkFingerID, hand.AtkSwipingFlag));
-        Assert.True(Within(0.3f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
+        Assert.True(Within(0.3f, Cuts));
+        // The first one has rested meanwhile.
+        Within(1, static () => false);
+        World.Current.Lift(1);
+        World.Current.Step(Frame);
+        World.Current.Touch(0, new(700, 300));
+        Assert.True(Within(0.3f, Cuts));
+
+        static bool Cuts() => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack");
     }
 
     [Fact]
