@@ -234,11 +234,14 @@ public class DuelPartTests
     public void WhoeverLeavesWhileTheBeatenOneFallsHasWon()
     {
         using var game = Proofs.Duel.Start();
+        Tarv.Game.Variables.Set("StackedExp", 10f);
+        // In time for three stars, whenever he leaves.
+        game.Stage.timeCount = 297;
         Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
-        game.Pass(0.3f);
+        game.Pass(1.3f);
         game.Press(Key.Escape);
         game.Pass(1);
-        Assert.Equal(("LevelMenu", 2, true), (Scenes.Active.Name, Preferences.GetInt("levelPassed"), Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
+        Assert.Equal(("LevelMenu", 2, 3, true), (Scenes.Active.Name, Preferences.GetInt("levelPassed"), Preferences.GetInt("levelStar_1"), Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
     }
 
     /// <summary>Whoever ended the game over a duel's result saw nobody's life any more, in no fight.</summary>

@@ -10,11 +10,11 @@ public partial class MainScript
     /// </summary>
     private bool isCleared;
 
-    /// <summary>The last opponent has fallen, but doesn't lie there yet.</summary>
-    private bool isDecided;
+    /// <summary>The second that counts, from the last stroke on; until then none.</summary>
+    private int? end;
 
     /// <summary>Seconds from the last stroke until the panel comes.</summary>
-    private const int Falls = 4;
+    private const int Falls = 3;
 
     private const string KnowsDojo = "knowsDojo";
 
@@ -25,7 +25,7 @@ public partial class MainScript
     /// <summary>Whoever leaves while the last opponent still falls has won all the same.</summary>
     public void Decide()
     {
-        isDecided = true;
+        end ??= timeCount + Falls;
         // The road knows by this where it leads next.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
     }
@@ -93,8 +93,8 @@ public partial class MainScript
 
     protected override void WhenDestroyed()
     {
-        if (isDecided && !isCleared)
-            Store(Gains, StarsFor(timeCount + Falls - Data.getLevelBestScore()));
+        if (end is { } second && !isCleared)
+            Store(Gains, StarsFor(second - Data.getLevelBestScore()));
         // Also what was earned in a duel that was lost or left: the next one counts anew.
         ClearGains();
         // Where the player goes from here, time runs and his sword cuts, even if he left a pause or a result.
