@@ -53,6 +53,19 @@ public class DuelPartTests
     }
 
     [Fact]
+    public void ABlowLeavesTheBladeAsItWasMade()
+    {
+        using var game = new Played("level2");
+        var (foe, edge) = (game.Find("Spearman").Get<BladeContact>()!, game.Find("Spearman").InChildren<AnimatorEventReciever>()!.WorldObject.Get<BoxCollider>()!);
+        var made = edge.Size;
+        foe.FeelBlade(0.9f);
+        foe.FeelBlade(0.4f);
+        Assert.Equal((0.4f, made.Y), (edge.Size.X, edge.Size.Y));
+        foe.FeelBlade(0);
+        Assert.Equal(made, edge.Size);
+    }
+
+    [Fact]
     public void TheSkillFellsThroughEveryGuardAndThenWaits()
     {
         using var game = new Played("level1");

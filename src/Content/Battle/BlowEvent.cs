@@ -43,8 +43,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private BaseEventStep[] Begins() =>
     [
         At("strikes", Change(StatusEffectID.Open, StatusEffectID.Committed)),
-        Tell("BeginBlow", blow.Name), Tell("Hunt", blow.Hunts), Tell("FollowLeaps", blow.Sweeps), Tell("BeStoppable", blow.CanBeStopped),
-        .. blow.Width > 0 ? [Tell("FeelBlade", blow.Width)] : Array.Empty<BaseEventStep>(),
+        Tell("BeginBlow", blow.Name), Tell("Hunt", blow.Hunts), Tell("FollowLeaps", blow.Sweeps), Tell("BeStoppable", blow.CanBeStopped), Tell("FeelBlade", blow.Width),
     ];
 
     private BaseEventStep[] Cut() =>

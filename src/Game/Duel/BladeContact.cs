@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
@@ -21,6 +22,9 @@ public class BladeContact : Script
     /// <summary>A guard holds his blow.</summary>
     [NotStored] public bool CanBeStopped;
 
+    /// <summary>The size within which his blade is felt, before a blow has changed it.</summary>
+    private Vector3? made;
+
     /// <summary>The life that he had in the last frame.</summary>
     private int life;
 
@@ -36,11 +40,13 @@ public class BladeContact : Script
 
     public void BeStoppable(bool isOn) => CanBeStopped = isOn;
 
-    /// <param name="width">In metres.</param>
+    /// <param name="width">In metres; 0: as the weapon is made.</param>
     public void FeelBlade(float width)
     {
-        if (WorldObject.InChildren<AnimatorEventReciever>()?.WorldObject.Get<BoxCollider>() is { } edge)
-            edge.Size = new(width, edge.Size.Y, width);
+        if (WorldObject.InChildren<AnimatorEventReciever>()?.WorldObject.Get<BoxCollider>() is not { } edge)
+            return;
+        made ??= edge.Size;
+        edge.Size = width > 0 ? new(width, made.Value.Y, width) : made.Value;
     }
 
     public void FootLands()
