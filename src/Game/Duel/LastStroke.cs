@@ -37,7 +37,7 @@ public class LastStroke : Script
         }
         // The displays leave in the frame after the blow, and the print comes with that.
         if (blocks.Count == 0)
-            Cut();
+            CutBlocks();
         if (since < seconds + fading)
             Print(Maths.Clamp01(1 - ((since += Clock.RealDelta) - seconds) / fading));
         if (since >= seconds)
@@ -80,7 +80,7 @@ public class LastStroke : Script
         breath.Add(held);
     }
 
-    private void Cut()
+    private void CutBlocks()
     {
         // What the blow was worth would stand before his face.
         foreach (var number in World.Current.FindAll<DisplayText>())

@@ -23,7 +23,7 @@ public class LookUpEnemysCS : Script
     /// <summary>He turns also while he strikes.</summary>
     [NotStored] public bool hunts;
 
-    /// <summary>Only what goes all round him does.</summary>
+    /// <summary>He turns also after who leaps, as only a sweep does.</summary>
     private bool followsLeaps;
 
     private Combatant? nearest;
