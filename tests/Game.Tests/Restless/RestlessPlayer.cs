@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using System.Text.RegularExpressions;
+using Content;
 using Halden;
 using TarvFramework;
 
@@ -256,7 +257,7 @@ internal sealed partial class RestlessPlayer : IDisposable
         }
     }
 
-    [GeneratedRegex(" time=\"[^\"]*\"|<(pos|rot) [^>]*>")]
+    [GeneratedRegex($" time=\"[^\"]*\"|<(pos|rot) [^>]*>|{Places.Ahead}|{Places.ToTheLeft}|{Places.ToTheRight}")]
     private static partial Regex Fleeting();
 
     #endregion
