@@ -60,14 +60,14 @@ public class NextPlace : Script
     private void Choose((string Place, string Object)[] places)
     {
         (goal, turn) = (null, null);
-        Tarv.Game.Scene.RemoveNavigationMarker(Mark);
-        Tarv.Game.Scene.RemoveNavigationMarker(Sign);
         foreach (var (place, thing) in places)
             if ((goal = World.Current.Find(thing)).IsAlive())
             {
                 SetMarker(Mark, place);
                 return;
             }
+        Tarv.Game.Scene.RemoveNavigationMarker(Mark);
+        Tarv.Game.Scene.RemoveNavigationMarker(Sign);
     }
 
     /// <summary>It follows this object.</summary>
