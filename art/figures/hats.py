@@ -3,11 +3,9 @@
 from mathutils import Vector
 
 import hair
+import people
 import skeleton
 from shapes import Figure
-
-# As the heads that wear them; people.begin has the same.
-HEADS = 1.08
 
 
 def sedge_hat():
@@ -18,7 +16,7 @@ def sedge_hat():
         cord.faces = [(corners, "vermilion") for corners, _ in cord.faces]
     figure.add(hat, *cords)
     for piece in figure.pieces:
-        piece.points = [(Vector(point) - Vector(skeleton.BONES["Head"][1])) * HEADS for point in piece.points]
+        piece.points = [(Vector(point) - Vector(skeleton.BONES["Head"][1])) * people.HEADS for point in piece.points]
     return figure
 
 

@@ -16,7 +16,11 @@ for name in ("merchant", "innkeeper", "porter", "monk", "child"):
     HELD[name], STANCE[name] = [], "Waiting"
 
 
-def begin(name, skin="skin", heads=1.08, hands=1.08, neck=0.052, **skull):
+# How much larger than life heads are, and hats with them.
+HEADS = 1.08
+
+
+def begin(name, skin="skin", heads=HEADS, hands=1.08, neck=0.052, **skull):
     """A figure that has its head, bald and blind, and the head's surface to draw on.
 
     Heads and hands are a little over life size: they carry the expression.
