@@ -186,6 +186,23 @@ public class RoadTests
         Assert.DoesNotContain(Tarv.HUDs.data, static display => display.Blocked);
     }
 
+    /// <summary>The book and the seasons count the fights that he has won.</summary>
+    [Fact]
+    public void ADuelCountsAlsoForWhoGoesOnWhileTheBeatenOneFalls()
+    {
+        using var game = new Played("Town");
+        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
+        Walk(game, new(0, 0, -6.9f), answers: 5);
+        for (; Tarv.Control.InEvent; game.Pass(1))
+            game.Press(Key.Return);
+        foreach (var opponent in LookUpEnemysCS.FindOpponents())
+            opponent.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
+        game.Pass(0.3f);
+        game.Press(Key.Escape);
+        game.Pass(3);
+        Assert.Equal(("Town", 1), (Scenes.Active.Name, Tarv.Statistic.wonBattles));
+    }
+
     /// <summary>Whatever was played before it.</summary>
     [Fact]
     public void ANewJourneyBeginsWhole()

@@ -23,11 +23,16 @@ public partial class MainScript
     private static int Gains => Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
 
     /// <summary>Whoever leaves while the last opponent still falls has won all the same.</summary>
-    public void Decide()
+    public void Decide(bool directWin = false)
     {
-        end ??= timeCount + Falls;
+        if (end != null)
+            return;
+        end = timeCount + Falls;
         // The road knows by this where it leads next.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
+        // Fights in real time don't count by themselves.
+        if (!directWin && Road.IsInterrupted)
+            Tarv.Statistic.BattleWon();
     }
 
     /// <summary>The stage is cleared; only the first call counts.</summary>
@@ -36,16 +41,13 @@ public partial class MainScript
         if (isCleared || Data.isFail)
             return;
         isCleared = true;
-        Decide();
+        Decide(directWin);
         Data.lockGame(true, stopTime: false);
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
         // Whoever leaves before the panel comes has won all the same. The second until then counts.
         Store(Gains, StarsFor(timeCount + 1 - Data.getLevelBestScore()));
-        // Fights in real time don't count by themselves.
-        if (!directWin && Road.IsInterrupted)
-            Tarv.Statistic.BattleWon();
         Road.KeepResult();
         StartRoutine(nameof(win));
     }
