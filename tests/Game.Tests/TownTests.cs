@@ -273,6 +273,18 @@ public class TownTests
         Assert.Equal(1, Hero.Inventory.Items.GetCount((int)ItemID.RiceBall));
     }
 
+    [Fact]
+    public void AFrameOnTheWayAllocatesNothing()
+    {
+        using var town = new Played("Town");
+        town.Pass(5);
+        var frames = new long[60];
+        for (var i = 0; i < frames.Length; i++)
+            frames[i] = Allocated.By(static () => World.Current.Step(1 / 60f));
+        Array.Sort(frames);
+        Assert.Equal(0, frames[30]);
+    }
+
     /// <summary>Also when the game ends without a word, in the next duel, say.</summary>
     [Fact]
     public void TheSwordThatHeHasTakenIsKept()

@@ -18,6 +18,9 @@ public class NextPlace : Script
         ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
 
+    /// <summary>Made once: it is asked in each frame.</summary>
+    private static readonly string hasPassedGate = GameVariables.Won("level1");
+
     /// <summary>Degrees from which on it lies right behind him: either way is as near, and he isn't sent to and fro.</summary>
     private const float Behind = 165;
 
@@ -78,7 +81,7 @@ public class NextPlace : Script
     {
         var (variables, notes) = (Tarv.Game.Variables, Tarv.Game.Logs);
         return variables.GetBool(GameVariables.CameDown) ? []
-            : variables.GetBool(GameVariables.Won("level1")) ? north
+            : variables.GetBool(hasPassedGate) ? north
             : variables.GetBool(GameVariables.RiverFell) ? ferry
             : notes.KnowsText((int)LogTextID.RiverHigh) ? inn
             : notes.KnowsText((int)LogTextID.Stamp) ? ferry
