@@ -59,8 +59,8 @@ public class DuelPartTests
         var (foe, edge) = (game.Find("Spearman").Get<BladeContact>()!, game.Find("Spearman").InChildren<AnimatorEventReciever>()!.WorldObject.Get<BoxCollider>()!);
         var made = edge.Size;
         foe.FeelBlade(0.9f);
-        foe.FeelBlade(0.4f);
-        Assert.Equal((0.4f, made.Y), (edge.Size.X, edge.Size.Y));
+        foe.FeelBlade(0.6f);
+        Assert.Equal((0.6f, made.Y), (edge.Size.X, edge.Size.Y));
         foe.FeelBlade(0);
         Assert.Equal(made, edge.Size);
     }

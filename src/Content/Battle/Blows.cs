@@ -73,7 +73,7 @@ internal sealed record Blow(string Name)
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Harm = 26, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f, Width = 0.4f,
+            Harm = 26, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f,
         },
         // From right to left, from a spear swung back.
         [AbilityID.Sweep] = new("sweep")
