@@ -1,3 +1,5 @@
+using System;
+
 /// <summary>Tells a swordsman why a blow that he has escaped won him nothing: when it happens again, and once in a duel.</summary>
 internal sealed class Reminder
 {
@@ -6,7 +8,7 @@ internal sealed class Reminder
     /// <summary>Seconds for which the line stays.</summary>
     private const float Stays = 9;
 
-    private readonly int[] slips = new int[(int)Slip.Wavered + 1];
+    private readonly int[] slips = new int[Enum.GetValues<Slip>().Length];
 
     public void Notice(Slip slip)
     {

@@ -325,6 +325,25 @@ public class SightTests
         }
     }
 
+    /// <summary>Not at the first time.</summary>
+    [Fact]
+    public void WhoAgainLeapsFromWhatAGuardHoldsIsToldWhatHelps()
+    {
+        using var game = Start();
+        for (var blow = 1; blow <= 2; blow++)
+        {
+            Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), IsTold);
+            BeginBlow(AbilityID.Blow, distance: 1.4f);
+            Within(0.4f, static () => false);
+            Hero.Status.AddEffect((int)StatusEffectID.SideStep, Hero);
+            Within(2, static () => false);
+        }
+        Assert.Contains(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), IsTold);
+        Assert.All(Enum.GetValues<Slip>()[1..], static slip => Assert.NotEqual($"slip{slip}", TextTable.Get($"slip{slip}")));
+
+        static bool IsTold(GUIBox box) => box.Content is DialogueContent { Text: var text } && text.StartsWith("You leapt away", StringComparison.Ordinal);
+    }
+
     /// <summary>Or strikes from above.</summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
