@@ -117,7 +117,7 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    /// <summary>What the combatant has chosen for nothing since it last paid: the kind of action, and which ability or thing.</summary>
+    /// <summary>What the combatant has chosen for nothing since it last paid, or gave up the rest of a turn: the kind of action, and which ability or thing.</summary>
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
     /// <summary>What the time bar would have gained since the combatant was held.</summary>

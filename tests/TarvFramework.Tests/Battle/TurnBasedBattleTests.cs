@@ -130,6 +130,15 @@ public class TurnBasedBattleTests
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
+    /// <summary>Also by who never has a whole action, with which he could pay for anything.</summary>
+    [Fact]
+    public void AnAIDoesWhatCostsNothingOnceInEachTurn()
+    {
+        using var fight = Make(TurnBasedMode.Active, static turns => turns.actionsPerTurn =
+            new() { actionsPerTurn = new(0.5f), ownAbilityCost = true, defaultAbilityCostSetting = new() { cost = new(0) } }).Begin(90, [], 10);
+        Assert.Equal(["hero", "hit", "hero", "enemy 1", "hit", "enemy 1", "hero", "hit"], fight.Tell(8));
+    }
+
     [Theory]
     [InlineData(false, 2), InlineData(true, 3)]
     public void ActionsThatWereNotUsedAreLostOrSaved(bool addActionsPerTurn, int left)

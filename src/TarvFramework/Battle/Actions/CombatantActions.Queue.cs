@@ -167,6 +167,7 @@ public partial class CombatantActions
     private bool ChooseNothing(NoneAction action)
     {
         FinishedChoosing = true;
+        owner.Battle.FreeChoices.Clear();
         if (!Tarv.Battle.IsActiveTime)
         {
             action.MakeFree();
