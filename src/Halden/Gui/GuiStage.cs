@@ -124,7 +124,7 @@ internal sealed class GuiStage(World world)
             var state = world.Input.Mouse(button);
             if (state.Down)
                 Pass(GuiEventKind.Press, at, button: button);
-            else if (state.Held && (world.Input.Axis("Mouse X", false) != 0 || world.Input.Axis("Mouse Y", false) != 0))
+            else if (state.Held && world.Input.HasPointerMoved)
                 Pass(GuiEventKind.Drag, at, button: button);
             if (!state.Up)
                 continue;

@@ -15,7 +15,7 @@ public partial class ControlHandler
 
     /// <summary>In the coordinates of the GUI.</summary>
     public Vector2 MousePosition { get; private set; }
-    public bool MouseMoved { get; private set; }
+    public bool MouseMoved => Input.HasPointerMoved;
 
     public CursorSettings Cursor => Tarv.MenuSettings.cursorSettings;
 
@@ -126,11 +126,9 @@ public partial class ControlHandler
 
     public void UpdateMousePosition()
     {
-        var old = MousePosition;
         var place = VectorHelper.ScreenToGUI(new(Input.MousePosition, 0));
         MousePosition = new(place.X, place.Y);
         Touch.Tick();
-        MouseMoved = Input.HasPointerMoved && !Near.Equal(old, MousePosition);
         Tarv.GUI.UpdateCursorOver();
     }
 }
