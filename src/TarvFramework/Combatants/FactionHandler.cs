@@ -84,14 +84,10 @@ public class FactionHandler : ISaveData
     /// <summary>Back to how it was when the game began.</summary>
     public void Init()
     {
-        // The project may say less than what each thinks of all.
+        var start = Tarv.FactionSympathy.data;
         faction = new FactionSympathy[Tarv.Factions.Count];
         for (var i = 0; i < faction.Length; i++)
-        {
-            faction[i] = new();
-            var start = i < Tarv.FactionSympathy.data.Length ? Tarv.FactionSympathy.data[i].sympathy : [];
-            Array.Copy(start, faction[i].sympathy, Math.Min(start.Length, faction.Length));
-        }
+            faction[i] = new(PerEntry.Of(TarvDataType.Faction, 0f, i < start.Length ? start[i].sympathy : []));
     }
 
     /// <summary>A faction neither loves nor hates itself.</summary>

@@ -22,4 +22,12 @@ public static class PerEntry
         Array.Fill(all, value);
         return all;
     }
+
+    /// <param name="known">For the first entries. The project can hold fewer than the list has by now, or more.</param>
+    public static T[] Of<T>(TarvDataType of, T value, T[] known)
+    {
+        var all = Of(of, value);
+        Array.Copy(known, all, Math.Min(known.Length, all.Length));
+        return all;
+    }
 }

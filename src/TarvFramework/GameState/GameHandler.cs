@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Halden;
 
 namespace TarvFramework;
@@ -165,8 +164,7 @@ public partial class GameHandler : ISaveData
     /// <param name="initVariables">Also the variables, which begin as the project says.</param>
     public void Clear(bool initVariables)
     {
-        // The project may have fewer of them than currencies.
-        exchangeRate = [.. Tarv.Currencies.exchangeRate.Concat(Enumerable.Repeat(1f, Tarv.Currencies.Count)).Take(Tarv.Currencies.Count)];
+        exchangeRate = PerEntry.Of(TarvDataType.Currency, 1f, Tarv.Currencies.exchangeRate);
         storedScene = null;
         // Or the next game would get what hangs on the pointer.
         Drag.CancelDrag();

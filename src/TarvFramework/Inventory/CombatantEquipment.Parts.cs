@@ -46,9 +46,7 @@ public partial class CombatantEquipment
     /// <summary>Everything that gives parts comes before everything that takes some.</summary>
     private bool[] GetParts()
     {
-        var parts = PerEntry.Of(TarvDataType.EquipmentPart, false);
-        var ofSettings = Settings.equipPart;
-        Array.Copy(ofSettings, parts, Math.Min(ofSettings.Length, parts.Length));
+        var parts = PerEntry.Of(TarvDataType.EquipmentPart, false, Settings.equipPart);
         List<int> added = [.. addedParts], blocked = [.. blockedParts];
         foreach (var slot in slots)
             if (slot is { Available: true, Equipment: { } piece } && piece.GetEquipmentLevel() is { } level)
