@@ -139,6 +139,17 @@ public class TurnBasedBattleTests
         Assert.Equal(["hero", "hit", "hero", "enemy 1", "hit", "enemy 1", "hero", "hit"], fight.Tell(8));
     }
 
+    [Fact]
+    public void WhoseRuleIsToDefendForNothingStillStrikes()
+    {
+        using var fight = new PacedFight(BattleSystemType.TurnBased,
+            static systems => (systems.turnBased.mode, systems.turnBased.actionsPerTurn) = (TurnBasedMode.Active, new() { ownDefendCost = true, defendCostSetting = new() { cost = new(0) } }),
+            static project => project.With<AIRulesetsSettings>(static section =>
+                section.data = [new("Shield") { rule = [new() { action = new() { actionSettings = new() { type = ActionSelectType.Defend } } }] }]),
+            static fighter => fighter.aiRulesetSlot = [new()]).Begin(90, [], 10);
+        Assert.Equal(["hero", "hero", "hit", "enemy 1", "enemy 1", "hit"], fight.Tell(6));
+    }
+
     [Theory]
     [InlineData(false, 2), InlineData(true, 3)]
     public void ActionsThatWereNotUsedAreLostOrSaved(bool addActionsPerTurn, int left)

@@ -26,7 +26,7 @@ public class AIRule : BaseData
     /// <summary>None for rules that choose no action, and for an action that another rule forbids.</summary>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
-        if (type == AIRuleType.Action && action?.GetAction(user) is { } chosen && user.AI.CanUseAction(chosen))
+        if (type == AIRuleType.Action && action?.GetAction(user) is { } chosen && user.AI.CanUseAction(chosen) && !user.Actions.IsEndless(chosen))
         {
             user.AI.SetActionTargets(chosen, user.Battle.LastTargets, allies, enemies);
             return chosen;
