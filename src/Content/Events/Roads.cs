@@ -102,17 +102,24 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
     {
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true, actor = [new(ActorType.Object)], startIndex = 0,
         step = InOrder(
-            new CheckFieldsStep
-            {
-                name = "Rest", isStatic = true, nextFail = To("unkept"),
-                fields = new() { field = [new() { fieldName = "IsKept", isProperty = true, type = ParameterType.Bool, boolValue = true }] },
-            },
+            Unless("Rest", "IsKept", true, To("unkept")),
+            Unless("Journey", "IsOvertaken", false, To("overtaken")),
             Asks(Texts("旅をここで休むか。ここまでは記録される。", "Rest here for now? Your journey will be saved.", "要在这里歇一歇吗？旅程会保存下来。")),
             At("unkept", Asks(Texts(
                 "旅をここで休むか。今は記録できない。\n旅が残るのは、ゲームを閉じるまで。",
                 "Rest here for now? Your journey can't be saved:\nit lasts only until you close the game.",
                 "要在这里歇一歇吗？现在无法保存，\n旅程只会留到关闭游戏为止。"))),
+            At("overtaken", Asks(Texts(
+                "旅をここで休むか。この旅は記録されない。\n代わりに、別のウィンドウの旅が残されている。",
+                "Rest here for now? This journey won't be saved:\nanother window has kept one in its place.",
+                "要在这里歇一歇吗？这段旅程不会保存：\n另一个窗口的旅程已取代了它。"))),
             At("leaves", new MessageStep { name = "Leave" })),
+    };
+
+    private static CheckFieldsStep Unless(string type, string property, bool value, int otherwise) => new()
+    {
+        name = type, isStatic = true, nextFail = otherwise,
+        fields = new() { field = [new() { fieldName = property, isProperty = true, type = ParameterType.Bool, boolValue = value }] },
     };
 
     private static ShowDialogueStep Asks(string[] text) => WayToDuel.Decides(

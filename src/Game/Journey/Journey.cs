@@ -45,7 +45,7 @@ public static class Journey
     public static bool Keep() => Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX);
 
     /// <summary>It was kept in another window since it was here.</summary>
-    private static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
+    public static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
 
     /// <summary>For who leaves it. What he has played since in another window stays: here it was only left open.</summary>
     public static bool KeepForNow() => IsOvertaken || Keep();
