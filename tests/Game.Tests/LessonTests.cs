@@ -77,6 +77,7 @@ public sealed class LessonTests : IDisposable
         var (risen, taken) = (0f, 0);
         for (var frame = 0; !lesson.IsOver; frame++)
         {
+            Assert.True(frame < 20_000, "The lesson never ends.");
             if (lesson.Taken > taken)
             {
                 taken = lesson.Taken;

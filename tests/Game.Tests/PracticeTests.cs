@@ -181,7 +181,7 @@ public class PracticeTests
         yard.Pass(0.3f);
         var walk = body.WorldObject.Get<NavigationAgent>()!;
         (walk.Destination, walk.IsStopped) = (new(x, 0, 11), false);
-        while (body.Position.X > -11)
+        for (var i = 0; i < 200 && body.Position.X > -11; i++)
             yard.Pass(0.05f);
         if (turnsOff)
             yard.Hold(Key.W, 0.2f);
