@@ -187,8 +187,10 @@ public class RoadTests
     }
 
     /// <summary>The book and the seasons count the fights that he has won.</summary>
-    [Fact]
-    public void ADuelCountsAlsoForWhoGoesOnWhileTheBeatenOneFalls()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADuelCountsAlsoForWhoGoesOnWhileTheBeatenOneFalls(bool closesGame)
     {
         using var game = new Played("Town");
         Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
@@ -198,9 +200,15 @@ public class RoadTests
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
             opponent.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
         game.Pass(0.3f);
-        game.Press(Key.Escape);
-        game.Pass(3);
-        Assert.Equal(("Town", 1), (Scenes.Active.Name, Tarv.Statistic.wonBattles));
+        if (closesGame)
+        {
+            World.Current.TellClosing();
+            game.Restart("Town");
+        }
+        else
+            game.Press(Key.Escape);
+        game.Pass(6);
+        Assert.Equal(("Town", 1, true), (Scenes.Active.Name, Tarv.Statistic.wonBattles, Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
     }
 
     /// <summary>Whatever was played before it.</summary>

@@ -35,6 +35,13 @@ public partial class MainScript
             Tarv.Statistic.BattleWon();
     }
 
+    /// <summary>The journey knows of it also when the game is closed meanwhile.</summary>
+    private void KeepVictory()
+    {
+        if (end != null && !isCleared)
+            Road.KeepResult();
+    }
+
     /// <summary>The stage is cleared; only the first call counts.</summary>
     public void gameWin(bool directWin)
     {
@@ -95,6 +102,7 @@ public partial class MainScript
 
     protected override void WhenDestroyed()
     {
+        World.Current.Closing -= KeepVictory;
         if (end is { } second && !isCleared)
             Store(Gains, StarsFor(second - Data.getLevelBestScore()));
         // Also what was earned in a duel that was lost or left: the next one counts anew.
