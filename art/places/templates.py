@@ -57,8 +57,8 @@ def is_slim(shapes):
 
 
 def is_open(shapes):
-    """One sees, and clicks, over what is lower than a walker's eyes, and between posts. The ground isn't meant."""
-    return all(s["shape"] == "capsule" and s["radius"] <= 0.5 or s["shape"] == "box" and s["position"][1] + s["size"][1] / 2 < 1.5 and max(s["size"]) < 5 for s in shapes)
+    """One sees, and clicks, over what is lower than a walker's eyes. The ground isn't meant."""
+    return all(s["shape"] == "box" and s["position"][1] + s["size"][1] / 2 < 1.5 and max(s["size"]) < 5 for s in shapes)
 
 
 def sounds(ambience, sources=()):

@@ -233,6 +233,23 @@ public class TownTests
         Assert.False(Physics.CastLine(Body.Position + new Vector3(0, 1.6f, 0), view.Position, out _, Camera.Main.WorldObject.Get<CollisionCamera>()!.layerMask));
     }
 
+    /// <summary>Where one talks with the guest, a pillar of the shrine's gate stood between the camera and him.</summary>
+    [Theory]
+    [InlineData("Merchant")]
+    [InlineData("Innkeeper")]
+    [InlineData("Porter")]
+    [InlineData("Child")]
+    [InlineData("Monk")]
+    [InlineData("Guest")]
+    public void WhoHasTalkedWithSomebodyIsSeen(string host)
+    {
+        using var town = new Played("Town");
+        var talker = town.Find(host).Transform;
+        Body.Position = talker.Position + talker.Forward * 1.35f;
+        town.Pass(2);
+        Assert.False(Physics.CastLine(World.Current.Drawing.Views[0].Position, Body.Position + new Vector3(0, 1.2f, 0), out _, ~(1 << Body.WorldObject.Layer)));
+    }
+
     /// <summary>By its key, and by a click on the slot.</summary>
     [Theory]
     [InlineData(false)]
