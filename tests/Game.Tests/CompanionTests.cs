@@ -187,8 +187,8 @@ public class CompanionTests
         for (var i = 0; i < 300 && !Tarv.Control.CanInteract; i++)
         {
             Press(game, Key.Return);
-            // Whoever falls doesn't draw the picture to the companion.
-            if (robber.Dead && !Group.Leader.Battle.IsActing)
+            // Neither his blows nor whoever falls draw the picture away from the player.
+            if ((robber.Dead || Friend.Battle.IsActing) && !Group.Leader.Battle.IsActing)
                 Assert.InRange(Camera.Main!.WorldToViewport(Group.Leader.SpawnedObject.Transform.Position + Vector3.UnitY).X, 0.15f, 0.85f);
         }
         Assert.False(Friend.SpawnedObject.IsAlive());

@@ -69,8 +69,12 @@ public class LeaningView : Script
             if (fighter.Dead || !fighter.Battle.IsActing || !fighter.SpawnedObject.IsAlive() || FindOther(fighter) is not { } other)
                 continue;
             var (here, there) = (fighter.SpawnedObject.Transform.Position, other.Position);
-            if (Tarv.Game.ActiveGroup.Leader?.IsEnemy(fighter) == true)
+            var leader = Tarv.Game.ActiveGroup.Leader;
+            if (leader?.IsEnemy(fighter) == true)
                 (here, there) = (there, here);
+            // Beside a companion's shoulder the picture's edge would cut him.
+            if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
+                here = player.Transform.Position;
             // Who walks back comes towards it: it makes way, or he would fill the picture.
             var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
             var step = share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
