@@ -146,6 +146,24 @@ public class TownTalkTests
         Assert.Equal(("Question", (true, false)), (Tarv.GUI.Focus?.settings.name, State(talk)));
     }
 
+    /// <summary>There lies an answer as soon as he is asked.</summary>
+    [Fact]
+    public void WhoClicksOnTheWordsOnceTooOftenGivesNoAnswer()
+    {
+        using var town = new Played("Town");
+        var talk = Address(town, "Merchant");
+        var isAsked = false;
+        for (var clicks = 0; clicks < 6 && !isAsked; clicks++)
+        {
+            isAsked = Tarv.GUI.Focus?.settings.name == "Question";
+            World.Current.Touch(0, new(400, 130));
+            town.Pass(0.05f);
+            World.Current.Lift(0);
+            town.Pass(0.5f);
+        }
+        Assert.Equal((true, "Question", (true, false)), (isAsked, Tarv.GUI.Focus?.settings.name, State(talk)));
+    }
+
     [Fact]
     public void WhoWontTellHisNameGoesAwayByEscapeAlone()
     {
