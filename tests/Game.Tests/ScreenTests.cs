@@ -171,6 +171,19 @@ public class ScreenTests
         Assert.Equal("Town", Scenes.Active.Name);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(800, 1000)]
+    [InlineData(600, 1000)]
+    public void TheTitlesLineBreaksOnlyWhereItSays(int width, int height)
+    {
+        using var game = new Played("0 Main Menu");
+        World.Current.Resize(width, height);
+        game.Pass(0.2f);
+        var line = game.Find("Title/line");
+        Assert.InRange(line.Get<CanvasText>()!.PreferredSize.X, 100, line.Get<RectLayout>()!.Rect.Width);
+    }
+
     [Fact]
     public void BoxesStayReadableInTallWindows()
     {

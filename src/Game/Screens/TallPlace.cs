@@ -6,8 +6,8 @@ public class TallPlace : Script
 {
     public Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, size = new(100);
 
-    /// <summary>In nearly square windows what hangs one above the other would overlap.</summary>
-    private const float Tall = 1.3f;
+    /// <summary>From so many times its width on a window's height counts as tall: in nearly square ones what hangs one above the other would overlap.</summary>
+    public float tall = 1.3f;
 
     private bool isTall;
 
@@ -18,7 +18,7 @@ public class TallPlace : Script
 
     private void Follow()
     {
-        if (isTall == Display.Height > Tall * Display.Width || WorldObject.Get<RectLayout>() is not { } layout)
+        if (isTall == Display.Height > tall * Display.Width || WorldObject.Get<RectLayout>() is not { } layout)
             return;
         isTall = !isTall;
         // What the file says and what holds now change places.
