@@ -247,7 +247,6 @@ public class DuelPartTests
     public void WhoeverLeavesWhileTheBeatenOneFallsHasWon()
     {
         using var game = Proofs.Duel.Start();
-        Tarv.Game.Variables.Set("StackedExp", 10f);
         // In time for three stars, whenever he leaves.
         game.Stage.timeCount = 297;
         Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
@@ -255,6 +254,8 @@ public class DuelPartTests
         game.Press(Key.Escape);
         game.Pass(1);
         Assert.Equal(("LevelMenu", 2, 3, true), (Scenes.Active.Name, Preferences.GetInt("levelPassed"), Preferences.GetInt("levelStar_1"), Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
+        // As much as for whoever sees him lie there with all his own life left.
+        Assert.Equal(350, Preferences.GetInt("levelScore_1"));
     }
 
     /// <summary>Whoever ended the game over a duel's result saw nobody's life any more, in no fight.</summary>

@@ -13,6 +13,9 @@ public partial class MainScript
     /// <summary>The second that counts, from the last stroke on; until then none.</summary>
     private int? end;
 
+    /// <summary>What the stage brings then. What the falling yield once they lie there, and what the player has left of his life, count, too.</summary>
+    private int worth;
+
     /// <summary>Seconds from the last stroke until the panel comes.</summary>
     private const int Falls = 3;
 
@@ -28,6 +31,11 @@ public partial class MainScript
         if (end != null)
             return;
         end = timeCount + Falls;
+        worth = Gains + (Tarv.Game.ActiveGroup.Leader?.Status[(int)Content.StatusValueID.Health].GetValue() ?? 0);
+        foreach (var fighter in Tarv.Game.Combatants.GetAll())
+            if (Tarv.Battle.Actions.IsFalling(fighter))
+                foreach (var gain in fighter.Setting.variables.gameVariable)
+                    worth += (int)(gain.floatValue?.GetValue(fighter, fighter) ?? 0);
         // The road knows by this where it leads next.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
         // Fights in real time don't count by themselves.
@@ -104,7 +112,7 @@ public partial class MainScript
     {
         World.Current.Closing -= KeepVictory;
         if (end is { } second && !isCleared)
-            Store(Gains, StarsFor(second - Data.getLevelBestScore()));
+            Store(worth, StarsFor(second - Data.getLevelBestScore()));
         // Also what was earned in a duel that was lost or left: the next one counts anew.
         ClearGains();
         // Where the player goes from here, time runs and his sword cuts, even if he left a pause or a result.
