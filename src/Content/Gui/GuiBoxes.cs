@@ -311,7 +311,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         (box.choiceOffsetToText, box.choiceSpacing, box.loop) = (20, new(16, 10), true);
         box.buttonSettings = BattleButton();
         // It stands still long before it has wholly arrived, and takes no answer until then: whoever clicks hastily hasn't read what he would give.
-        box.openBoxBehaviour.moveTime = 0.6f;
+        box.openBoxBehaviour.moveTime = 0.4f;
         return box;
     }
 
