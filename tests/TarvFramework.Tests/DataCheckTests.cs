@@ -33,6 +33,14 @@ public sealed class DataCheckTests : IDisposable
         ["? shops.data[0].item[1].overridePrice: the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Herb") { price = new() { buyPrice = 9 } }, new("Stone")])
             .With<ShopsSettings>(section => section.data = [new("Shop") { item = [new(), new() { itemID = 1 }, new() { itemID = 1, overridePrice = true }] }]),
+        ["? shops.data[0].item[0].price: the shop gives it away: 9 is less than 1 Salt"] = project => project
+            .With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Mon"), new("Salt")], [1, 0.1f]))
+            .With<ItemsSettings>(section => section.data = [new("Herb") { price = new() { buyPrice = 9 } }, new("Stone") { price = new() { buyPrice = 10 } }])
+            .With<ShopsSettings>(section => section.data =
+            [
+                new("Monastery") { currencyID = 1, item = [new(), new() { itemID = 1 }] }, new("Pedlar") { item = [new()] },
+                new("Temple") { currencyID = 1, setExchangeRate = true, exchangeRate = 0.1f, buyPriceRounding = Rounding.Ceil, item = [new()] },
+            ]),
         ["? weapons.data[1].equipPart: nobody can wear it: the \"equipment\" of a class or a combatant needs a true for it"] = project => project
             .With<WeaponsSettings>(section => section.data = [new("Sword"), new("Oar")])
             .With<ClassesSettings>(section => section.data = [new("Knight") { equipment = new() { weapon = [true] } }]),
@@ -85,6 +93,12 @@ public sealed class DataCheckTests : IDisposable
             [new("Research") { part = [new ResearchMenuPart { showDetails = true }] }]),
         ["? inventorySettings.itemBoxCollection.takeAllButton: the button \"Take all\" has no text"] = project => project.With<InventorySettings>(section =>
             section.itemBoxCollection = new() { showTakeAll = true, useChoice = true }),
+        ["? menuScreens.data[0].part[0].allTypeButton: the button \"All types\" has no text"] = project => project.With<MenuScreensSettings>(section => section.data =
+            [new("Bag") { part = [new InventoryMenuPart { addAllTypeChoice = true }, new LogMenuPart { addAllTypeChoice = true, typeDisplay = MenuTypeDisplay.Merged }] }]),
+        ["? battleSystem.phase.combatantChoice.endPhaseButton: the button \"End phase\" has no text"] = project => project
+            .With<BattleSystemSettings>(section => section.phase.combatantChoice.addEndPhase = true),
+        ["? menuSettings.skins.button.prefab: nobody sees which button is selected: the canvas draws templates"] = project => project
+            .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI),
         ["? globalEvents.data[0].eventAsset.step[0] (Show Dialogue).dialogue.choiceOption[0].content: the button \"Answer\" has no text"] =
             project => project.With<GlobalEventsSettings>(section => section.data = [new("Talk") { eventAsset = Nameless(
                 new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new(), new() { content = PerLanguage.Choice("No") }] } }) }]),

@@ -67,7 +67,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     {
         if (!Owner.RememberSelection)
             ResetSelection();
-        TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus == null);
+        // What stands still in the screen's pause would keep the keys, and never answer them.
+        TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus is not { Works: true });
     }
 
     private void SetListening(bool listens)

@@ -105,6 +105,23 @@ public class AbilityTreeMenuTests
         Assert.Equal(("Trees", "Cut, Guard, (Thrust)"), (PlayedMenu.Focus, menu["Abilities"]));
     }
 
+    /// <summary>What was open before the screen's pause could answer nobody.</summary>
+    [Fact]
+    public void APausingListTakesTheFocusFromWhatStandsStillMeanwhile()
+    {
+        using var menu = Open(part => part.typeDisplay = MenuTypeDisplay.Merged);
+        PlayedMenu.Screen.Close();
+        PlayedMenu.Pass(20);
+        var notice = Tarv.GUIBoxes.Create(2);
+        notice.Content = new DialogueContent("The bell rings.", "");
+        notice.InitIn();
+        PlayedMenu.Pass();
+        PlayedMenu.Screen.pauseGame = true;
+        PlayedMenu.Screen.Show();
+        PlayedMenu.Pass();
+        Assert.Equal("Abilities", PlayedMenu.Focus);
+    }
+
     [Fact]
     public void AnAbilityIsLearnedAndThenRaised()
     {

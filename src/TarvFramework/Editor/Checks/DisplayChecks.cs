@@ -24,8 +24,19 @@ internal sealed class HUDCheck : DataCheck
 /// <summary>Buttons on which nothing stands.</summary>
 internal sealed class ButtonCheck : DataCheck
 {
-    protected override IEnumerable<DataFault> Look(DataPart part) => part.Thing switch
+    protected override IEnumerable<DataFault> Look(DataPart part) => LookAtButtons(part).Concat(LookAtTypes(part));
+
+    /// <summary>The entry for all types, in a box or among the tabs.</summary>
+    private static IEnumerable<DataFault> LookAtTypes(DataPart part) =>
+        part.Thing is TypedMenuPart menu && menu.GetTypeSettings() is { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } types
+            ? Tell(part, (nameof(types.allTypeButton), "All types", IsEmpty(types.typeContentLayout, types.allTypeButton))) : [];
+
+    private static IEnumerable<DataFault> LookAtButtons(DataPart part) => part.Thing switch
     {
+        PhaseCombatantChoice { useCombatantChoice: true, showSelectionBox: true, addEndPhase: true } choice =>
+            Tell(part, (nameof(choice.endPhaseButton), "End phase", IsEmpty(choice.endPhaseButton))),
+        ConsoleHUDSetting { consoleTabs: true, consoleAllTab: true } console =>
+            Tell(part, (nameof(console.consoleAllButton), "All", IsEmpty(console.consoleContentLayout, console.consoleAllButton))),
         GroupMenuItem { action: GroupMenuAction.Change or GroupMenuAction.Screen } item when part.Within<GroupMenuPart>() is { showActionBox: true } menu =>
             Tell(part, (nameof(item.button), $"{item.action}", IsEmpty(menu.actionContentLayout, item.button, item.customSkin))),
         BaseBattleMenuItem command when part.Owner?.Thing is BattleMenuItem item && part.Within<BattleMenu>() is { } menu && OwnButton(command) is { } button =>
@@ -78,12 +89,26 @@ internal sealed class ButtonCheck : DataCheck
     private static bool IsEmpty(LanguageContentButton? button) =>
         button is not { customSkin.useCustomSkin: true } && button?.button.Any(static text => text.name != "" || text.icon.IsAlive()) != true;
 
+    private static bool IsEmpty(LanguageInfoButton? button) =>
+        button is not { customSkin.useCustomSkin: true } && button?.button.Any(static text => text.name != "" || text.icon.IsAlive()) != true;
+
     private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
 
     /// <summary>What it is can also be said by a skin of its own, or by a layout that writes the same on each.</summary>
     private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
         skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)
         && texts.All(static text => text.name == "" && !text.icon.IsAlive());
+}
+
+/// <summary>Menus on the canvas in which nobody sees what is selected.</summary>
+internal sealed class CanvasCheck : DataCheck
+{
+    protected override IEnumerable<DataFault> Look(DataPart part)
+    {
+        if (part.Thing is MenuSettings { guiSystemType: GUISystemType.NewUI } menus && !menus.skins.button.prefab.IsAlive() && !menus.choiceIcon.icon.IsAlive()
+            && Tarv.GUIBoxes.data.Any(static box => !(box.ownSkins && box.skins?.button.prefab.IsAlive() == true)))
+            yield return Doubt(part, $"{nameof(menus.skins)}.{nameof(menus.skins.button)}.{nameof(menus.skins.button.prefab)}", "nobody sees which button is selected: the canvas draws templates");
+    }
 }
 
 /// <summary>Commands and steps for which the player chooses a cell of the grid, and has nothing to choose with.</summary>

@@ -45,9 +45,19 @@ internal sealed class PriceCheck : DataCheck
     {
         if (part.Thing is ShopBaseItem { overridePrice: false } good && PriceOf(good) == 0)
             yield return Doubt(part, nameof(good.overridePrice), "the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\"");
+        else if (part.Thing is ShopBaseItem dear && part.Within<ShopSetting>() is { } shop && PriceOf(dear) is > 0 and var price && Exchange(price, shop) == 0)
+            yield return Doubt(part, nameof(dear.price), $"the shop gives it away: {price} is less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
     }
 
-    private static int PriceOf(ShopBaseItem good) =>
+    /// <summary>As the shop does it before the game has changed any rate.</summary>
+    private static int Exchange(int price, ShopSetting shop)
+    {
+        var rates = Tarv.Currencies.exchangeRate;
+        return shop.setExchangeRate ? (int)ValueHelper.GetRounded(price * shop.exchangeRate, shop.buyPriceRounding)
+            : shop.currencyID == 0 || !DefinitionList.Has(rates, shop.currencyID) ? price : (int)(price * rates[shop.currencyID]);
+    }
+
+    private static int PriceOf(ShopBaseItem good) => good.overridePrice ? good.price :
         good is ShopCombatant fellow ? Tarv.Combatants.Get(fellow.combatant.id).buyPrice : good.Create(quantity: 1)?.BuyPrice ?? 0;
 }
 

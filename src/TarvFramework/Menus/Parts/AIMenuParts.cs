@@ -101,7 +101,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
         }
     }
 
-    protected override TypeListSettings GetTypeSettings()
+    protected internal override TypeListSettings GetTypeSettings()
     {
         var settings = base.GetTypeSettings();
         settings.display = displayBehaviour;
@@ -229,7 +229,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
         }
     }
 
-    protected override TypeListSettings GetTypeSettings()
+    protected internal override TypeListSettings GetTypeSettings()
     {
         var settings = base.GetTypeSettings();
         settings.display = displayRuleset;

@@ -114,7 +114,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
         }
     }
 
-    protected override TypeListSettings GetTypeSettings()
+    protected internal override TypeListSettings GetTypeSettings()
     {
         var settings = base.GetTypeSettings();
         settings.display = displayArea;

@@ -188,7 +188,7 @@ public class ResearchMenuPart : TypedMenuPart
         }
     }
 
-    protected override TypeListSettings GetTypeSettings()
+    protected internal override TypeListSettings GetTypeSettings()
     {
         var settings = base.GetTypeSettings();
         settings.display = displayTree;

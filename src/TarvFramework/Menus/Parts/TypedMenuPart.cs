@@ -60,7 +60,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// The part's own settings of its type list. All parts name them alike in their data, from which this reads them: take
     /// it once for each opening.
     /// </summary>
-    protected virtual TypeListSettings GetTypeSettings()
+    protected internal virtual TypeListSettings GetTypeSettings()
     {
         var settings = new TypeListSettings();
         ReflectionTypeHandler.Instance.CopyFields(this, settings);
