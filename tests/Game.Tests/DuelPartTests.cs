@@ -258,6 +258,18 @@ public class DuelPartTests
         Assert.Equal(350, Preferences.GetInt("levelScore_1"));
     }
 
+    /// <summary>He was worth something there, too.</summary>
+    [Fact]
+    public void NobodyGoesOnFallingInTheNextDuel()
+    {
+        using var game = Proofs.Duel.Start();
+        Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        game.Pass(0.3f);
+        Scenes.Load("level1");
+        game.Pass(3);
+        Assert.Equal(0, Tarv.Game.Variables.GetFloat("StackedExp"));
+    }
+
     /// <summary>Whoever ended the game over a duel's result saw nobody's life any more, in no fight.</summary>
     [Fact]
     public void WhatALastStrokeHidesIsBackWhenTheJourneyGoesOn()

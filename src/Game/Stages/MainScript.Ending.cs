@@ -112,7 +112,11 @@ public partial class MainScript
     {
         World.Current.Closing -= KeepVictory;
         if (end is { } second && !isCleared)
+        {
+            // Or he would go on falling in the next duel, and be worth something there.
+            Tarv.Battle.Actions.LetDeadFall();
             Store(worth, StarsFor(second - Data.getLevelBestScore()));
+        }
         // Also what was earned in a duel that was lost or left: the next one counts anew.
         ClearGains();
         // Where the player goes from here, time runs and his sword cuts, even if he left a pause or a result.
