@@ -315,6 +315,9 @@ public static class GameVariables
 
     /// <summary>The blow that an opponent struck last, by its event's name: who loses is told what to do against it.</summary>
     public const string LastBlow = "last blow";
+
+    /// <summary>The way of the player's last cut that has arrived: who has seen it catches the next one like it.</summary>
+    public const string WayBefore = "way of the cut before";
 }
 
 /// <summary>What the compass can lead to, by the type of its markers.</summary>

@@ -10,7 +10,7 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
 {
     /// <summary>Percent of the cuts that a master catches: all that come like the one before.</summary>
     internal const string Foresight = "foresight";
-    internal const string Way = "way of the cut", WayBefore = "way of the cut before";
+    internal const string Way = "way of the cut";
 
     protected override string Name => "cut";
 
@@ -34,7 +34,7 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
         Set(Foresight, new(60)), UnlessHas(Striker, StatusEffectID.MayRiposte, To("begins")),
         new CheckGameVariableStep
         {
-            condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = WayBefore } }] },
+            condition = new() { gameVariable = [new() { key = new(Way), type = GameVariableType.Float, floatValue = new() { type = NumberValueType.GameVariable, name = GameVariables.WayBefore } }] },
             nextFail = To("begins"),
         },
         Set(Foresight, new(300)),
@@ -97,7 +97,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override string Name => "swordsman-hit";
 
     /// <summary>The game remembers the way of the last cut that arrived, since masters do.</summary>
-    protected override BaseEventStep[] BeforeHit() => [CutEvent.Set(CutEvent.WayBefore, new() { type = NumberValueType.GameVariable, name = CutEvent.Way })];
+    protected override BaseEventStep[] BeforeHit() => [CutEvent.Set(GameVariables.WayBefore, new() { type = NumberValueType.GameVariable, name = CutEvent.Way })];
 
     protected override BaseEventStep[] Calculate() =>
     [

@@ -56,6 +56,8 @@ public partial class MainScript : FadingScreen
             fadeOut();
         // Cuts in the practice yard have left some, too.
         ClearGains();
+        // Nobody has seen a cut here.
+        Variables.Set(Content.GameVariables.WayBefore, 0f);
         Observable.EveryValueChanged(this, _ => Variables.GetFloat("StackedMoney"))
             .Subscribe(ShowGains)
             .AddTo(WorldObject);

@@ -321,6 +321,27 @@ public class DuelTests
         Assert.True(Within(0.2f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
     }
 
+    /// <summary>He caught the first one if somebody in the duel before had felt its like.</summary>
+    [Fact]
+    public void AMasterHasNotSeenTheCutsOfOtherDuels()
+    {
+        using var game = Start("level2");
+        for (var duel = 0; duel < 2; duel++)
+        {
+            Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+            Ronin.AI.Blocked = true;
+            Trust();
+            Stand(Ronin, ahead: 1.6f);
+            var before = Health(Ronin);
+            Stroke(new(220, -160));
+            Assert.True(Within(0.5f, () => Health(Ronin) < before), $"In duel {duel} it was caught.");
+            Scenes.Load("level4");
+            game.Pass(1.2f);
+            EngineObject.Destroy(World.Current.Find("Opening"));
+            game.Pass(0.5f);
+        }
+    }
+
     [Fact]
     public void OneCutCanMeetTwo()
     {
