@@ -71,6 +71,7 @@ public class CNCameraRelativeSetup : Script
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : OnGround(stick / MathF.Max(1, stick.Length()));
         // Also while a cut keeps him from it, or another key leads him aslant: the hand hasn't begun anything new.
         IsLedAside = MathF.Abs(stick.X) > 0.5f;
+        IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
         WalksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way, pushes: stick.Y > MathF.Abs(stick.X));
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
@@ -91,6 +92,9 @@ public class CNCameraRelativeSetup : Script
 
     /// <summary>Left or right is held, alone or with another key.</summary>
     public bool IsLedAside { get; private set; }
+
+    /// <summary>Back or ahead, and to no side.</summary>
+    public bool IsLedStraight { get; private set; }
 
     /// <summary>Who pushes against his opponent doesn't slide round him, or the camera would turn with him without end.</summary>
     /// <param name="pushes">The keys say ahead: near him that means him, though the camera looks aslant at both.</param>
@@ -161,7 +165,7 @@ public class CNCameraRelativeSetup : Script
             return;
         // Back or ahead is no way out of a blow's line.
         if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || !isAside)
-            watch?.LeapsForNothing();
+            watch?.LeapsForNothing(isAside);
         // Out of breath he only stays so.
         if (isWinded)
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);

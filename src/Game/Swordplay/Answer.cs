@@ -12,6 +12,9 @@ public enum Slip
     /// <summary>He was already on his way when it began.</summary>
     Strolled,
 
+    /// <summary>He has gone back or ahead, and so stayed in its line.</summary>
+    Stayed,
+
     /// <summary>His guard was up before he could see it. Steel meets steel all the same.</summary>
     Waited,
 
@@ -112,6 +115,13 @@ public sealed class Answer
 
     /// <summary>He has leapt as nobody would who sees a blow come.</summary>
     public void Guess() => (hasGuessed, IsGiven) = (true, false);
+
+    /// <summary>He goes back or ahead.</summary>
+    public void StayInLine()
+    {
+        if (threat == Threat.ForStep && tried == Threat.None)
+            slip = Slip.Stayed;
+    }
 
     /// <summary>It was none, or he has had what it won.</summary>
     public void Lose() => (IsGiven, slip) = (false, Slip.None);

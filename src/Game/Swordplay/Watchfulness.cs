@@ -24,9 +24,13 @@ public class Watchfulness : Script
         striker = opponents.Find(Strikes);
         // The first lesson is about the guard alone.
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
-        var walks = !Learns && WorldObject.Get<CNCameraRelativeSetup>()?.IsLedAside == true;
+        var feet = WorldObject.Get<CNCameraRelativeSetup>();
+        var walks = !Learns && feet?.IsLedAside == true;
         var threat = !striker.IsAlive() ? Threat.None : striker.CanBeStopped ? Threat.ForGuard : Threat.ForStep;
         var slip = answer.Tick(Clock.Delta, threat, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
+        // Whom it has hit can't walk.
+        if (feet?.IsLedStraight == true && !status.StopMovement)
+            answer.StayInLine();
         if (!Learns)
             reminder.Notice(slip);
         Show();
@@ -51,7 +55,12 @@ public class Watchfulness : Script
     public void Cuts() => answer.Cut();
 
     /// <summary>Before he has caught his breath, or not aside.</summary>
-    public void LeapsForNothing() => answer.Guess();
+    public void LeapsForNothing(bool isAside)
+    {
+        answer.Guess();
+        if (!isAside)
+            answer.StayInLine();
+    }
 
     private void Show()
     {

@@ -6,7 +6,7 @@ namespace Game.Tests.Proofs;
 public class AnswerTests
 {
     /// <param name="blows">x while a blow is on its way that a guard holds, o for one that wants a step aside, and ! where it hits him.</param>
-    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, and p for a leap without breath or not aside.</param>
+    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, p for a leap without breath or not aside, and b for a way back or ahead.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........oooooo..", "............llll..", true)]
@@ -58,6 +58,10 @@ public class AnswerTests
     [InlineData("....xxxxxxxx..", "..gggggggggg..", Slip.Waited)]
     [InlineData("....xxxxxxxx..", "....gggggggg..", Slip.Waited)]
     [InlineData("....xxxxxxxx..", "..ggggg.gggg..", Slip.Waited)]
+    [InlineData("....oooooooo..", ".......bbbb...", Slip.Stayed)]
+    [InlineData("....oooooooo..", "......bbllll..", Slip.None)]
+    [InlineData("....oooooo!o..", ".......bbbb...", Slip.None)]
+    [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
     // The same once more is no other answer.
     [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.None)]
     [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
@@ -77,6 +81,8 @@ public class AnswerTests
                 answer.Cut();
             if (deeds[i] == 'p')
                 answer.Guess();
+            if (deeds[i] == 'b')
+                answer.StayInLine();
             if (blows[i] == '!')
                 answer.Lose();
         }
