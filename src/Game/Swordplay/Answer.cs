@@ -54,6 +54,15 @@ public sealed class Answer
     /// <summary>He was already walking aside when the newest blow began. He may guard or leap, but no walk of his answers it.</summary>
     private bool strolls;
 
+    /// <summary>Since the newest blow began he has gone aside, whatever that has won.</summary>
+    private bool hasGoneAside;
+
+    /// <summary>He is leaping back or ahead.</summary>
+    private bool leapsInLine;
+
+    /// <summary>The newest blow has hit him, or he has had what it won: nothing is left to tell.</summary>
+    private bool isSettled;
+
     /// <summary>Seconds since the newest blow began, and since none is on its way.</summary>
     private float blow, pause = Slowness;
 
@@ -72,7 +81,8 @@ public sealed class Answer
         var isStruckAt = threat != Threat.None;
         if (isStruckAt && pause > 0)
             // What he does already is no answer to it.
-            (blow, IsGiven, slip, strolls, tried, hasGuessed) = (0, false, Slip.None, false, Threat.None, hasGuessed || guard.IsOn || leap is { IsOn: true, Sense: Sense.Guess });
+            (blow, IsGiven, slip, strolls, hasGoneAside, isSettled, tried, hasGuessed) =
+                (0, false, Slip.None, false, false, false, Threat.None, hasGuessed || guard.IsOn || leap is { IsOn: true, Sense: Sense.Guess });
         var isOver = !isStruckAt && pause == 0;
         hasGuessed &= !isOver;
         (blow, pause) = (blow + seconds, isStruckAt ? 0 : pause + seconds);
@@ -85,7 +95,11 @@ public sealed class Answer
         Follow(ref walk, walks && !strolls && threat != Threat.ForGuard, Threat.ForStep, seconds, guess: null);
         if (strolls && walks && threat == Threat.ForStep && tried == Threat.None)
             slip = Slip.Strolled;
-        return isOver && !IsGiven ? slip : Slip.None;
+        leapsInLine &= leaps;
+        hasGoneAside |= walks || leaps && !leapsInLine;
+        if (hasGoneAside && slip == Slip.Stayed)
+            slip = tried == Threat.None ? Slip.None : Slip.Wavered;
+        return isOver && !IsGiven && !isSettled ? slip : Slip.None;
     }
 
     /// <param name="against">What it helps against.</param>
@@ -109,22 +123,30 @@ public sealed class Answer
     /// <summary>The finger that came down has drawn a cut: it was no guard.</summary>
     public void Cut()
     {
-        if (guard.Lasts < Stroke)
-            guard.Sense = Sense.None;
+        if (guard.Lasts >= Stroke)
+            return;
+        guard.Sense = Sense.None;
+        if (slip == Slip.Waited)
+            slip = Slip.None;
     }
 
     /// <summary>He has leapt as nobody would who sees a blow come.</summary>
-    public void Guess() => (hasGuessed, IsGiven) = (true, false);
+    public void Guess(bool isAside)
+    {
+        (hasGuessed, IsGiven, leapsInLine) = (true, false, !isAside);
+        if (!isAside)
+            StayInLine();
+    }
 
     /// <summary>He goes back or ahead.</summary>
     public void StayInLine()
     {
-        if (threat == Threat.ForStep && tried == Threat.None)
+        if (threat == Threat.ForStep && tried == Threat.None && !hasGoneAside)
             slip = Slip.Stayed;
     }
 
     /// <summary>It was none, or he has had what it won.</summary>
-    public void Lose() => (IsGiven, slip) = (false, Slip.None);
+    public void Lose() => (IsGiven, isSettled) = (false, true);
 
     private enum Sense { None, Answer, Guess }
 

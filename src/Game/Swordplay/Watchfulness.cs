@@ -55,12 +55,7 @@ public class Watchfulness : Script
     public void Cuts() => answer.Cut();
 
     /// <summary>Before he has caught his breath, or not aside.</summary>
-    public void LeapsForNothing(bool isAside)
-    {
-        answer.Guess();
-        if (!isAside)
-            answer.StayInLine();
-    }
+    public void LeapsForNothing(bool isAside) => answer.Guess(isAside);
 
     private void Show()
     {

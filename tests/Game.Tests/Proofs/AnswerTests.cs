@@ -6,7 +6,7 @@ namespace Game.Tests.Proofs;
 public class AnswerTests
 {
     /// <param name="blows">x while a blow is on its way that a guard holds, o for one that wants a step aside, and ! where it hits him.</param>
-    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, p for a leap without breath or not aside, and b for a way back or ahead.</param>
+    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, p for a leap without breath or not aside, b for a way back or ahead, and r for a leap that way.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........oooooo..", "............llll..", true)]
@@ -61,6 +61,14 @@ public class AnswerTests
     [InlineData("....oooooooo..", ".......bbbb...", Slip.Stayed)]
     [InlineData("....oooooooo..", "......bbllll..", Slip.None)]
     [InlineData("....oooooo!o..", ".......bbbb...", Slip.None)]
+    [InlineData("....oooo!ooo..", "..wwwwwwwwww..", Slip.None)]
+    [InlineData("....oooooooo..", ".......rrrr...", Slip.Stayed)]
+    // He has gone aside all the same.
+    [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
+    [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
+    [InlineData("....oooooooo..", "..p...bbllll..", Slip.None)]
+    // A cut is no guard.
+    [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
     // The same once more is no other answer.
     [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.None)]
@@ -75,12 +83,14 @@ public class AnswerTests
         var (answer, slip) = (new Answer(), Slip.None);
         for (var i = 0; i < blows.Length; i++)
         {
+            if (deeds[i] == 'r' && deeds[i - 1] != 'r')
+                answer.Guess(isAside: false);
             for (var frame = 0; frame < 6; frame++)
-                slip = answer.Tick(1 / 60f, blows[i] switch { '.' => Threat.None, 'o' => Threat.ForStep, _ => Threat.ForGuard }, deeds[i] is 'g' or 'c', deeds[i] == 'l', deeds[i] == 'w') is not Slip.None and var made ? made : slip;
+                slip = answer.Tick(1 / 60f, blows[i] switch { '.' => Threat.None, 'o' => Threat.ForStep, _ => Threat.ForGuard }, deeds[i] is 'g' or 'c', deeds[i] is 'l' or 'r', deeds[i] == 'w') is not Slip.None and var made ? made : slip;
             if (deeds[i] == 'c')
                 answer.Cut();
             if (deeds[i] == 'p')
-                answer.Guess();
+                answer.Guess(isAside: true);
             if (deeds[i] == 'b')
                 answer.StayInLine();
             if (blows[i] == '!')
