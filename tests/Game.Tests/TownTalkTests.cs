@@ -164,6 +164,26 @@ public class TownTalkTests
         Assert.Equal((true, "Question", (true, false)), (isAsked, Tarv.GUI.Focus?.settings.name, State(talk)));
     }
 
+    /// <summary>Enter gave another answer than he had chosen: the first arrow came while the question took nothing.</summary>
+    [Fact]
+    public void WhoKnowsHisAnswerChoosesItAtOnceByKeys()
+    {
+        using var town = new Played("Town");
+        Tarv.Game.Variables.Set("metMerchant", true);
+        Address(town, "Merchant");
+        Answer(town, Key.Return);
+        while (Tarv.GUI.Focus?.settings.name != "Question")
+            town.Press(Key.Return);
+        town.Pass(0.2f);
+        foreach (var key in new[] { Key.Down, Key.Down, Key.Return })
+        {
+            town.Press(key);
+            town.Pass(0.05f);
+        }
+        town.Pass(1);
+        Assert.True(Tarv.Control.InShop);
+    }
+
     [Fact]
     public void WhoWontTellHisNameGoesAwayByEscapeAlone()
     {

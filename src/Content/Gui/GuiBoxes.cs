@@ -310,8 +310,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         (box.useTextTyping, box.ownButtons, box.buttons) = (false, false, new());
         (box.choiceOffsetToText, box.choiceSpacing, box.loop) = (20, new(16, 10), true);
         box.buttonSettings = BattleButton();
-        // It stands still long before it has wholly arrived, and takes no answer until then: whoever clicks hastily hasn't read what he would give.
-        box.openBoxBehaviour.moveTime = 0.4f;
+        // Whoever clicks hastily hasn't read what he would answer.
+        box.choiceReadTime = 0.4f;
         return box;
     }
 
@@ -321,8 +321,6 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         var box = Question();
         (box.name, box.inputFieldSpacing, box.lineSpacing, box.boxPadding) = ("Entry", 24, 24, new(48, 44, 48, 100));
         (box.ownButtons, box.buttons) = (true, new() { useCancel = false, ok = NextButton() });
-        // Whoever writes at once loses no letter.
-        Slide(box.openBoxBehaviour, 30);
         return box;
     }
 

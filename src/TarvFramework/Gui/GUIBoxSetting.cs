@@ -224,6 +224,9 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The first click on a choice selects it, and the second accepts it; otherwise the first accepts it.</summary>
     public bool selectFirst;
 
+    /// <summary>Seconds from the box's appearance on in which choices can be selected, but not accepted: nobody has read them yet.</summary>
+    public float choiceReadTime;
+
     /// <summary>Choices can be clicked on while the box has no focus.</summary>
     public bool unfocusedChoice;
 

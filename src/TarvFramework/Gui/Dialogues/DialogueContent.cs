@@ -34,6 +34,9 @@ public partial class DialogueContent : GUIBoxContent
     private IPortrait? speakerPortrait, portrait;
     private PortraitPosition? ownPortraitPosition, portraitPosition;
 
+    /// <summary>Seconds for which the player could read.</summary>
+    private float readFor;
+
     /// <summary>Real time of the last move by the axes.</summary>
     private double lastMove = double.NegativeInfinity;
     private ChoiceCircleTurn turn;
@@ -227,6 +230,7 @@ public partial class DialogueContent : GUIBoxContent
         base.Tick();
         if (Box == null)
             return;
+        readFor += TarvCore.Instance.GUITimeDelta;
         if (NeedsUpdate())
         {
             keepsTyping = !NewContent || keepsTyping;
@@ -278,6 +282,8 @@ public partial class DialogueContent : GUIBoxContent
 
     public override void OkPressed(bool fireOnClick)
     {
+        if (choices.Length > 0 && readFor < Box?.settings.choiceReadTime)
+            return;
         Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
         if (Box == null || ControlInterface == null)
             return;
