@@ -67,6 +67,19 @@ public class PaintTests
         Assert.InRange(Enumerable.Range(0, 120).Max(i => Darkest(i * MathF.Tau / 120)), 0, 0.65f);
     }
 
+    /// <summary>As a camera that follows somebody past trees does: the whole picture was ink.</summary>
+    [Fact]
+    public void WhoeverLooksOutOfATrunkSeesWhatLiesBeyond()
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background) = (ClearMode.Color, Color.White);
+        var trunk = world.Add("Trunk").Add<MeshRenderer>();
+        (trunk.Mesh, trunk.SharedMaterial) = (Shapes.Ball(), new Material("Print") { MainColor = Color.White });
+
+        Assert.InRange(Draw(world).Average(color => color.G), 0.8f, 1);
+    }
+
     /// <summary>Checks are half light, half dark; where they are finer than the pixels an even tone is left.</summary>
     [Theory]
     [InlineData(1400, 3, true)]

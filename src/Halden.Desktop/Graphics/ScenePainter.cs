@@ -18,6 +18,9 @@ internal sealed class ScenePainter : IDisposable
 
     /// <summary>How thick the outline lies on a figure, in metres.</summary>
     private const float InkWidth = 0.0135f;
+
+    /// <summary>Of what a camera can get into, as trunks and lanterns, in metres.</summary>
+    private const float Thickest = 1.5f;
     private static readonly Color inkColor = Color.FromHex("#15151b");
 
     private readonly TextureStore textures;
@@ -213,7 +216,10 @@ internal sealed class ScenePainter : IDisposable
             var material = item.Draw.Material;
             if (!item.Draw.IsSeen || item.Distance >= quality.InkReach || material.Shading != "Print")
                 continue;
-            if (shading != (shading = material.MainColor.A < 1 ? fadingInk : ink))
+            // From within, an outline fills the picture: in a trunk or in somebody all was black.
+            Matrix4x4.Invert(item.Draw.FirstBone < 0 ? item.Draw.LocalToWorld : view.Bones[item.Draw.FirstBone], out var toMesh);
+            var isInside = item.Draw.Mesh.Bounds.Contains(Vector3.Transform(view.Position, toMesh));
+            if (shading != (shading = isInside || material.MainColor.A < 1 ? fadingInk : ink))
             {
                 shading.Use();
                 shading.Set("pixel", new Vector2(2f / target.Width, 2f / target.Height));
@@ -222,6 +228,7 @@ internal sealed class ScenePainter : IDisposable
             }
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             shading.Set("tint", material.MainColor);
+            shading.Set("nearest", isInside ? Thickest : 0);
             // Who walks on must not see lines come and go.
             shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
             SurfacePainter.SetWind(shading, item.Draw, time);
