@@ -120,6 +120,17 @@ public class DuelTests
     }
 
     /// <summary>The master has just begun to leap back.</summary>
+    [Fact]
+    public void WhoeverIsFelledBeforeHisFootComesStaysDown()
+    {
+        using var game = Start("level4");
+        KickFrom(1.2f);
+        Within(0.3f, static () => false);
+        Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        Within(2, static () => false);
+        Assert.Equal("Death", Ronin.SpawnedObject!.Get<StateAnimator>()!.GetState());
+    }
+
     private static void KickFrom(float metres)
     {
         var master = Ronin;
