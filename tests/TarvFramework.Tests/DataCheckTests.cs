@@ -69,6 +69,8 @@ public sealed class DataCheckTests : IDisposable
             Talk(() => InOrder(new ChangeTimeScaleStep { scale = 0 }, new WaitStep(), new LoadSceneStep { target = [new() { sceneName = "Town" }] })),
         ["? talk.step[0] (Show Dialogue).dialogue.allowCancel: when no answer's conditions hold, nobody can leave the question"] =
             Talk(() => [new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new() { content = PerLanguage.Choice("Yes"), useCondition = true, showInactive = true }] } }]),
+        ["? gameSettings.gameOver.showExit: who loses before he has saved can choose nothing, and never gets out"] =
+            project => project.With<GameSettings>(section => section.gameOver = new() { showChoice = true, showExit = false }),
         ["? combatants.data[0].startEquipment[0].equipment[0]: he can't wear it: his class's \"equipment\" needs a true for the part and for the thing"] =
             project => project.With<CombatantsSettings>(section =>
                 section.data = [new("Hero") { startEquipment = [new() { equipment = [new() { type = EquipSet.Weapon }] }] }]),

@@ -107,5 +107,8 @@ internal sealed class QuestionCheck : DataCheck
             && Array.TrueForAll(options, static option => option.useCondition || option.useQuestCondition || option.useStatusRequirements)
             && Array.Exists(options, static option => option.showInactive))
             yield return Doubt(part, nameof(question.allowCancel), "when no answer's conditions hold, nobody can leave the question");
+        // The others need a saved game.
+        if (part.Thing is GameOverChoice { showChoice: true, showExit: false } end)
+            yield return Doubt(part, nameof(end.showExit), "who loses before he has saved can choose nothing, and never gets out");
     }
 }
