@@ -31,8 +31,15 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The share of a flick that may lead towards the other one or away from him.</summary>
     private const float Aslant = 0.5f;
 
+    /// <summary>The share of a way aside on the screen from which on it leads to the other one or away from him.</summary>
+    private const float BesideEachOther = 0.85f;
+
     private StateAnimator? animator;
     private CharacterMover? mover;
+
+    /// <summary>His last way round the other one, as long as the same key leads him there; and which one that is, by its sign.</summary>
+    private Vector3 aside;
+    private float side;
 
     protected override void WhenStarted()
     {
@@ -73,6 +80,8 @@ public class CNCameraRelativeSetup : Script
         IsLedAside = MathF.Abs(stick.X) > 0.5f;
         IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
         WalksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
+        if (!WalksAside || stick.X * side <= 0)
+            (side, aside) = (stick.X, Vector3.Zero);
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way, pushes: stick.Y > MathF.Abs(stick.X));
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
@@ -107,11 +116,23 @@ public class CNCameraRelativeSetup : Script
         var towards = Maths.Normalize(between);
         // Neither side leads to him: the camera looks aslant at both, and one of them would end before his weapon.
         if (WalksAside)
-            return Across(way, towards);
+            return Round(way, towards);
         return between.Length() < 1.2f && pushes ? towards * way.Length() : way;
     }
 
     [Living] private WorldObject? Opponent => WorldObject.Get<Watchfulness>()?.Striker.Alive() ?? WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive();
+
+    /// <summary>
+    /// Where the screen shows the two beside each other, left and right lead to him and away: he goes on round him as he did,
+    /// or he would turn back in each frame and stand still before the blade.
+    /// </summary>
+    private Vector3 Round(Vector3 way, Vector3 towards)
+    {
+        var across = Across(way, towards);
+        if (Vector3.Dot(across, aside) < 0 && MathF.Abs(Vector3.Dot(way, towards)) > BesideEachOther * way.Length())
+            across = -across;
+        return aside = across;
+    }
 
     private static Vector3 Across(Vector3 way, Vector3 towards) => Maths.Normalize(way - towards * Vector3.Dot(way, towards)) * way.Length();
 

@@ -97,6 +97,29 @@ public class DuelTests
         World.Current.Release(key);
     }
 
+    /// <summary>Where the screen shows the two beside each other he turned back in each frame, and stood before the blade.</summary>
+    [Theory]
+    [InlineData(Key.A, 1)]
+    [InlineData(Key.A, -1)]
+    [InlineData(Key.D, 1)]
+    [InlineData(Key.D, -1)]
+    public void WhoWalksAsideGetsOutOfTheGreatSwordsLine(Key key, int side)
+    {
+        using var game = Start("level3");
+        var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
+        foreach (var opponent in LookUpEnemysCS.FindOpponents())
+            opponent.AI.Blocked = true;
+        // Whom he faces stands where the camera wants him.
+        var (ahead, right) = (hero.Forward, Maths.Normalize(Camera.Main!.Transform.Right with { Y = 0 }));
+        Within(1, static () => false, () => (giant.Transform.Position, other.Transform.Position) = (hero.Position + right * (side * 2.1f), hero.Position + ahead * 1.5f));
+        var fighter = ComponentHelper.GetCombatant(giant)!;
+        fighter.Abilities.GetCurrentBaseAttack()!.AutoUse(fighter);
+        Assert.True(Within(2, () => fighter.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        Within(0.3f, static () => false);
+        World.Current.Press(key);
+        Assert.False(Within(1.5f, static () => Health(Hero) < 100));
+    }
+
     /// <summary>His foot ended before whoever had taken two steps back.</summary>
     [Fact]
     public void WhoBacksAwayAndGuardsIsKicked()
