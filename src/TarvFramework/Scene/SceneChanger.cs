@@ -133,6 +133,8 @@ public class SceneChanger : BaseInteraction
         (EventStarted, eventStarter) = (false, null);
         Tarv.Core.SceneLoaded -= WhenLoaded;
         change?.GiveBack();
+        // It lives until the frame ends, in which the scene can be due.
+        StopAllRoutines();
         HaldenWrapper.Destroy(WorldObject);
     }
 

@@ -113,6 +113,25 @@ public sealed class NextGameTests : SavingGame
         Assert.Null(world.Find("Way out"));
     }
 
+    /// <summary>In one of these frames the other scene was about to load, and did so behind the title.</summary>
+    [Fact]
+    public void WhoLeavesForTheTitleStaysThere()
+    {
+        using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => menu.mainMenuScene = "title"));
+        for (var frames = 0; frames < 5; frames++)
+        {
+            Go("field");
+            Play();
+            var gate = world.Add("Way out").Add<SceneChanger>();
+            (gate.target, gate.fadeOut.time) = ([new("town", -1)], 0);
+            gate.StartEvent(null);
+            Wait(frames);
+            Tarv.Game.LoadMainMenuScene();
+            Wait();
+            Assert.Equal((frames, "title"), (frames, Scenes.Active.Name));
+        }
+    }
+
     /// <summary>The notice waits for an answer while the scene goes in which the player chose to load.</summary>
     [Fact]
     public void ALoadOutlivesTheSceneInWhichItWasChosen()
