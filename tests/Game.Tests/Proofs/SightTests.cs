@@ -344,6 +344,26 @@ public class SightTests
         static bool IsTold(GUIBox box) => box.Content is DialogueContent { Text: var text } && text.StartsWith("You leapt away", StringComparison.Ordinal);
     }
 
+    /// <summary>Two things that he does wrong by turns were told three seconds after each other.</summary>
+    [Fact]
+    public void OneLineIsReadBeforeTheNextOneComes()
+    {
+        using var game = Start();
+        Assert.Equal(["", "", "You leapt", "You leapt", "", "Your guard"], Enumerable.Range(1, 6).Select(blow =>
+        {
+            if (blow % 2 == 0)
+                World.Current.Touch(0, new(760, 330));
+            Within(0.4f, static () => false);
+            BeginBlow(AbilityID.Blow, distance: 1.4f);
+            Within(0.4f, static () => false);
+            if (blow % 2 == 1)
+                Hero.Status.AddEffect((int)StatusEffectID.SideStep, Hero);
+            Within(1.6f, static () => false);
+            World.Current.Lift(0);
+            return string.Join(' ', Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Select(static box => (box.Content as DialogueContent)?.Text).LastOrDefault("")!.Split(' ').Take(2));
+        }));
+    }
+
     /// <summary>Or strikes from above.</summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
