@@ -41,6 +41,9 @@ public class CNCameraRelativeSetup : Script
     private Vector3 aside;
     private float side;
 
+    /// <summary>He has begun that way at the sight of the blow that still comes.</summary>
+    private bool givesWay;
+
     protected override void WhenStarted()
     {
         animator = WorldObject.Get<StateAnimator>();
@@ -80,8 +83,10 @@ public class CNCameraRelativeSetup : Script
         IsLedAside = MathF.Abs(stick.X) > 0.5f;
         IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
         WalksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
+        var isStruckAt = WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
         if (!WalksAside || stick.X * side <= 0)
-            (side, aside) = (stick.X, Vector3.Zero);
+            (side, aside, givesWay) = (stick.X, Vector3.Zero, isStruckAt);
+        givesWay &= isStruckAt;
         way = way.LengthSquared() <= 0.001f ? Vector3.Zero : Straight(way, pushes: stick.Y > MathF.Abs(stick.X));
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
@@ -123,13 +128,13 @@ public class CNCameraRelativeSetup : Script
     [Living] private WorldObject? Opponent => WorldObject.Get<Watchfulness>()?.Striker.Alive() ?? WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive();
 
     /// <summary>
-    /// Where the screen shows the two beside each other, left and right lead to him and away: he goes on round him as he did,
-    /// or he would turn back in each frame and stand still before the blade.
+    /// Where the screen shows the two beside each other, left and right lead to him and away: who gives way goes on round him
+    /// as he did, or he would turn back in each frame and stand still before the blade.
     /// </summary>
     private Vector3 Round(Vector3 way, Vector3 towards)
     {
         var across = Across(way, towards);
-        if (Vector3.Dot(across, aside) < 0 && MathF.Abs(Vector3.Dot(way, towards)) > BesideEachOther * way.Length())
+        if (givesWay && Vector3.Dot(across, aside) < 0 && MathF.Abs(Vector3.Dot(way, towards)) > BesideEachOther * way.Length())
             across = -across;
         return aside = across;
     }

@@ -43,6 +43,8 @@ public class BeatTests
     [InlineData("level2", "cut 0.2, in 0.6, cut 0.2, cut 0.4, cut 0.4, left 0.2, cut 0.7, guard 1.5, cut 0.4, holding W+D")]
     [InlineData("level2", "at each blow left 1.3, greatcut 0.1, cut 0.4")]
     [InlineData("level3", "cut 0.6, cut 0.1, then again cut 0.6, cut 0.7, leapleft 0.1, guard 1.5, holding A")]
+    // Round whoever strikes, as only those should go on who give way at the sight of it.
+    [InlineData("level3", "listening at each blow leapright 0.1, cut 0.7, cut 0.4, cut 0.2, holding D")]
     [InlineData("level4", "cut 0.1, cut 0.5, guard 0.3, tap 0.1, cut 0.1, cut 0.1, holding S+A")]
     [InlineData("level4", "cut 0.5, guard 1.1, holding A")]
     [InlineData("level4", "guard 1.3, cut 0.1, holding S")]
