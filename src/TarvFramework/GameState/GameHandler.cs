@@ -198,6 +198,7 @@ public partial class GameHandler : ISaveData
             hud.Blocked = false;
     }
 
+    /// <summary>For the title. Who begins anew in the midst of a game ends that first, by <see cref="Tarv.Clear"/>, or its events and blocks go on.</summary>
     /// <param name="loadScene">Begin in the scene of the main menu's settings instead of the present one.</param>
     public void NewGame(bool loadScene)
     {
