@@ -142,7 +142,6 @@ public class DuelTests
         Assert.True(Within(1.3f, static () => Health(Hero) < 100));
     }
 
-    /// <summary>The master has just begun to leap back.</summary>
     [Fact]
     public void WhoeverIsFelledBeforeHisFootComesStaysDown()
     {
@@ -154,6 +153,7 @@ public class DuelTests
         Assert.Equal("Death", Ronin.SpawnedObject!.Get<StateAnimator>()!.GetState());
     }
 
+    /// <summary>The master has just begun to leap back.</summary>
     private static void KickFrom(float metres)
     {
         var master = Ronin;
