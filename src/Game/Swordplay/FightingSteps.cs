@@ -71,14 +71,17 @@ public class FightingSteps : Script
             return;
         var status = ComponentHelper.GetCombatant(other)?.Status;
         // Who has gone there to guard stands still for it.
-        if (status?.IsEffectSet((int)StatusEffectID.Guard) == true)
+        var guards = status?.IsEffectSet((int)StatusEffectID.Guard) == true;
+        if (guards)
             aim = other.Transform.Position;
         var (way, now) = ((aim - Transform.Position) with { Y = 0 }, (other.Transform.Position - Transform.Position) with { Y = 0 });
         var missing = MathF.Min(way.Length() - apart, 2.2f);
         way = Maths.Normalize(way);
-        if (status?.IsEffectSet((int)StatusEffectID.SideStep) == true || (now - way * missing).Length() >= Distances.Kick)
+        var isAvoided = status?.IsEffectSet((int)StatusEffectID.SideStep) == true || !guards && status?.IsEffectSet((int)StatusEffectID.Unanswered) == false;
+        if (isAvoided || (now - way * missing).Length() >= Distances.Kick)
             missing = MathF.Min(missing, now.Length() - Missed);
-        if (missing > 0)
+        // Who had run after him is too near for that until he gives way.
+        if (missing > 0 || isAvoided)
             Push.Away(WorldObject, way * missing, seconds: 0.22f);
     }
 }

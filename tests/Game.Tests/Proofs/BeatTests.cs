@@ -50,6 +50,8 @@ public class BeatTests
     [InlineData("level4", "guard 1.3, cut 0.1, holding S")]
     [InlineData("level4", "cut 0.5, tap 0.2, leapleft 0.7, cut 0.5, holding A")]
     [InlineData("level4", "wait 0.1, then again guard 0.1, leapright 0.9, cut 0.5, wait 0.6, cut 0.6, holding A")]
+    // Aside from his foot, and then behind the guard.
+    [InlineData("level4", "listening at each blow left 0.2, guard 0.6")]
     // Backwards out of the kick's reach.
     [InlineData("level4", "at each blow guard 0.8, cut 0.4, holding S")]
     public void NoKnownBeatWinsAnyMore(string stage, string beat)

@@ -84,14 +84,20 @@ public class DuelTests
 
     /// <summary>Whichever key one has learned to hold when he leaps back.</summary>
     [Theory]
-    [InlineData(Key.A)]
-    [InlineData(Key.D)]
-    public void WhoWalksAsideIsGoneWhenTheFootComes(Key key)
+    [InlineData(Key.A, false)]
+    [InlineData(Key.D, false)]
+    // In the middle of walking up to him.
+    [InlineData(Key.A, true)]
+    [InlineData(Key.D, true)]
+    public void WhoWalksAsideIsGoneWhenTheFootComes(Key key, bool follows)
     {
         using var game = Start("level4");
-        KickFrom(1.2f);
+        KickFrom(follows ? 0.85f : 1.2f);
+        if (follows)
+            World.Current.Press(Key.W);
         // As quickly as people see it.
         Within(0.25f, static () => false);
+        World.Current.Release(Key.W);
         World.Current.Press(key);
         Assert.False(Within(1, static () => Health(Hero) < 100));
         World.Current.Release(key);
