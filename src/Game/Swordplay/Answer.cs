@@ -43,34 +43,24 @@ public sealed class Answer
 
     private Deed guard, leap, walk;
     private Threat threat;
-    private Slip slip;
+
+    /// <summary>How he meets the newest blow.</summary>
+    private Meeting now;
 
     /// <summary>Since the last blow he has guarded or leapt for nothing.</summary>
     private bool hasGuessed;
 
-    /// <summary>What his last deed against the newest blow helps against; none until he has met it, rightly or not.</summary>
-    private Threat tried;
-
-    /// <summary>He was already walking aside when the newest blow began. He may guard or leap, but no walk of his answers it.</summary>
-    private bool strolls;
-
-    /// <summary>Since the newest blow began he has gone aside, whatever that has won.</summary>
-    private bool hasGoneAside;
-
     /// <summary>He is leaping back or ahead.</summary>
     private bool leapsInLine;
 
-    /// <summary>The newest blow has hit him, or he has had what it won: nothing is left to tell.</summary>
-    private bool isSettled;
-
-    /// <summary>Seconds since the newest blow began, and since none is on its way.</summary>
-    private float blow, pause = Slowness;
+    /// <summary>Seconds since no blow is on its way.</summary>
+    private float pause = Slowness;
 
     /// <summary>Until the next blow begins, or he loses it.</summary>
-    public bool IsGiven { get; private set; }
+    public bool IsGiven => now.IsAnswered;
 
     /// <summary>A leap that begins now answers the blow.</summary>
-    public bool AsksForLeap => threat == Threat.ForStep && blow is > Sight and <= Late && !hasGuessed && tried == Threat.None;
+    public bool AsksForLeap => threat == Threat.ForStep && now.Lasts is > Sight and <= Late && !hasGuessed && now.Tried == Threat.None;
 
     /// <summary>Answers what was wrong with how he met a blow, once that is over.</summary>
     /// <param name="coming">The blow that is on its way.</param>
@@ -81,25 +71,23 @@ public sealed class Answer
         var isStruckAt = threat != Threat.None;
         if (isStruckAt && pause > 0)
             // What he does already is no answer to it.
-            (blow, IsGiven, slip, strolls, hasGoneAside, isSettled, tried, hasGuessed) =
-                (0, false, Slip.None, false, false, false, Threat.None, hasGuessed || guard.IsOn || leap is { IsOn: true, Sense: Sense.Guess });
+            (now, hasGuessed) = (default, hasGuessed || guard.IsOn || leap is { IsOn: true, Sense: Sense.Guess });
         var isOver = !isStruckAt && pause == 0;
         hasGuessed &= !isOver;
-        (blow, pause) = (blow + seconds, isStruckAt ? 0 : pause + seconds);
+        (now.Lasts, pause) = (now.Lasts + seconds, isStruckAt ? 0 : pause + seconds);
         Follow(ref guard, guards, Threat.ForGuard, seconds, Stroke);
-        if (guards && threat == Threat.ForGuard && blow <= Sight)
-            slip = Slip.Waited;
+        if (guards && threat == Threat.ForGuard && now.Lasts <= Sight)
+            now.Slip = Slip.Waited;
         Follow(ref leap, leaps, Threat.ForStep, seconds, Holds);
-        strolls |= walks && pause == 0 && blow <= Sight;
+        now.Strolls |= walks && pause == 0 && now.Lasts <= Sight;
         // It doesn't keep him from guarding.
-        Follow(ref walk, walks && !strolls && threat != Threat.ForGuard, Threat.ForStep, seconds, guess: null);
-        if (strolls && walks && threat == Threat.ForStep && tried == Threat.None)
-            slip = Slip.Strolled;
+        Follow(ref walk, walks && !now.Strolls && threat != Threat.ForGuard, Threat.ForStep, seconds, guess: null);
+        if (now.Strolls && walks && threat == Threat.ForStep && now.Tried == Threat.None)
+            now.Slip = Slip.Strolled;
         leapsInLine &= leaps;
-        hasGoneAside |= walks || leaps && !leapsInLine;
-        if (hasGoneAside && slip == Slip.Stayed)
-            slip = tried == Threat.None ? Slip.None : Slip.Wavered;
-        return isOver && !IsGiven && !isSettled ? slip : Slip.None;
+        if (walks || leaps && !leapsInLine)
+            now.GoAside();
+        return isOver ? now.Judge() : Slip.None;
     }
 
     /// <param name="against">What it helps against.</param>
@@ -107,14 +95,14 @@ public sealed class Answer
     private void Follow(ref Deed deed, bool isOn, Threat against, float seconds, float? guess)
     {
         if (isOn && !deed.IsOn)
-            (deed.Lasts, deed.Sense) = (0, pause > Slowness || pause == 0 && blow <= Sight ? Sense.Guess : pause > 0 || blow > Late ? Sense.None : Sense.Answer);
+            (deed.Lasts, deed.Sense) = (0, pause > Slowness || pause == 0 && now.Lasts <= Sight ? Sense.Guess : pause > 0 || now.Lasts > Late ? Sense.None : Sense.Answer);
         deed.IsOn = isOn;
         deed.Lasts += seconds;
         if (deed.Sense == Sense.Answer && isOn && deed.Lasts > (against == threat ? Holds : guess))
         {
             var isRight = against == threat;
-            slip = tried != Threat.None && tried != against ? Slip.Wavered : !isRight && against == Threat.ForStep ? Slip.Leapt : slip;
-            (IsGiven, tried, deed.Sense) = (isRight && (IsGiven || tried == Threat.None && !hasGuessed), against, Sense.None);
+            now.Slip = now.Tried != Threat.None && now.Tried != against ? Slip.Wavered : !isRight && against == Threat.ForStep ? Slip.Leapt : now.Slip;
+            (now.IsAnswered, now.Tried, deed.Sense) = (isRight && (IsGiven || now.Tried == Threat.None && !hasGuessed), against, Sense.None);
         }
         if (deed.Sense == Sense.Guess && guess != null && (!isOn || deed.Lasts > guess))
             (hasGuessed, deed.Sense) = (true, Sense.None);
@@ -126,27 +114,23 @@ public sealed class Answer
         if (guard.Lasts >= Stroke)
             return;
         guard.Sense = Sense.None;
-        if (slip == Slip.Waited)
-            slip = Slip.None;
+        if (now.Slip == Slip.Waited)
+            now.Slip = Slip.None;
     }
 
     /// <summary>He has leapt as nobody would who sees a blow come.</summary>
     public void Guess(bool isAside)
     {
-        (hasGuessed, IsGiven, leapsInLine) = (true, false, !isAside);
+        (hasGuessed, now.IsAnswered, leapsInLine) = (true, false, !isAside);
         if (!isAside)
             StayInLine();
     }
 
     /// <summary>He goes back or ahead.</summary>
-    public void StayInLine()
-    {
-        if (threat == Threat.ForStep && tried == Threat.None && !hasGoneAside)
-            slip = Slip.Stayed;
-    }
+    public void StayInLine() => now.Stays |= threat == Threat.ForStep && now is { Tried: Threat.None, HasGoneAside: false };
 
     /// <summary>It was none, or he has had what it won.</summary>
-    public void Lose() => (IsGiven, isSettled) = (false, true);
+    public void Lose() => (now.IsAnswered, now.IsSettled) = (false, true);
 
     private enum Sense { None, Answer, Guess }
 
@@ -155,5 +139,41 @@ public sealed class Answer
         public bool IsOn;
         public float Lasts;
         public Sense Sense;
+    }
+
+    /// <summary>What has come of a blow since it began.</summary>
+    private struct Meeting
+    {
+        /// <summary>Seconds.</summary>
+        public float Lasts;
+
+        public bool IsAnswered;
+
+        /// <summary>It has hit him, or he has had what it won: nothing is left to tell.</summary>
+        public bool IsSettled;
+
+        /// <summary>What his last deed against it helps against; none until he has met it, rightly or not.</summary>
+        public Threat Tried;
+
+        /// <summary>He was already walking aside when it began. He may guard or leap, but no walk of his answers it.</summary>
+        public bool Strolls;
+
+        /// <summary>He has gone back or ahead; he has gone aside, whatever that has won.</summary>
+        public bool Stays, HasGoneAside;
+
+        public Slip Slip;
+
+        /// <summary>What was wrong with it.</summary>
+        public readonly Slip Judge() =>
+            IsAnswered || IsSettled ? Slip.None
+            : Slip != Slip.None || !Stays ? Slip
+            : HasGoneAside ? Slip.Wavered : Slip.Stayed;
+
+        /// <summary>A step back that he was only beginning is forgotten by it.</summary>
+        public void GoAside()
+        {
+            Stays &= HasGoneAside || Tried != Threat.None;
+            HasGoneAside = true;
+        }
     }
 }
