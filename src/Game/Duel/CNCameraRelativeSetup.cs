@@ -34,6 +34,9 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The share of a way aside on the screen from which on it leads to the other one or away from him.</summary>
     private const float BesideEachOther = 0.85f;
 
+    /// <summary>The share of a way aside that must lead round the other one, or who only walks on becomes slower.</summary>
+    private const float HardlyAside = 0.1f;
+
     private StateAnimator? animator;
     private CharacterMover? mover;
 
@@ -129,14 +132,15 @@ public class CNCameraRelativeSetup : Script
 
     /// <summary>
     /// Where the screen shows the two beside each other, left and right lead to him and away: who gives way goes on round him
-    /// as he did, or he would turn back in each frame and stand still before the blade.
+    /// as he did, or he would turn back in each frame and stand still before the blade. Anybody else comes to rest there.
     /// </summary>
     private Vector3 Round(Vector3 way, Vector3 towards)
     {
         var across = Across(way, towards);
         if (givesWay && Vector3.Dot(across, aside) < 0 && MathF.Abs(Vector3.Dot(way, towards)) > BesideEachOther * way.Length())
             across = -across;
-        return aside = across;
+        aside = across;
+        return givesWay ? across : across * MathF.Min(1, Vector3.Dot(way, Maths.Normalize(across)) / (way.Length() * HardlyAside));
     }
 
     private static Vector3 Across(Vector3 way, Vector3 towards) => Maths.Normalize(way - towards * Vector3.Dot(way, towards)) * way.Length();

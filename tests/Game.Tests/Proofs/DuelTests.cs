@@ -126,6 +126,25 @@ public class DuelTests
         Assert.False(Within(1.5f, static () => Health(Hero) < 100));
     }
 
+    /// <summary>Where the screen shows the two beside each other he turned back in each frame.</summary>
+    [Fact]
+    public void WhoWalksOnBetweenTwoDoesNotTremble()
+    {
+        using var game = Start("level3");
+        foreach (var opponent in LookUpEnemysCS.FindOpponents())
+            opponent.AI.Blocked = true;
+        World.Current.Press(Key.A);
+        var (hero, turns, last) = (Hero.SpawnedObject!.Transform, 0, Vector3.Zero);
+        for (var from = hero.Position; Clock.Now < 8; from = hero.Position)
+        {
+            World.Current.Step(Frame);
+            var way = hero.Position - from;
+            turns += Vector3.Dot(way, last) < 0 ? 1 : 0;
+            last = way;
+        }
+        Assert.InRange(turns, 0, 3);
+    }
+
     /// <summary>His foot ended before whoever had taken two steps back.</summary>
     [Fact]
     public void WhoBacksAwayAndGuardsIsKicked()
