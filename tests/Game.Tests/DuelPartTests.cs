@@ -58,10 +58,10 @@ public class DuelPartTests
         using var game = new Played("level2");
         var (foe, edge) = (game.Find("Spearman").Get<BladeContact>()!, game.Find("Spearman").InChildren<AnimatorEventReciever>()!.WorldObject.Get<BoxCollider>()!);
         var made = edge.Size;
-        foe.FeelBlade(0.9f);
-        foe.FeelBlade(0.6f);
-        Assert.Equal((0.6f, made.Y), (edge.Size.X, edge.Size.Y));
-        foe.FeelBlade(0);
+        foe.BeginBlow("sweep");
+        foe.BeginBlow("sweep");
+        Assert.Equal((0.9f, made.Y), (edge.Size.X, edge.Size.Y));
+        foe.BeginBlow("thrust");
         Assert.Equal(made, edge.Size);
     }
 

@@ -43,7 +43,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private BaseEventStep[] Begins() =>
     [
         At("strikes", Change(StatusEffectID.Open, StatusEffectID.Committed)),
-        Tell("BeginBlow", blow.Name), Tell("Hunt", blow.Hunts), Tell("FollowLeaps", blow.Sweeps), Tell("BeStoppable", blow.CanBeStopped), Tell("FeelBlade", blow.Width),
+        Tell("BeginBlow", blow.Name),
     ];
 
     private BaseEventStep[] Cut() =>

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Content;
 
@@ -51,6 +52,9 @@ internal sealed record Blow(string Name)
     /// <summary>Seconds from his step until the blade is down. On slow machines the step begins later, and must still have carried him there.</summary>
     public float Step { get; init; } = 0.22f;
 
+    /// <summary>Whether it goes straight ahead, and leaves a stroke in that direction.</summary>
+    public bool Thrusts { get; init; }
+
     /// <summary>He turns to the other until the blade is down.</summary>
     public bool Hunts { get; init; }
 
@@ -73,7 +77,7 @@ internal sealed record Blow(string Name)
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Harm = 26, Reach = 1.8f, CanBeStopped = false, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f,
+            Harm = 26, Reach = 1.8f, CanBeStopped = false, Thrusts = true, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f,
         },
         // From right to left, from a spear swung back.
         [AbilityID.Sweep] = new("sweep")
@@ -92,4 +96,9 @@ internal sealed record Blow(string Name)
         // When he likes, or one would provoke it and guard by a beat.
         [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
     };
+
+    private static readonly Dictionary<string, Blow> byName = All.Values.ToDictionary(static blow => blow.Name);
+
+    /// <summary>Returns the blow that a fighter's scripts are notified of by <c>BeginBlow(string name)</c>.</summary>
+    public static Blow Named(string name) => byName[name];
 }

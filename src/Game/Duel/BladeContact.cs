@@ -13,14 +13,8 @@ public class BladeContact : Script
     /// <summary>Points of life that the heaviest blows take.</summary>
     private const float Heavy = 50;
 
-    /// <summary>The end of the names of blows that go straight ahead, and leave a stroke of that way.</summary>
-    private const string Thrust = "thrust";
-
-    /// <summary>The blow that he has begun last.</summary>
-    private string blow = "";
-
-    /// <summary>A guard holds his blow.</summary>
-    [NotStored] public bool CanBeStopped;
+    /// <summary>The blow that he has begun last; null before the first one, and for the player.</summary>
+    internal Blow? Blow { get; private set; }
 
     /// <summary>The size within which his blade is felt, before a blow has changed it.</summary>
     private Vector3? made;
@@ -36,12 +30,14 @@ public class BladeContact : Script
 
     private int Life => ComponentHelper.GetCombatant(WorldObject)?.Status[(int)StatusValueID.Health].GetValue() ?? 0;
 
-    public void BeginBlow(string name) => blow = name;
-
-    public void BeStoppable(bool isOn) => CanBeStopped = isOn;
+    public void BeginBlow(string name)
+    {
+        Blow = Blow.Named(name);
+        FeelBlade(Blow.Width);
+    }
 
     /// <param name="width">In metres; 0: as the weapon is made.</param>
-    public void FeelBlade(float width)
+    private void FeelBlade(float width)
     {
         if (WorldObject.InChildren<AnimatorEventReciever>()?.WorldObject.Get<BoxCollider>() is not { } edge)
             return;
@@ -61,10 +57,10 @@ public class BladeContact : Script
     /// <summary>For who loses by it: he is told what to do against it.</summary>
     private void RememberBlow()
     {
-        if (blow == "")
+        if (Blow == null)
             return;
         Opponent?.Get<Watchfulness>()?.LoseAnswer();
-        Tarv.Game.Variables.Set(GameVariables.LastBlow, blow);
+        Tarv.Game.Variables.Set(GameVariables.LastBlow, Blow.Name);
     }
 
     public void BladeBites()
@@ -95,14 +91,12 @@ public class BladeContact : Script
 
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
 
-    private bool Thrusts => blow.EndsWith(Thrust, StringComparison.Ordinal);
-
     /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
     private float Angle
     {
         get
         {
-            if (Thrusts && Camera.Main is { } eye)
+            if (Blow is { Thrusts: true } && Camera.Main is { } eye)
             {
                 var way = eye.Transform.DirectionToLocal(Transform.Forward);
                 return MathF.Atan2(way.Y, way.X) * Maths.ToDegrees;

@@ -20,11 +20,11 @@ public class LookUpEnemysCS : Script
     [NotStored] public StateAnimator? MyAnimator;
     [NotStored] public bool LookUp = true;
 
-    /// <summary>He turns also while he strikes.</summary>
-    [NotStored] public bool hunts;
+    /// <summary>The blow that he has begun last; null before the first one.</summary>
+    private Blow? blow;
 
-    /// <summary>He turns also after who leaps, as only a sweep does.</summary>
-    private bool followsLeaps;
+    /// <summary>Whether he still turns to his opponent while he strikes this blow.</summary>
+    private bool hunts;
 
     private Combatant? nearest;
     private float nearestSince;
@@ -66,17 +66,20 @@ public class LookUpEnemysCS : Script
 
     public void LookThrottleExecute()
     {
-        hunts &= followsLeaps || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
+        // Only a sweep follows an opponent who leaps.
+        hunts &= blow is { Sweeps: true } || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
         if ((LookUp || MyAnimator.Alive()?.GetState() is "Raise" or "Blow" && (hunts || FindsGuard)) && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
 
     /// <summary>Who guards against what no guard holds stands still for it.</summary>
-    private bool FindsGuard => WorldObject.Get<BladeContact>() is { CanBeStopped: false } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
+    private bool FindsGuard => blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 
-    public void Hunt(bool isOn) => hunts = isOn;
-
-    public void FollowLeaps(bool isOn) => followsLeaps = isOn;
+    public void BeginBlow(string name)
+    {
+        blow = Blow.Named(name);
+        hunts = blow.Hunts;
+    }
 
     public void LookUpEnemys(bool LookUp)
     {

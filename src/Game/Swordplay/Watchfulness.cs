@@ -26,7 +26,7 @@ public class Watchfulness : Script
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var feet = WorldObject.Get<CNCameraRelativeSetup>();
         var walks = !Learns && feet?.IsLedAside == true;
-        var threat = !striker.IsAlive() ? Threat.None : striker.CanBeStopped ? Threat.ForGuard : Threat.ForStep;
+        var threat = !striker.IsAlive() ? Threat.None : striker.Blow is { CanBeStopped: true } ? Threat.ForGuard : Threat.ForStep;
         var slip = answer.Tick(Clock.Delta, threat, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
         // Whom it has hit can't walk.
         if (feet?.IsLedStraight == true && !status.StopMovement)

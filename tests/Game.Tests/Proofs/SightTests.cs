@@ -582,7 +582,7 @@ public class SightTests
             opponent.AI.Blocked = true;
         Within(4, () => false);
         foreach (var opponent in Fencer.Opponents)
-            opponent.SpawnedObject!.Send("BeginBlow", "");
+            opponent.SpawnedObject!.Send("BeginBlow", "twin-cuts");
         Assert.All(Fencer.Opponents, static opponent => Assert.True(opponent.Status.IsEffectSet((int)StatusEffectID.Waiting)));
     }
 
