@@ -13,6 +13,10 @@ public class RoadTests
 {
     private static Transform Body => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
 
+    /// <summary>Whether the player fights as the duel's own swordsman. A bare figure wins no openings and has no great cut.</summary>
+    private static bool FightsByTheRules =>
+        Body.WorldObject is var figure && figure.Get<Watchfulness>().IsAlive() && figure.Get<GreatCut>().IsAlive() && figure.Get<CNCameraRelativeSetup>().IsAlive();
+
     private static void Walk(Played game, Vector3 to, int answers = 0)
     {
         Body.Position = to;
@@ -43,7 +47,7 @@ public class RoadTests
         Assert.True(Tarv.Game.Variables.GetBool(GameVariables.RiverFell), "He slept, and the river is still up.");
         Walk(game, new(0, 0, -6.9f), answers: 5);
         // The ronin has his say there too.
-        Assert.Equal(("level1", true), (Scenes.Active.Name, Tarv.Control.InEvent));
+        Assert.Equal(("level1", true, true), (Scenes.Active.Name, Tarv.Control.InEvent, FightsByTheRules));
         game.Press(Key.Escape);
         game.Pass(3);
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
@@ -65,7 +69,7 @@ public class RoadTests
         foreach (var stage in new[] { "level2", "level3", "level4" })
         {
             Walk(game, new(0, 0, 20.5f), answers: 5);
-            Assert.Equal(stage, Scenes.Active.Name);
+            Assert.Equal((stage, true), (Scenes.Active.Name, FightsByTheRules));
             game.Stage.gameWin(false);
             game.Pass(3);
             Assert.Equal("Back to the road", game.Text(stage == "level4" ? "Stage UI/panelWin/panel/btnTitle" : "Stage UI/panelWin/panel/btnNext"));
