@@ -1,178 +1,283 @@
-/// <summary>What comes at a swordsman, as he must tell it apart: only a guard answers what a guard holds, and only a step aside the rest.</summary>
+/// <summary>The blow that is on its way, named by the only defence that works against it: a guard or a step aside.</summary>
 public enum Threat { None, ForGuard, ForStep }
 
-/// <summary>Why a blow that he has escaped won him nothing, where he couldn't know it.</summary>
+/// <summary>Why the swordsman got no opening although he escaped a blow. Covers only mistakes that the player may not notice.</summary>
 public enum Slip
 {
     None,
 
-    /// <summary>He has leapt from what a guard holds.</summary>
+    /// <summary>He leapt away from a blow that he should have guarded against.</summary>
     Leapt,
 
-    /// <summary>He was already on his way when it began.</summary>
+    /// <summary>He was already walking aside when the blow began.</summary>
     Strolled,
 
-    /// <summary>He has gone back or ahead, and so stayed in its line.</summary>
+    /// <summary>He moved back or forward and so stayed in the line of the blow.</summary>
     Stayed,
 
-    /// <summary>His guard was up before he could see it. Steel meets steel all the same.</summary>
+    /// <summary>His guard was up before he could have seen the blow. It still holds, but it was no answer.</summary>
     Waited,
 
-    /// <summary>He has tried one deed after the other.</summary>
+    /// <summary>He tried one defence after the other.</summary>
     Wavered,
 }
 
 /// <summary>
-/// Says whether a swordsman has answered the newest blow: by the deed that it asks for, begun when it could be seen. Who tries one
-/// deed after the other hasn't seen which blow it was. Who guards or leaps while nobody strikes is guessing, and wins nothing by the
-/// next blow; everybody walks about, but who does so just then must leap. It knows no world, and is told in each frame what happens.
+/// Decides whether a swordsman has answered the newest blow: with the right defence, begun once the blow could be seen. Trying one
+/// defence after the other is no answer. Guarding or leaping while nobody strikes is a guess, and forfeits the next blow. Walking is
+/// no guess, but a swordsman who was already walking aside when the blow began has to leap. The class needs no world: its caller
+/// reports what happens in each frame.
 /// </summary>
 public sealed class Answer
 {
-    /// <summary>Seconds from a blow's beginning until somebody can have seen it, and until everybody has who looks.</summary>
-    private const float Sight = 0.2f, Late = 0.92f;
+    /// <summary>Seconds until a blow that has begun can be seen. Any defence that begins earlier is a guess.</summary>
+    private const float SeenAfter = 0.2f;
 
-    /// <summary>Seconds from a blow's end within which a deed was meant for it: he was only slow, and it doesn't count.</summary>
+    /// <summary>Seconds after which everybody who looks has seen the blow. A defence that begins later is no answer, but no guess either.</summary>
+    private const float LateAfter = 0.92f;
+
+    /// <summary>How long after a blow a defence was still meant for it, in seconds. It came too late, but it is no guess.</summary>
     private const float Slowness = 0.6f;
 
-    /// <summary>Seconds that a deed must last to be one. A finger that draws a cut rests no longer.</summary>
-    private const float Holds = 0.1f;
+    /// <summary>How long a defence has to last to count, in seconds. A finger that draws a cut rests for less.</summary>
+    private const float ShortestDefence = 0.1f;
 
-    /// <summary>Seconds after which a touch has been a guard, even if a cut comes out of it.</summary>
-    private const float Stroke = 0.3f;
+    /// <summary>How long a finger has to rest to have guarded even if it draws a cut afterwards, in seconds.</summary>
+    private const float LongestTouch = 0.3f;
 
-    private Deed guard, leap, walk;
+    private readonly Defence guard = new(Threat.ForGuard, certainAfter: LongestTouch);
+    private readonly Defence leap = new(Threat.ForStep, certainAfter: ShortestDefence);
+
+    /// <summary>Players walk about at any time, so walking is never counted as a wrong defence.</summary>
+    private readonly Defence walk = new(Threat.ForStep, certainAfter: float.PositiveInfinity);
+
     private Threat threat;
 
-    /// <summary>How he meets the newest blow.</summary>
+    /// <summary>What the swordsman has done about the newest blow so far.</summary>
     private Meeting now;
 
-    /// <summary>Since the last blow he has guarded or leapt for nothing.</summary>
+    /// <summary>Whether he has guarded or leapt for nothing since the last blow.</summary>
     private bool hasGuessed;
 
-    /// <summary>He is leaping back or ahead.</summary>
+    /// <summary>Whether his current leap goes back or forward instead of aside.</summary>
     private bool leapsInLine;
 
-    /// <summary>Seconds since no blow is on its way.</summary>
+    /// <summary>Seconds since the last blow was over; 0 while one is on its way.</summary>
     private float pause = Slowness;
 
-    /// <summary>Until the next blow begins, or he loses it.</summary>
+    private bool IsStruckAt => threat != Threat.None;
+
+    /// <summary>Whether the newest blow has been answered. Stays true until the next one begins or <see cref="Lose"/> is called.</summary>
     public bool IsGiven => now.IsAnswered;
 
-    /// <summary>A leap that begins now answers the blow.</summary>
-    public bool AsksForLeap => threat == Threat.ForStep && now.Lasts is > Sight and <= Late && !hasGuessed && now.Tried == Threat.None;
+    /// <summary>Whether a leap that begins now would answer the blow.</summary>
+    public bool AsksForLeap => threat == Threat.ForStep && StartsAs == Meaning.Answer && !hasGuessed && now.Tried == Threat.None;
 
-    /// <summary>Answers what was wrong with how he met a blow, once that is over.</summary>
-    /// <param name="coming">The blow that is on its way.</param>
-    /// <param name="guards">His guard is up; the others say the same of a leap and of a walk aside.</param>
+    /// <summary>Advances by one frame. When a blow is over, returns the mistake that was made against it.</summary>
+    /// <param name="coming">The blow that is on its way, if any.</param>
+    /// <param name="guards">Whether his guard is up. <paramref name="leaps"/> and <paramref name="walks"/> say the same of a leap and of a walk aside.</param>
     public Slip Tick(float seconds, Threat coming, bool guards, bool leaps, bool walks)
     {
+        var wasStruckAt = IsStruckAt;
         threat = coming;
-        var isStruckAt = threat != Threat.None;
-        if (isStruckAt && pause > 0)
-            // What he does already is no answer to it.
-            (now, hasGuessed) = (default, hasGuessed || guard.IsOn || leap is { IsOn: true, Sense: Sense.Guess });
-        var isOver = !isStruckAt && pause == 0;
-        hasGuessed &= !isOver;
-        (now.Lasts, pause) = (now.Lasts + seconds, isStruckAt ? 0 : pause + seconds);
-        Follow(ref guard, guards, Threat.ForGuard, seconds, Stroke);
-        if (guards && threat == Threat.ForGuard && now.Lasts <= Sight)
-            now.Slip = Slip.Waited;
-        Follow(ref leap, leaps, Threat.ForStep, seconds, Holds);
-        now.Strolls |= walks && pause == 0 && now.Lasts <= Sight;
-        // It doesn't keep him from guarding.
-        Follow(ref walk, walks && !now.Strolls && threat != Threat.ForGuard, Threat.ForStep, seconds, guess: null);
-        if (now.Strolls && walks && threat == Threat.ForStep && now.Tried == Threat.None)
-            now.Slip = Slip.Strolled;
-        leapsInLine &= leaps;
+        var begins = IsStruckAt && !wasStruckAt;
+        var isOver = !IsStruckAt && wasStruckAt;
+        if (begins)
+            BeginBlow();
+        if (isOver)
+            hasGuessed = false;
+        now.Lasts += seconds;
+        pause = IsStruckAt ? 0 : pause + seconds;
+
+        FollowGuard(guards, seconds);
+        FollowLeap(leaps, seconds);
+        FollowWalk(walks, seconds);
         if (walks || leaps && !leapsInLine)
             now.GoAside();
         return isOver ? now.Judge() : Slip.None;
     }
 
-    /// <param name="against">What it helps against.</param>
-    /// <param name="guess">Seconds after which it is certain that he means it; none for what anybody does at any time.</param>
-    private void Follow(ref Deed deed, bool isOn, Threat against, float seconds, float? guess)
+    private void BeginBlow()
     {
-        if (isOn && !deed.IsOn)
-            (deed.Lasts, deed.Sense) = (0, pause > Slowness || pause == 0 && now.Lasts <= Sight ? Sense.Guess : pause > 0 || now.Lasts > Late ? Sense.None : Sense.Answer);
-        deed.IsOn = isOn;
-        deed.Lasts += seconds;
-        if (deed.Sense == Sense.Answer && isOn && deed.Lasts > (against == threat ? Holds : guess))
-        {
-            var isRight = against == threat;
-            now.Slip = now.Tried != Threat.None && now.Tried != against ? Slip.Wavered : !isRight && against == Threat.ForStep ? Slip.Leapt : now.Slip;
-            (now.IsAnswered, now.Tried, deed.Sense) = (isRight && (IsGiven || now.Tried == Threat.None && !hasGuessed), against, Sense.None);
-        }
-        if (deed.Sense == Sense.Guess && guess != null && (!isOn || deed.Lasts > guess))
-            (hasGuessed, deed.Sense) = (true, Sense.None);
+        now = default;
+        // Anything that he was already doing when the blow began can't be an answer to it.
+        if (guard.IsOn || leap is { IsOn: true, Meaning: Meaning.Guess })
+            hasGuessed = true;
     }
 
-    /// <summary>The finger that came down has drawn a cut: it was no guard.</summary>
+    private void FollowGuard(bool guards, float seconds)
+    {
+        Follow(guard, guards, seconds);
+        CountGuess(guard);
+        if (guards && threat == Threat.ForGuard && now.Lasts <= SeenAfter)
+            now.Slip = Slip.Waited;
+    }
+
+    private void FollowLeap(bool leaps, float seconds)
+    {
+        Follow(leap, leaps, seconds);
+        CountGuess(leap);
+        if (!leaps)
+            leapsInLine = false;
+    }
+
+    private void FollowWalk(bool walks, float seconds)
+    {
+        if (walks && IsStruckAt && now.Lasts <= SeenAfter)
+            now.Strolls = true;
+        // Against a blow that needs a guard, walking doesn't count as a wrong defence: he can still guard.
+        Follow(walk, walks && !now.Strolls && threat != Threat.ForGuard, seconds);
+        if (walks && now.Strolls && threat == Threat.ForStep && now.Tried == Threat.None)
+            now.Slip = Slip.Strolled;
+    }
+
+    private void Follow(Defence defence, bool isOn, float seconds)
+    {
+        if (isOn && !defence.IsOn)
+            defence.Begin(StartsAs);
+        defence.IsOn = isOn;
+        defence.Lasts += seconds;
+        var needed = defence.WorksAgainst == threat ? ShortestDefence : defence.CertainAfter;
+        if (defence.Meaning != Meaning.Answer || !isOn || defence.Lasts <= needed)
+            return;
+        defence.Meaning = Meaning.None;
+        Try(defence.WorksAgainst);
+    }
+
+    /// <summary>What a defence means that begins now.</summary>
+    private Meaning StartsAs
+    {
+        get
+        {
+            if (!IsStruckAt)
+                return pause > Slowness ? Meaning.Guess : Meaning.None;
+            if (now.Lasts <= SeenAfter)
+                return Meaning.Guess;
+            return now.Lasts <= LateAfter ? Meaning.Answer : Meaning.None;
+        }
+    }
+
+    /// <summary>Notes a defence against the newest blow. Only the first one can answer it; repeating that one changes nothing.</summary>
+    private void Try(Threat worksAgainst)
+    {
+        var isFirst = now.Tried == Threat.None;
+        var isRight = worksAgainst == threat;
+        if (!isFirst && now.Tried != worksAgainst)
+            now.Slip = Slip.Wavered;
+        else if (!isRight && worksAgainst == Threat.ForStep)
+            now.Slip = Slip.Leapt;
+        if (!isRight)
+            now.IsAnswered = false;
+        else if (isFirst)
+            now.IsAnswered = !hasGuessed;
+        now.Tried = worksAgainst;
+    }
+
+    private void CountGuess(Defence defence)
+    {
+        if (defence.Meaning != Meaning.Guess || defence.IsOn && defence.Lasts <= defence.CertainAfter)
+            return;
+        defence.Meaning = Meaning.None;
+        hasGuessed = true;
+    }
+
+    /// <summary>Reports that the resting finger has drawn a cut. If it had rested only briefly, it was no guard.</summary>
     public void Cut()
     {
-        if (guard.Lasts >= Stroke)
+        if (guard.Lasts >= LongestTouch)
             return;
-        guard.Sense = Sense.None;
+        guard.Meaning = Meaning.None;
         if (now.Slip == Slip.Waited)
             now.Slip = Slip.None;
     }
 
-    /// <summary>He has leapt as nobody would who sees a blow come.</summary>
+    /// <summary>Reports a leap that can't be an answer: it was made without breath, or it doesn't go aside.</summary>
     public void Guess(bool isAside)
     {
-        (hasGuessed, now.IsAnswered, leapsInLine) = (true, false, !isAside);
+        hasGuessed = true;
+        now.IsAnswered = false;
+        leapsInLine = !isAside;
         if (!isAside)
             StayInLine();
     }
 
-    /// <summary>He goes back or ahead.</summary>
-    public void StayInLine() => now.Stays |= threat == Threat.ForStep && now is { Tried: Threat.None, HasGoneAside: false };
-
-    /// <summary>It was none, or he has had what it won.</summary>
-    public void Lose() => (now.IsAnswered, now.IsSettled) = (false, true);
-
-    private enum Sense { None, Answer, Guess }
-
-    private struct Deed
+    /// <summary>Reports that he moves back or forward, and so stays in the line of the blow.</summary>
+    public void StayInLine()
     {
-        public bool IsOn;
-        public float Lasts;
-        public Sense Sense;
+        if (threat == Threat.ForStep && now is { Tried: Threat.None, HasGoneAside: false })
+            now.Stays = true;
     }
 
-    /// <summary>What has come of a blow since it began.</summary>
+    /// <summary>Takes the answer back: the blow has hit him after all, or he has used the opening that it earned.</summary>
+    public void Lose()
+    {
+        now.IsAnswered = false;
+        now.IsSettled = true;
+    }
+
+    /// <summary>How a defence counts, by the moment at which it began. <see cref="None"/> if it doesn't count, or has been counted.</summary>
+    private enum Meaning { None, Answer, Guess }
+
+    /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>
+    /// <param name="certainAfter">Seconds after which the player must have meant it, even if it doesn't work against the blow.</param>
+    private sealed class Defence(Threat worksAgainst, float certainAfter)
+    {
+        public readonly Threat WorksAgainst = worksAgainst;
+        public readonly float CertainAfter = certainAfter;
+        public bool IsOn;
+
+        /// <summary>Seconds since it began.</summary>
+        public float Lasts;
+
+        public Meaning Meaning;
+
+        public void Begin(Meaning meaning)
+        {
+            Lasts = 0;
+            Meaning = meaning;
+        }
+    }
+
+    /// <summary>What has happened since the newest blow began.</summary>
     private struct Meeting
     {
-        /// <summary>Seconds.</summary>
+        /// <summary>Seconds since the blow began.</summary>
         public float Lasts;
 
         public bool IsAnswered;
 
-        /// <summary>It has hit him, or he has had what it won: nothing is left to tell.</summary>
+        /// <summary>Whether nothing is left to explain: the blow has hit him, or he has used the opening.</summary>
         public bool IsSettled;
 
-        /// <summary>What his last deed against it helps against; none until he has met it, rightly or not.</summary>
+        /// <summary>What his last defence works against; <see cref="Threat.None"/> until he has tried one.</summary>
         public Threat Tried;
 
-        /// <summary>He was already walking aside when it began. He may guard or leap, but no walk of his answers it.</summary>
+        /// <summary>Whether he was already walking aside when the blow began. Walking can't answer it then; a guard or a leap still can.</summary>
         public bool Strolls;
 
-        /// <summary>He has gone back or ahead; he has gone aside, whatever that has won.</summary>
-        public bool Stays, HasGoneAside;
+        /// <summary>Whether he has moved back or forward.</summary>
+        public bool Stays;
+
+        /// <summary>Whether he has moved aside, even if that has won nothing.</summary>
+        public bool HasGoneAside;
 
         public Slip Slip;
 
-        /// <summary>What was wrong with it.</summary>
-        public readonly Slip Judge() =>
-            IsAnswered || IsSettled ? Slip.None
-            : Slip != Slip.None || !Stays ? Slip
-            : HasGoneAside ? Slip.Wavered : Slip.Stayed;
+        /// <summary>Returns the mistake that he made, if any.</summary>
+        public readonly Slip Judge()
+        {
+            if (IsAnswered || IsSettled)
+                return Slip.None;
+            if (Slip != Slip.None || !Stays)
+                return Slip;
+            return HasGoneAside ? Slip.Wavered : Slip.Stayed;
+        }
 
-        /// <summary>A step back that he was only beginning is forgotten by it.</summary>
+        /// <summary>Notes a move aside, which makes up for a step back or forward just before it.</summary>
         public void GoAside()
         {
-            Stays &= HasGoneAside || Tried != Threat.None;
+            if (!HasGoneAside && Tried == Threat.None)
+                Stays = false;
             HasGoneAside = true;
         }
     }

@@ -1,24 +1,26 @@
 using System;
 using Halden;
 
-/// <summary>Tells a swordsman why a blow that he has escaped won him nothing: when it happens again, and once in a duel.</summary>
+/// <summary>Shows the player why escaping a blow earned no opening: when the same mistake is made again, and only once in a duel.</summary>
 internal sealed class Reminder
 {
+    /// <summary>How often a mistake has to be made until it is explained.</summary>
     private const int Again = 2;
 
-    /// <summary>Seconds for which the line stays.</summary>
+    /// <summary>How long the explanation stays on the screen, in seconds.</summary>
     private const float Stays = 9;
 
+    /// <summary>How often each mistake has been made, by <see cref="Slip"/>.</summary>
     private readonly int[] slips = new int[Enum.GetValues<Slip>().Length];
 
-    /// <summary>When the last line leaves. Until then it can be read, and another one waits for a later blow.</summary>
+    /// <summary>When the last explanation disappears. Until then no other one replaces it.</summary>
     private float leaves;
 
     public void Notice(Slip slip)
     {
         if (slip == Slip.None || ++slips[(int)slip] < Again || Clock.Now < leaves)
             return;
-        // Never again.
+        // Keeps it from being explained again.
         slips[(int)slip] = int.MinValue;
         leaves = Clock.Now + Stays;
         LessonHint.Say($"slip{slip}", Stays);

@@ -3,7 +3,10 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On the player in a duel: tells his <see cref="Answer"/> what happens, and the framework what comes of it. Only to who has answered do opponents lie open.</summary>
+/// <summary>
+/// Attached to the player in a duel: tells an <see cref="Answer"/> what happens, and the framework whether the last blow was answered.
+/// Opponents lie open only to a player who has answered it.
+/// </summary>
 public class Watchfulness : Script
 {
     private readonly Answer answer = new();
@@ -12,7 +15,7 @@ public class Watchfulness : Script
 
     private BladeContact? striker;
 
-    /// <summary>Whose blow is on its way.</summary>
+    /// <summary>The opponent whose blow is on its way; null if there is none.</summary>
     public WorldObject? Striker => striker.Alive()?.WorldObject;
 
     protected override void WhenStarted() => opponents = World.Current.FindAll<BladeContact>().FindAll(other => other.WorldObject != WorldObject);
@@ -22,13 +25,13 @@ public class Watchfulness : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true, Status: var status })
             return;
         striker = opponents.Find(Strikes);
-        // The first lesson is about the guard alone.
+        // The first lesson is only about guarding.
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var feet = WorldObject.Get<CNCameraRelativeSetup>();
         var walks = !Learns && feet?.IsLedAside == true;
         var threat = !striker.IsAlive() ? Threat.None : striker.Blow is { CanBeStopped: true } ? Threat.ForGuard : Threat.ForStep;
         var slip = answer.Tick(Clock.Delta, threat, status.IsEffectSet((int)StatusEffectID.Guard), leaps, walks);
-        // Whom it has hit can't walk.
+        // A player who has just been hit can't walk, whatever key is held.
         if (feet?.IsLedStraight == true && !status.StopMovement)
             answer.StayInLine();
         if (!Learns)
@@ -36,7 +39,7 @@ public class Watchfulness : Script
         Show();
     }
 
-    /// <summary>He leaps because he must, for which everybody has breath.</summary>
+    /// <summary>Whether a leap would answer the current blow. The player can make such a leap even when out of breath.</summary>
     public bool MustLeap => answer.AsksForLeap;
 
     private static bool Learns => Tarv.Game.Variables.GetBool(GameVariables.Learns);
@@ -44,24 +47,24 @@ public class Watchfulness : Script
     private static bool Strikes(BladeContact opponent) =>
         opponent.IsAlive() && ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false } fighter && fighter.Status.IsEffectSet((int)StatusEffectID.Committed);
 
-    /// <summary>A blow has reached him; or his cut bites, which uses up what he has won.</summary>
+    /// <summary>Called when a blow has hit the player, or when the player's own cut lands and uses up the opening.</summary>
     public void LoseAnswer()
     {
         answer.Lose();
         Show();
     }
 
-    /// <summary>He draws a cut.</summary>
+    /// <summary>Called when the player draws a cut.</summary>
     public void Cuts() => answer.Cut();
 
-    /// <summary>Before he has caught his breath, or not aside.</summary>
+    /// <summary>Called for a leap that can't answer a blow: the player is out of breath, or doesn't leap aside.</summary>
     public void LeapsForNothing(bool isAside) => answer.Guess(isAside);
 
     private void Show()
     {
         if (ComponentHelper.GetCombatant(WorldObject) is not { Status: var status } fighter)
             return;
-        // Whoever learns to guard may do so as often as he likes.
+        // During the lesson every guard counts, however often it is raised.
         var isAnswered = answer.IsGiven || Learns && status.IsEffectSet((int)StatusEffectID.Guard);
         fighter.Put(StatusEffectID.Unanswered, !isAnswered);
     }

@@ -2,11 +2,11 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Lines of time, a tenth of a second for each sign.</summary>
+/// <summary>Each case consists of two timelines, in which a character stands for a tenth of a second.</summary>
 public class AnswerTests
 {
-    /// <param name="blows">x while a blow is on its way that a guard holds, o for one that wants a step aside, and ! where it hits him.</param>
-    /// <param name="deeds">g for a guard, l for a leap, w for a walk aside, c for a cut that ends the touch, p for a leap without breath or not aside, b for a way back or ahead, and r for a leap that way.</param>
+    /// <param name="blows">x during a blow that needs a guard, o during one that needs a step aside, and ! when the blow hits him.</param>
+    /// <param name="deeds">g for a guard, l for a leap aside, w for a walk aside, c for the end of a touch that draws a cut, p for a leap without breath, b for a step back or forward, and r for a leap in that direction.</param>
     [Theory]
     [InlineData("..........xxxxxx..", "............gggg..", true)]
     [InlineData("..........oooooo..", "............llll..", true)]
@@ -20,28 +20,28 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", "............llgggg..", false)]
     [InlineData("..........oooooooo..", "............ggggll..", false)]
     [InlineData("..........oooooooo..", "............llgggg..", false)]
-    // A finger that comes down for the next cut isn't meant as a guard.
+    // A short touch that draws a cut is no second defence.
     [InlineData("..........oooooooo..", "............llllgc..", true)]
-    // Long after everybody has.
+    // He guards long after everybody has seen the blow.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
-    // Before anybody could see it.
+    // He guards before anybody could have seen the blow.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
-    // Who has guarded or leapt for nothing wins nothing; everybody walks about.
+    // Guarding or leaping while nobody strikes forfeits the next blow. Walking doesn't.
     [InlineData("..........xxxxxxxx..", "...ggggg.....ggggg..", false)]
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", false)]
     [InlineData("..........oooooooo..", "..p..........lllll..", false)]
     [InlineData("..........oooooooo..", "...wwwww.....wwwww..", true)]
     [InlineData("..........xxxxxxxx..", "...wwwww.....ggggg..", true)]
-    // Who walks aside all the time, in jerks, hasn't seen it.
+    // Walking aside all the time, with short pauses, is no answer. A guard still is.
     [InlineData("..........oooooooo..", ".......wwww.wwwwww..", false)]
     [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
-    // A touch out of which a cut came was no guard.
+    // A short touch that draws a cut is no guess.
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
-    // Just after the last blow he was only slow.
+    // A guard just after a blow came too late for it, but is no guess.
     [InlineData("xxxxx.........xxxxxx", "......ggg.......gggg", true)]
     [InlineData("..........xxxx!x....", "............gggg....", false)]
-    // Nothing is owed beyond one blow, and nothing won.
+    // An answer counts for one blow only.
     [InlineData("..xxxxx.......xxxxx.", "....ggg.............", false)]
     public void ADeedThatBeginsAtTheSightOfABlowAnswersIt(string blows, string deeds, bool expected)
     {
@@ -49,7 +49,7 @@ public class AnswerTests
         Assert.Equal(expected, isGiven);
     }
 
-    /// <summary>Where he couldn't know it. Whom it hits hears of it otherwise.</summary>
+    /// <summary>Only mistakes that the player may not notice are explained. A blow that hits has an explanation of its own.</summary>
     [Theory]
     [InlineData("....xxxxxxxx..", ".......llll...", Slip.Leapt)]
     [InlineData("....oooooooo..", "..wwwwwwwwww..", Slip.Strolled)]
@@ -63,20 +63,20 @@ public class AnswerTests
     [InlineData("....oooooo!o..", ".......bbbb...", Slip.None)]
     [InlineData("....oooo!ooo..", "..wwwwwwwwww..", Slip.None)]
     [InlineData("....oooooooo..", ".......rrrr...", Slip.Stayed)]
-    // He has gone aside all the same.
+    // He also moves aside, so that "you went back" would be wrong.
     [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
     [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
     [InlineData("....oooooooo..", "..p...bbllll..", Slip.None)]
-    // A cut is no guard.
+    // A touch that draws a cut is no early guard.
     [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
-    // The same once more is no other answer.
+    // Repeating the same defence is no second answer.
     [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.None)]
     [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
     [InlineData("....xxxxxx!x..", ".......llll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..............", Slip.None)]
-    public void WhoseEscapeWinsNothingIsToldWhy(string blows, string deeds, Slip expected) => Assert.Equal(expected, Play(blows, deeds).Slip);
+    public void AnEscapeThatEarnsNoOpeningIsExplained(string blows, string deeds, Slip expected) => Assert.Equal(expected, Play(blows, deeds).Slip);
 
     private static (bool IsGiven, Slip Slip) Play(string blows, string deeds)
     {
