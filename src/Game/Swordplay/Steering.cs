@@ -1,0 +1,95 @@
+using System;
+using System.Numerics;
+using Halden;
+
+/// <summary>
+/// Decides where the walking keys lead the player in a duel. Left and right always lead round his opponent, although the camera
+/// rarely stands right behind the player. Knows no scene: in each frame <see cref="Read"/> notes what is held, and then
+/// <see cref="Lead"/> returns the direction on the ground.
+/// </summary>
+public sealed class Steering
+{
+    /// <summary>The slope up to which a stick still means left or right. No thumb holds it quite level.</summary>
+    private const float Level = 0.3f;
+
+    /// <summary>Metres from his opponent within which the key for ahead leads the player straight to him.</summary>
+    private const float Near = 1.2f;
+
+    /// <summary>The share of a direction that must point to the opponent or away from him before the screen shows the two beside each other.</summary>
+    private const float BesideEachOther = 0.85f;
+
+    /// <summary>The share of a direction that must lead round the opponent. Below it, a player who isn't giving way slows down.</summary>
+    private const float HardlyAside = 0.1f;
+
+    private bool walksAside, pushes;
+
+    /// <summary>The side that has been held without a break: negative for left, positive for right.</summary>
+    private float side;
+
+    /// <summary>The last direction round the opponent on that side, or zero before the first one.</summary>
+    private Vector3 lastRound;
+
+    /// <summary>Whether the player began to walk to that side while a blow was coming which still comes.</summary>
+    private bool givesWay;
+
+    /// <summary>Whether left or right is held, alone or with another key, even while a cut keeps the player from walking.</summary>
+    public bool IsLedAside { get; private set; }
+
+    /// <summary>Whether only ahead or back is held.</summary>
+    public bool IsLedStraight { get; private set; }
+
+    /// <summary>Notes what is held in this frame. Returns it as a direction on the screen, no longer than 1.</summary>
+    /// <param name="isStruckAt">Whether a blow is coming.</param>
+    public Vector2 Read(Vector2 stick, bool isStruckAt)
+    {
+        IsLedAside = MathF.Abs(stick.X) > 0.5f;
+        IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
+        walksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
+        pushes = stick.Y > MathF.Abs(stick.X);
+        if (!walksAside || stick.X * side <= 0)
+        {
+            side = stick.X;
+            lastRound = Vector3.Zero;
+            givesWay = isStruckAt;
+        }
+        givesWay &= isStruckAt;
+        // Two keys lead no faster than one.
+        return stick / MathF.Max(1, stick.Length());
+    }
+
+    /// <summary>Returns where the player walks, as a share of his speed.</summary>
+    /// <param name="direction">What <see cref="Read"/> returned, turned onto the ground as the camera sees it.</param>
+    /// <param name="toOpponent">From the player to his opponent, in metres and level; null without one.</param>
+    public Vector3 Lead(Vector3 direction, Vector3? toOpponent)
+    {
+        if (direction.LengthSquared() <= 0.001f)
+            return Vector3.Zero;
+        if (toOpponent is not { } between)
+            return direction;
+        var towards = Maths.Normalize(between);
+        if (walksAside)
+            return Round(direction, towards);
+        // Otherwise he would slide round his opponent, and the camera would turn with him without end.
+        return pushes && between.Length() < Near ? towards * direction.Length() : direction;
+    }
+
+    /// <summary>
+    /// Where the screen shows the two beside each other, left and right point to the opponent and away from him, and the direction
+    /// round him would change in each frame. A player who gives way keeps the one that he had, or he would stand still before the
+    /// blade. Any other player comes to rest there.
+    /// </summary>
+    private Vector3 Round(Vector3 direction, Vector3 towards)
+    {
+        var round = Across(direction, towards);
+        var isBeside = MathF.Abs(Vector3.Dot(direction, towards)) > BesideEachOther * direction.Length();
+        if (givesWay && isBeside && Vector3.Dot(round, lastRound) < 0)
+            round = -round;
+        lastRound = round;
+        return givesWay ? round : round * MathF.Min(1, Vector3.Dot(direction, Maths.Normalize(round)) / (direction.Length() * HardlyAside));
+    }
+
+    /// <summary>Returns a direction of the same length that leads neither to the opponent nor away from him.</summary>
+    /// <param name="towards">The direction to the opponent, with a length of 1.</param>
+    public static Vector3 Across(Vector3 direction, Vector3 towards) =>
+        Maths.Normalize(direction - towards * Vector3.Dot(direction, towards)) * direction.Length();
+}
