@@ -190,11 +190,13 @@ public class RoadTests
         Assert.DoesNotContain(Tarv.HUDs.data, static display => display.Blocked);
     }
 
-    /// <summary>The book and the seasons count the fights that he has won.</summary>
+    /// <summary>The book and the seasons count the fights that the player has won.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ADuelCountsAlsoForWhoGoesOnWhileTheBeatenOneFalls(bool closesGame)
+    [InlineData("leaves", false)]
+    [InlineData("leaves", true)]
+    [InlineData("starts over", true)]
+    [InlineData("stays", true)]
+    public void AVictoryCountsFromTheLastStrokeOn(string does, bool closesGame)
     {
         using var game = new Played("Town");
         Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
@@ -204,13 +206,20 @@ public class RoadTests
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
             opponent.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
         game.Pass(0.3f);
+        if (does == "leaves")
+            game.Press(Key.Escape);
+        else if (does == "starts over")
+        {
+            game.Press(Key.P);
+            game.Pass(0.5f);
+            game.Click("Stage UI/Pause/panel/btnRetry");
+            game.Pass(2);
+        }
         if (closesGame)
         {
             World.Current.TellClosing();
             game.Restart("Town");
         }
-        else
-            game.Press(Key.Escape);
         game.Pass(6);
         Assert.Equal(("Town", 1, true), (Scenes.Active.Name, Tarv.Statistic.wonBattles, Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
     }

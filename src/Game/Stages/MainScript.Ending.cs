@@ -25,7 +25,7 @@ public partial class MainScript
 
     private static int Gains => Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
 
-    /// <summary>Whoever leaves while the last opponent still falls has won all the same.</summary>
+    /// <summary>Called at the last stroke: the duel is won, even if the player leaves while his opponent still falls.</summary>
     public void Decide(bool directWin = false)
     {
         if (end != null)
@@ -41,13 +41,8 @@ public partial class MainScript
         // Fights in real time don't count by themselves.
         if (!directWin && Road.IsInterrupted)
             Tarv.Statistic.BattleWon();
-    }
-
-    /// <summary>The journey knows of it also when the game is closed meanwhile.</summary>
-    private void KeepVictory()
-    {
-        if (end != null && !isCleared)
-            Road.KeepResult();
+        // The player can start over or close the game before the panel comes.
+        Road.KeepResult();
     }
 
     /// <summary>The stage is cleared; only the first call counts.</summary>
@@ -110,7 +105,6 @@ public partial class MainScript
 
     protected override void WhenDestroyed()
     {
-        World.Current.Closing -= KeepVictory;
         if (end is { } second && !isCleared)
         {
             // Or he would go on falling in the next duel, and be worth something there.

@@ -34,7 +34,6 @@ public partial class MainScript : FadingScreen
     protected override void WhenStarted()
     {
         Data.main = this;
-        World.Current.Closing += KeepVictory;
         // From the first stage on, and until the player leaves: the menus before it are no game.
         if (Tarv.Initialized && !Tarv.Game.Running && !Tarv.SaveGame.IsLoading)
             Tarv.Game.NewGame(false);
