@@ -13,6 +13,7 @@ switch (args)
     case ["killed"]: return KilledSaves.Run();
     case ["save", var folder]: KilledSaves.Save(folder); return 0;
     case ["crowd"]: CrowdBenchmark.Run(); return 0;
+    case ["film", .. var options]: return Film.Run(options);
     case ["scenes", .. var names]: SceneCost.Run(names); return 0;
     case ["damage", .. var options]: return Damage.Run(options);
     case ["kept"]: DataBenchmark.TellKeptMemory(); return 0;

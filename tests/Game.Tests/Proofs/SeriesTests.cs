@@ -102,6 +102,7 @@ public class SeriesTests
 
     internal static IEnumerator<int> Way(Fencer fencer, string who) => who switch
     {
+        "able" => fencer.DoAsTold(),
         "flails" => fencer.Flail(),
         "beginner" => fencer.DoAsTold(slips: 0.3f, pause: 0.8f),
         "walks left" => fencer.DoAsTold(aside: Key.A),
@@ -117,6 +118,6 @@ public class SeriesTests
         "backs off" => fencer.BackOffAndCut(),
         "by turns" => fencer.AnswerByTurns(),
         "runs round" => fencer.RunRound(),
-        _ => fencer.DoAsTold(),
+        _ => fencer.Repeat(Beat.Parse(who)),
     };
 }

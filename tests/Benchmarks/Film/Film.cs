@@ -1,0 +1,176 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Game.Tests;
+using Game.Tests.Proofs;
+using Halden;
+using Halden.Desktop;
+using Raylib_cs;
+using TarvFramework;
+
+/// <summary>
+/// Films a scene while a simulated person plays it, and lists what holds up badly frame by frame: joints that leap, and
+/// blades that stand in bodies. Each run with the same options shows the same fight. Needs a screen.
+/// </summary>
+internal sealed class Film
+{
+    private const string Help = """
+        Films a scene while a simulated person plays it: pictures on one sheet, and a list of joints
+        that leap within a frame, of blades that stand in bodies, and of the sounds that fighters ask for.
+
+          xvfb-run -a dotnet run -c Release --project tests/Benchmarks -- film SCENE [options]
+
+          --who NAME       how the player fights; in duels "able", elsewhere he doesn't. Others are
+                           "beginner", "flails", "strolls", "walks left", "runs in", "charges" (see Way in
+                           tests/Game.Tests/Proofs/SeriesTests.cs), or what a hand repeats: "cut 0.4, holding W"
+          --keys "W 2, W+D 0.5, None 1, Return 0.1"   keys held one after the other, for so many seconds
+          --at OBJECT      puts the player 3 m before an object: before "Turn Based Arena" in the Yard a fight begins
+          --seed N         another fight
+          --from S         seconds before the first picture; nothing is drawn or listed meanwhile
+          --for S          seconds filmed; 10 unless told, and less if the fight is over
+          --every S        seconds between pictures; 0.5 unless told, 0 draws every frame and none only lists
+          --width N        of a picture, in pixels; 480 unless told
+          --out PATH       film.png unless told. Without an ending it is a folder for single pictures
+
+        Look first at a whole fight, and then at each frame of a leap that was listed:
+
+          film level2 --for 60 --every none
+          film level2 --from 12.3 --for 0.3 --every 0
+
+        A cut in a fight by turns:
+
+          film Yard --at "Turn Based Arena" --keys "None 3, Return 0.1, None 0.5, Return 0.1"
+
+        An animated picture, 15 frames a second, from a folder "shots":
+
+          film level1 --from 20 --for 5 --every 0.0667 --out shots
+          img2webp -loop 0 -lossy -q 60 -d 67 shots/*.png -o duel.webp
+        """;
+
+    private string scene = "";
+    private string? who, keys, place;
+    private int seed;
+    private float from, length = 10;
+
+    /// <summary>Seconds between two pictures; null to draw none.</summary>
+    private float? every = 0.5f;
+
+    private int width = 480;
+    private string file = "film.png";
+
+    public static int Run(string[] arguments)
+    {
+        var film = new Film();
+        if (!film.TryRead(arguments))
+        {
+            Console.WriteLine(Help);
+            return arguments is ["--help"] ? 0 : 2;
+        }
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        GameWindow.KeepMemory();
+        if (film.every != null)
+            Raylib.InitWindow(1280, 720, "Film");
+        film.Take();
+        return 0;
+    }
+
+    private bool TryRead(string[] arguments)
+    {
+        if (arguments.Length % 2 == 0 || arguments[0].StartsWith('-'))
+            return false;
+        scene = arguments[0];
+        for (var i = 1; i < arguments.Length; i += 2)
+            if (!TryRead(arguments[i], arguments[i + 1]))
+                return false;
+        return true;
+    }
+
+    private bool TryRead(string option, string value)
+    {
+        switch (option)
+        {
+            case "--who": who = value; return true;
+            case "--keys": keys = value; return true;
+            case "--at": place = value; return true;
+            case "--out": file = value; return true;
+            case "--seed": return int.TryParse(value, out seed);
+            case "--width": return int.TryParse(value, out width) && width > 0;
+            case "--from": return TryRead(value, out from);
+            case "--for": return TryRead(value, out length);
+            case "--every" when value == "none": every = null; return true;
+            case "--every" when TryRead(value, out var seconds): every = seconds; return true;
+            default: return false;
+        }
+    }
+
+    private static bool TryRead(string text, out float seconds) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out seconds) && seconds >= 0;
+
+    private void Take()
+    {
+        var isDuel = scene.StartsWith("level", StringComparison.Ordinal);
+        who ??= isDuel ? "able" : null;
+        using var game = isDuel ? SeriesTests.Enter(scene, seed, learns: false) : new Played(scene, seed: seed + 1);
+        if (place != null)
+            Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = game.Find(place).Transform.Position - 3 * Vector3.UnitZ;
+        var fencer = new Fencer(seed, reaction: 0.25f);
+        var (hand, held) = (who == null ? Rest() : SeriesTests.Way(fencer, who), Hold(keys ?? "").GetEnumerator());
+        using var pictures = every == null ? null : new Pictures(file, width);
+        var (joints, blades, sounds) = (new Joints(), new Blades(), new Sounds());
+        // Counted in frames: seconds that are added up drift.
+        var (first, last) = (Frames(from), Frames(from + length));
+        for (var frame = 0; frame < last && !(isDuel && IsOver(frame)); frame++)
+        {
+            held.MoveNext();
+            fencer.Pass(hand);
+            if (frame < first)
+                continue;
+            var time = frame * Fencer.Frame;
+            joints.Watch(time);
+            blades.Watch(time);
+            sounds.Watch(time);
+            if (every is { } pause && (frame - first) % Math.Max(1, Frames(pause)) == 0)
+                pictures!.Take(World.Current, time);
+        }
+        joints.Tell();
+        blades.Tell();
+        sounds.Tell();
+    }
+
+    private static int Frames(float seconds) => (int)MathF.Round(seconds / Fencer.Frame);
+
+    /// <summary>The frame after which the fallen lie still.</summary>
+    private int? end;
+
+    private bool IsOver(int frame)
+    {
+        if (end == null && (Fencer.Hero.Dead || Fencer.Opponents.All(static enemy => enemy.Dead)))
+            end = frame + Frames(3);
+        return frame > end;
+    }
+
+    private static IEnumerator<int> Rest()
+    {
+        while (true)
+            yield return 0;
+    }
+
+    /// <param name="text">Such as "W 2, W+D 0.5".</param>
+    private static IEnumerable<int> Hold(string text)
+    {
+        foreach (var step in text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            var (names, seconds) = step.Split(' ') is [var first, var second] ? (first, second) : throw new FormatException($"\"{step}\" is no key and its seconds.");
+            var pressed = names.Split('+').Select(Enum.Parse<Key>).Where(static key => key != Key.None).ToArray();
+            foreach (var key in pressed)
+                World.Current.Press(key);
+            for (var frame = Frames(float.Parse(seconds, CultureInfo.InvariantCulture)); frame > 0; frame--)
+                yield return 0;
+            foreach (var key in pressed)
+                World.Current.Release(key);
+        }
+    }
+}

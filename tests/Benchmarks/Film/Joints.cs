@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+
+/// <summary>Finds joints that leap: how far each one is from where it would be if it had moved on as in the frame before.</summary>
+internal sealed class Joints
+{
+    /// <summary>Metres from which on a leap is listed, and how many are.</summary>
+    private const float Least = 0.1f;
+    private const int Most = 15;
+
+    /// <summary>Seconds within which all leaps of a figure are one.</summary>
+    private const float Together = 0.2f;
+
+    private sealed class Figure(StateAnimator animator)
+    {
+        public readonly StateAnimator Animator = animator;
+        public readonly Transform[] Bones = [.. animator.WorldObject.AllInChildren<Transform>().Where(static bone => bone.Name.StartsWith("mixamorig:", StringComparison.Ordinal))];
+        public Vector3[] Places = [], Steps = [];
+        public string State = "";
+    }
+
+    private readonly record struct Leap(float Metres, float Time, StateAnimator Animator, string Figure, string Joint, string States);
+
+    private readonly Dictionary<StateAnimator, Figure> figures = [];
+    private readonly List<Leap> leaps = [];
+
+    public void Watch(float time)
+    {
+        foreach (var animator in World.Current.FindAll<StateAnimator>())
+        {
+            if (!figures.TryGetValue(animator, out var figure))
+                figures.Add(animator, figure = new(animator));
+            Watch(figure, time);
+        }
+    }
+
+    private void Watch(Figure figure, float time)
+    {
+        var places = Array.ConvertAll(figure.Bones, static bone => bone.Position);
+        var steps = figure.Places.Length == 0 ? [] : places.Zip(figure.Places, static (now, before) => now - before).ToArray();
+        var state = figure.Animator.GetState();
+        if (figure.Steps.Length > 0)
+        {
+            var far = steps.Zip(figure.Steps, static (now, before) => (now - before).Length()).ToArray();
+            var joint = Array.IndexOf(far, far.Max());
+            if (far[joint] >= Least)
+                Add(new(far[joint], time, figure.Animator, figure.Animator.WorldObject.Name.Replace("(Clone)", ""), figure.Bones[joint].Name["mixamorig:".Length..], state == figure.State ? state : $"{figure.State} to {state}"));
+        }
+        (figure.Places, figure.Steps, figure.State) = (places, steps, state);
+    }
+
+    /// <summary>A joint that has leapt also stops, which would list it twice.</summary>
+    private void Add(Leap leap)
+    {
+        var before = leaps.FindLastIndex(other => other.Animator == leap.Animator && leap.Time - other.Time < Together);
+        if (before < 0)
+            leaps.Add(leap);
+        else if (leap.Metres > leaps[before].Metres)
+            leaps[before] = leap;
+    }
+
+    /// <summary>Lists each figure once for what it did, with the largest leap.</summary>
+    public void Tell()
+    {
+        Console.WriteLine($"\nJoints that leap by more than {Least * 100:0} cm within a frame: {leaps.Count}");
+        foreach (var alike in leaps.OrderByDescending(static leap => leap.Metres).GroupBy(static leap => (leap.Figure, leap.States)).Take(Most))
+        {
+            var (leap, count) = (alike.First(), alike.Count());
+            Console.WriteLine($"{leap.Metres * 100,6:0} cm {leap.Time,7:0.00} s  {leap.Figure} {leap.Joint}, {leap.States}{(count > 1 ? $", {count} times" : "")}");
+        }
+    }
+}
