@@ -100,9 +100,9 @@ public sealed class Answer
     private void BeginBlow()
     {
         now = default;
-        // Anything that he was already doing when the blow began can't be an answer to it.
-        if (guard.IsOn || leap is { IsOn: true, Meaning: Meaning.Guess })
-            hasGuessed = true;
+        // A guard that is already up can't be an answer to the blow. It is no guess either if the finger is only drawing a cut.
+        if (guard.IsOn)
+            guard.Meaning = Meaning.Guess;
     }
 
     private void FollowGuard(bool guards, float seconds)

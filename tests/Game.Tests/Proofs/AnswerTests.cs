@@ -38,6 +38,11 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", ".......wwww.ggg.....", true)]
     // A short touch that draws a cut is no guess.
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
+    [InlineData("..........xxxxxxxx..", ".........gc..ggggg..", true)]
+    [InlineData("..........oooooooo..", ".........gc..lllll..", true)]
+    // Without a cut, or if the finger rests for long before it, it is.
+    [InlineData("..........xxxxxxxx..", ".........gg..ggggg..", false)]
+    [InlineData("..........xxxxxxxx..", ".......ggggc.ggggg..", false)]
     // A guard just after a blow came too late for it, but is no guess.
     [InlineData("xxxxx.........xxxxxx", "......ggg.......gggg", true)]
     [InlineData("..........xxxx!x....", "............gggg....", false)]
