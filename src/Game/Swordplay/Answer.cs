@@ -20,6 +20,9 @@ public enum Slip
 
     /// <summary>He tried one defence after the other.</summary>
     Wavered,
+
+    /// <summary>His defence was right, but he had already guarded or leapt for nothing before the blow began.</summary>
+    Guessed,
 }
 
 /// <summary>
@@ -99,7 +102,7 @@ public sealed class Answer
 
     private void BeginBlow()
     {
-        now = default;
+        now = new() { IsForfeited = hasGuessed };
         // A guard that is already up can't be an answer to the blow. It is no guess either if the finger is only drawing a cut.
         if (guard.IsOn)
             guard.Meaning = Meaning.Guess;
@@ -166,6 +169,8 @@ public sealed class Answer
             now.Slip = Slip.Wavered;
         else if (!isRight && worksAgainst == Threat.ForStep)
             now.Slip = Slip.Leapt;
+        else if (isRight && isFirst && now.IsForfeited && now.Slip != Slip.Waited)
+            now.Slip = Slip.Guessed;
         if (!isRight)
             now.IsAnswered = false;
         else if (isFirst)
@@ -179,6 +184,9 @@ public sealed class Answer
             return;
         defence.Meaning = Meaning.None;
         hasGuessed = true;
+        var beganBeforeBlow = defence.Lasts > now.Lasts;
+        if (beganBeforeBlow)
+            now.IsForfeited = true;
     }
 
     /// <summary>Reports that the resting finger has drawn a cut. If it had rested only briefly, it was no guard.</summary>
@@ -245,6 +253,9 @@ public sealed class Answer
         public float Lasts;
 
         public bool IsAnswered;
+
+        /// <summary>Whether he had guarded or leapt for nothing before the blow began, so that no defence can win an opening.</summary>
+        public bool IsForfeited;
 
         /// <summary>Whether nothing is left to explain: the blow has hit him, or he has used the opening.</summary>
         public bool IsSettled;

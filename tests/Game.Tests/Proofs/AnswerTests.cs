@@ -71,16 +71,23 @@ public class AnswerTests
     // He also moves aside, so that "you went back" would be wrong.
     [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
     [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
-    [InlineData("....oooooooo..", "..p...bbllll..", Slip.None)]
+    [InlineData("....oooooooo..", "..p...bbllll..", Slip.Guessed)]
     // A touch that draws a cut is no early guard.
     [InlineData("....xxxxxxxx..", "....c..bbbb...", Slip.None)]
     [InlineData("....xxxxxxxx..", ".......bbbb...", Slip.None)]
     // Repeating the same defence is no second answer.
-    [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.None)]
+    [InlineData("..........xxxxxxxx..", "...ggggg....gg.gg...", Slip.Guessed)]
     [InlineData("....oooooooo..", "..wwwwwllll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
     [InlineData("....xxxxxx!x..", ".......llll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..............", Slip.None)]
+    // The right defence wins nothing after a guess.
+    [InlineData("..........oooooooo..", "...lllll.....wwwww..", Slip.Guessed)]
+    [InlineData("..........oooooooo..", ".......gggggg..llll.", Slip.Guessed)]
+    // Two leaps after the blow has begun are no guess before it.
+    [InlineData("....oooooooo..", "......pllll...", Slip.None)]
+    [InlineData("....oooooooo..", ".....l.llll...", Slip.None)]
+    [InlineData("....oooooooo..", "......r.llll..", Slip.None)]
     public void AnEscapeThatEarnsNoOpeningIsExplained(string blows, string deeds, Slip expected) => Assert.Equal(expected, Play(blows, deeds).Slip);
 
     private static (bool IsGiven, Slip Slip) Play(string blows, string deeds)
