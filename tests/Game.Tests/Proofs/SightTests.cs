@@ -257,13 +257,19 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
-    /// <summary>Stands before him, struck at by the blow that he has begun.</summary>
-    private static Combatant BeginBlow(AbilityID blow, float distance)
+    /// <summary>Places the opponent in front of the player and lets him begin a blow.</summary>
+    /// <param name="justBefore">What the player does one frame before the blow begins.</param>
+    private static Combatant BeginBlow(AbilityID blow, float distance, Action? justBefore = null)
     {
         var foe = Ronin;
         foe.AI.Blocked = true;
         Within(1.5f, static () => false, () => foe.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * distance);
         Hero.Status.Regenerate(false);
+        if (justBefore != null)
+        {
+            justBefore();
+            World.Current.Step(Frame);
+        }
         (foe.Abilities.Get((int)blow) ?? foe.Abilities.GetCurrentBaseAttack())!.AutoUse(foe);
         Assert.True(Within(4, () => foe.Status.IsEffectSet((int)StatusEffectID.Committed)));
         return foe;
@@ -455,6 +461,24 @@ public class SightTests
                 World.Current.Lift(0);
             return arms;
         }
+    }
+
+    [Theory]
+    [InlineData(true, StatusEffectID.Open)]
+    // A touch without a cut is a guess, however short it is.
+    [InlineData(false, StatusEffectID.Covered)]
+    public void ACutDrawnAsABlowBeginsForfeitsNoOpening(bool cuts, StatusEffectID then)
+    {
+        using var game = Start();
+        var foe = BeginBlow(AbilityID.Blow, distance: 1.8f, static () => World.Current.Touch(0, new(660, 300)));
+        Assert.True(Hero.Status.IsEffectSet((int)StatusEffectID.Guard));
+        if (cuts)
+            World.Current.Touch(0, new(860, 300));
+        World.Current.Lift(0);
+        Within(0.5f, static () => false);
+        World.Current.Touch(0, new(700, 300));
+        Assert.True(Within(2, () => !foe.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        Assert.True(foe.Status.IsEffectSet((int)then));
     }
 
     [Fact]
