@@ -45,7 +45,7 @@ public sealed class Answer
     /// <summary>How long a defence has to last to count, in seconds. A finger that draws a cut rests for less.</summary>
     private const float ShortestDefence = 0.1f;
 
-    /// <summary>How long a finger has to rest to have guarded even if it draws a cut afterwards, in seconds.</summary>
+    /// <summary>Maximum length of a touch that only draws a cut, in seconds. A finger that rests for longer has guarded first.</summary>
     private const float LongestTouch = 0.3f;
 
     private readonly Defence guard = new(Threat.ForGuard, certainAfter: LongestTouch);
@@ -57,7 +57,7 @@ public sealed class Answer
     private Threat threat;
 
     /// <summary>What the swordsman has done about the newest blow so far.</summary>
-    private Meeting now;
+    private Meeting meeting;
 
     /// <summary>Whether he has guarded or leapt for nothing since the last blow.</summary>
     private bool hasGuessed;
@@ -71,10 +71,10 @@ public sealed class Answer
     private bool IsStruckAt => threat != Threat.None;
 
     /// <summary>Whether the newest blow has been answered. Stays true until the next one begins or <see cref="Lose"/> is called.</summary>
-    public bool IsGiven => now.IsAnswered;
+    public bool IsGiven => meeting.IsAnswered;
 
     /// <summary>Whether a leap that begins now would answer the blow.</summary>
-    public bool AsksForLeap => threat == Threat.ForStep && StartsAs == Meaning.Answer && !hasGuessed && now.Tried == Threat.None;
+    public bool AsksForLeap => threat == Threat.ForStep && StartsAs == Meaning.Answer && !hasGuessed && meeting.Tried == Threat.None;
 
     /// <summary>Advances by one frame. When a blow is over, returns the mistake that was made against it.</summary>
     /// <param name="coming">The blow that is on its way, if any.</param>
@@ -89,20 +89,20 @@ public sealed class Answer
             BeginBlow();
         if (isOver)
             hasGuessed = false;
-        now.Lasts += seconds;
+        meeting.Lasts += seconds;
         pause = IsStruckAt ? 0 : pause + seconds;
 
         FollowGuard(guards, seconds);
         FollowLeap(leaps, seconds);
         FollowWalk(walks, seconds);
         if (walks || leaps && !leapsInLine)
-            now.GoAside();
-        return isOver ? now.Judge() : Slip.None;
+            meeting.GoAside();
+        return isOver ? meeting.Judge() : Slip.None;
     }
 
     private void BeginBlow()
     {
-        now = new() { IsForfeited = hasGuessed };
+        meeting = new() { IsForfeited = hasGuessed };
         // A guard that is already up can't be an answer to the blow. It is no guess either if the finger is only drawing a cut.
         if (guard.IsOn)
             guard.Meaning = Meaning.Guess;
@@ -112,8 +112,8 @@ public sealed class Answer
     {
         Follow(guard, guards, seconds);
         CountGuess(guard);
-        if (guards && threat == Threat.ForGuard && now.Lasts <= SeenAfter)
-            now.Slip = Slip.Waited;
+        if (guards && threat == Threat.ForGuard && meeting.Lasts <= SeenAfter)
+            meeting.Slip = Slip.Waited;
     }
 
     private void FollowLeap(bool leaps, float seconds)
@@ -126,12 +126,12 @@ public sealed class Answer
 
     private void FollowWalk(bool walks, float seconds)
     {
-        if (walks && IsStruckAt && now.Lasts <= SeenAfter)
-            now.Strolls = true;
+        if (walks && IsStruckAt && meeting.Lasts <= SeenAfter)
+            meeting.Strolls = true;
         // Against a blow that needs a guard, walking doesn't count as a wrong defence: he can still guard.
-        Follow(walk, walks && !now.Strolls && threat != Threat.ForGuard, seconds);
-        if (walks && now.Strolls && threat == Threat.ForStep && now.Tried == Threat.None)
-            now.Slip = Slip.Strolled;
+        Follow(walk, walks && !meeting.Strolls && threat != Threat.ForGuard, seconds);
+        if (walks && meeting.Strolls && threat == Threat.ForStep && meeting.Tried == Threat.None)
+            meeting.Slip = Slip.Strolled;
     }
 
     private void Follow(Defence defence, bool isOn, float seconds)
@@ -154,28 +154,28 @@ public sealed class Answer
         {
             if (!IsStruckAt)
                 return pause > Slowness ? Meaning.Guess : Meaning.None;
-            if (now.Lasts <= SeenAfter)
+            if (meeting.Lasts <= SeenAfter)
                 return Meaning.Guess;
-            return now.Lasts <= LateAfter ? Meaning.Answer : Meaning.None;
+            return meeting.Lasts <= LateAfter ? Meaning.Answer : Meaning.None;
         }
     }
 
     /// <summary>Notes a defence against the newest blow. Only the first one can answer it; repeating that one changes nothing.</summary>
     private void Try(Threat worksAgainst)
     {
-        var isFirst = now.Tried == Threat.None;
+        var isFirst = meeting.Tried == Threat.None;
         var isRight = worksAgainst == threat;
-        if (!isFirst && now.Tried != worksAgainst)
-            now.Slip = Slip.Wavered;
+        if (!isFirst && meeting.Tried != worksAgainst)
+            meeting.Slip = Slip.Wavered;
         else if (!isRight && worksAgainst == Threat.ForStep)
-            now.Slip = Slip.Leapt;
-        else if (isRight && isFirst && now.IsForfeited && now.Slip != Slip.Waited)
-            now.Slip = Slip.Guessed;
+            meeting.Slip = Slip.Leapt;
+        else if (isRight && isFirst && meeting.IsForfeited && meeting.Slip != Slip.Waited)
+            meeting.Slip = Slip.Guessed;
         if (!isRight)
-            now.IsAnswered = false;
+            meeting.IsAnswered = false;
         else if (isFirst)
-            now.IsAnswered = !hasGuessed;
-        now.Tried = worksAgainst;
+            meeting.IsAnswered = !hasGuessed;
+        meeting.Tried = worksAgainst;
     }
 
     private void CountGuess(Defence defence)
@@ -184,9 +184,9 @@ public sealed class Answer
             return;
         defence.Meaning = Meaning.None;
         hasGuessed = true;
-        var beganBeforeBlow = defence.Lasts > now.Lasts;
+        var beganBeforeBlow = defence.Lasts > meeting.Lasts;
         if (beganBeforeBlow)
-            now.IsForfeited = true;
+            meeting.IsForfeited = true;
     }
 
     /// <summary>Reports that the resting finger has drawn a cut. If it had rested only briefly, it was no guard.</summary>
@@ -195,15 +195,15 @@ public sealed class Answer
         if (guard.Lasts >= LongestTouch)
             return;
         guard.Meaning = Meaning.None;
-        if (now.Slip == Slip.Waited)
-            now.Slip = Slip.None;
+        if (meeting.Slip == Slip.Waited)
+            meeting.Slip = Slip.None;
     }
 
     /// <summary>Reports a leap that can't be an answer: it was made without breath, or it doesn't go aside.</summary>
     public void Guess(bool isAside)
     {
         hasGuessed = true;
-        now.IsAnswered = false;
+        meeting.IsAnswered = false;
         leapsInLine = !isAside;
         if (!isAside)
             StayInLine();
@@ -212,15 +212,15 @@ public sealed class Answer
     /// <summary>Reports that he moves back or forward, and so stays in the line of the blow.</summary>
     public void StayInLine()
     {
-        if (threat == Threat.ForStep && now is { Tried: Threat.None, HasGoneAside: false })
-            now.Stays = true;
+        if (threat == Threat.ForStep && meeting is { Tried: Threat.None, HasGoneAside: false })
+            meeting.Stays = true;
     }
 
     /// <summary>Takes the answer back: the blow has hit him after all, or he has used the opening that it earned.</summary>
     public void Lose()
     {
-        now.IsAnswered = false;
-        now.IsSettled = true;
+        meeting.IsAnswered = false;
+        meeting.IsSettled = true;
     }
 
     /// <summary>How a defence counts, by the moment at which it began. <see cref="None"/> if it doesn't count, or has been counted.</summary>
