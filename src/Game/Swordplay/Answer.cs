@@ -167,7 +167,7 @@ public sealed class Answer
         var isRight = worksAgainst == threat;
         if (!isFirst && meeting.Tried != worksAgainst)
             meeting.Slip = Slip.Wavered;
-        else if (!isRight && worksAgainst == Threat.ForStep)
+        else if (threat == Threat.ForGuard && worksAgainst == Threat.ForStep)
             meeting.Slip = Slip.Leapt;
         else if (isRight && isFirst && meeting.IsForfeited && meeting.Slip != Slip.Waited)
             meeting.Slip = Slip.Guessed;

@@ -81,6 +81,8 @@ public class AnswerTests
     [InlineData("....xxxxxxxx..", "..wwwwwgggg...", Slip.None)]
     [InlineData("....xxxxxx!x..", ".......llll...", Slip.None)]
     [InlineData("....xxxxxxxx..", "..............", Slip.None)]
+    // A leap aside at the last moment is right, too.
+    [InlineData("....oooooooo..", "...........lll", Slip.None)]
     // The right defence wins nothing after a guess.
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", Slip.Guessed)]
     [InlineData("..........oooooooo..", ".......gggggg..llll.", Slip.Guessed)]
