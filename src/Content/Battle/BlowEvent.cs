@@ -42,7 +42,8 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 
     private BaseEventStep[] Begins() =>
     [
-        At("strikes", Change(StatusEffectID.Open, StatusEffectID.Committed)),
+        // Nobody parries while he strikes, even if he has just covered himself.
+        At("strikes", Effects(Striker, (StatusEffectID.Open, EffectCast.Remove), (StatusEffectID.Covered, EffectCast.Remove), (StatusEffectID.Committed, EffectCast.Add))),
         Tell("BeginBlow", blow.Name),
     ];
 

@@ -241,6 +241,19 @@ public class SightTests
         Assert.Equal(2, hurts.Count);
     }
 
+    /// <summary>Half of the cuts that met a blow were parried, although he had no blade left for it.</summary>
+    [Fact]
+    public void AnOpponentWhoStrikesNoLongerCoversHimself()
+    {
+        using var game = Start("level4");
+        Ronin.AI.Blocked = true;
+        Within(1.5f, () => false);
+        Ronin.Status.AddEffect((int)StatusEffectID.Covered, Ronin, force: true);
+        Ronin.Abilities.Get((int)AbilityID.Kick)!.AutoUse(Ronin);
+        Assert.True(Within(0.5f, () => Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
+        Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.Covered));
+    }
+
     /// <summary>Held out, its point would seem to stand in her for the camera.</summary>
     [Fact]
     public void AThrustThatHasMissedIsDrawnBackAtOnce()
