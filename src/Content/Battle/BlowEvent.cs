@@ -52,7 +52,8 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         new RandomStep { random = [.. blow.Ways.Select(static way => To($"way {way}"))] }, .. blow.Ways.Select(RaiseTo),
         .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }, Wait(blow.Raise + blow.Falls - blow.Step),
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
-        .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }] : Array.Empty<BaseEventStep>(),
+        // A leap that began before the first blade doesn't outlast the second.
+        .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }, Take(StatusEffectID.SideStep, Struck)] : Array.Empty<BaseEventStep>(),
         Tell("StepIn"), Wait(blow.Step),
     ];
 

@@ -36,7 +36,7 @@ internal sealed record Blow(string Name)
     /// <summary>In degrees upwards from his right; none for those of the ways, an eighth of a circle each.</summary>
     public float? Angle { get; init; }
 
-    /// <summary>Of a second blade that comes down within the same blow.</summary>
+    /// <summary>Angle of a second blade that comes down within the same blow, and meets an opponent who has leapt from the first. Null for a single blade.</summary>
     public float? SecondAngle { get; init; }
 
     /// <summary>Seconds of the raise, and those of its clip, which is played faster or slower to fit.</summary>
@@ -57,6 +57,9 @@ internal sealed record Blow(string Name)
 
     /// <summary>He turns to the other until the blade is down.</summary>
     public bool Hunts { get; init; }
+
+    /// <summary>Whether he keeps turning even to an opponent who leaps.</summary>
+    public bool FollowsLeaps => Sweeps || SecondAngle != null;
 
     /// <summary>Metres round the blade within which it is felt; 0: as the weapon is made. The faster it goes across somebody, the farther apart are its places.</summary>
     public float Width { get; init; }
@@ -89,7 +92,7 @@ internal sealed record Blow(string Name)
             Harm = 23, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
-        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 17, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
+        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 17, Hunts = true, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 16, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },

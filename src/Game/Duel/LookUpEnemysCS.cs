@@ -66,8 +66,7 @@ public class LookUpEnemysCS : Script
 
     public void LookThrottleExecute()
     {
-        // Only a sweep follows an opponent who leaps.
-        hunts &= blow is { Sweeps: true } || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
+        hunts &= blow is { FollowsLeaps: true } || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
         if ((LookUp || MyAnimator.Alive()?.GetState() is "Raise" or "Blow" && (hunts || FindsGuard)) && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }

@@ -29,6 +29,12 @@ public class Elbowroom : Script
     /// <summary>Metres for which nobody leaps.</summary>
     private const float Gap = 0.3f;
 
+    /// <summary>How often a fighter lets the companion who strikes have the next blow as well, from 0 to 1.</summary>
+    private const float Yields = 0.5f;
+
+    /// <summary>How much longer he then waits before his own next blow, in seconds.</summary>
+    private const float Longer = 5;
+
     /// <summary>Degrees between them beyond which one of them would leave the picture.</summary>
     private const float Widest = 100;
 
@@ -67,12 +73,17 @@ public class Elbowroom : Script
         fighter.Put(StatusEffectID.Waiting, waits);
     }
 
-    /// <summary>At once: his companion may begin within the same frame.</summary>
+    /// <summary>Keeps his companions from striking at once, since one of them may begin within the same frame.</summary>
     public void BeginBlow()
     {
         foreach (var other in others)
             if (other.IsAlive() && ComponentHelper.GetCombatant(other.WorldObject) is { Dead: false } fighter)
+            {
                 fighter.Put(StatusEffectID.Waiting, true);
+                // If they always struck by turns, the player could answer without looking.
+                if (Chance.Share < Yields)
+                    fighter.AI.RealTimeTimeout += Longer;
+            }
     }
 
     private static Vector3 From(WorldObject opponent, Elbowroom fighter) => (fighter.Transform.Position - opponent.Transform.Position) with { Y = 0 };

@@ -76,6 +76,18 @@ public class BeatTests
         Assert.All(stages, stage => Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 10, stage));
     }
 
+    /// <summary>The two opponents of the third duel need different answers, and don't strike by turns.</summary>
+    [Fact(Explicit = true)]
+    public void LeapingAndGuardingByTurnsLosesMostFightsAgainstThePair()
+    {
+        LongRun.SkipUnlessWanted("level3");
+        var fights = LongRun.Share(Fights);
+        var won = Enumerable.Range(0, fights).AsParallel().WithDegreeOfParallelism(LongRun.Threads)
+            .Count(static seed => SeriesTests.Fight("level3", fencer => fencer.LeapAndGuardByTurns(leaps: seed % 2 == 0), seed).Won);
+        Console.WriteLine($"level3: {won,2} of {fights} won by leaping and guarding by turns");
+        Assert.InRange(won, 0, LongRun.Share(22));
+    }
+
     private static void Refuse(BeatSearch search, Beat beat, int most, string stage, string remark = "")
     {
         var fights = LongRun.Share(Fights);

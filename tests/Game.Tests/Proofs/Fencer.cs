@@ -274,6 +274,29 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
+    /// <summary>Leaps from one blow, guards against the next, and so on, and cuts after each. He doesn't look who strikes.</summary>
+    public IEnumerator<int> LeapAndGuardByTurns(bool leaps)
+    {
+        for (; ; leaps = !leaps)
+        {
+            while (!IsStruckAt)
+                yield return 0;
+            if (leaps)
+                foreach (var frame in Flick(new(-130, 0)))
+                    yield return frame;
+            else
+                World.Current.Touch(0, middle);
+            while (IsStruckAt && !HasCaught)
+                yield return 0;
+            if (!leaps)
+                World.Current.Lift(0);
+            yield return 0;
+            for (var cuts = 0; cuts < 2; cuts++)
+                foreach (var frame in Stroke(Anywhere()).Concat(Rest(0.35f)))
+                    yield return frame;
+        }
+    }
+
     private const float LongestBlow = 2;
 
     private bool IsStruckAt => Sights.Any(static sight => sight.Raises);

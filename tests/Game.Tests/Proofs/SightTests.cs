@@ -241,6 +241,23 @@ public class SightTests
         Assert.Equal(2, hurts.Count);
     }
 
+    /// <summary>Otherwise a leap would be the right answer to every blow of the pair.</summary>
+    [Theory]
+    [InlineData(-100)]
+    [InlineData(100)]
+    public void ALeapFromTheFirstOfTheTwinBladesEndsAtTheSecond(float aside)
+    {
+        using var game = Start("level3");
+        var twin = Fencer.Opponents.Last();
+        Fencer.Opponents.First().AI.Blocked = true;
+        Assert.True(Within(12, () => Animator(twin).IsInState("Raise")));
+        Within(0.2f, () => false);
+        var life = Health(Hero);
+        Flick(aside);
+        Within(1.2f, () => false);
+        Assert.Equal(17, life - Health(Hero));
+    }
+
     /// <summary>Half of the cuts that met a blow were parried, although he had no blade left for it.</summary>
     [Fact]
     public void AnOpponentWhoStrikesNoLongerCoversHimself()
@@ -621,6 +638,24 @@ public class SightTests
         foreach (var opponent in Fencer.Opponents)
             opponent.SpawnedObject!.Send("BeginBlow", "twin-cuts");
         Assert.All(Fencer.Opponents, static opponent => Assert.True(opponent.Status.IsEffectSet((int)StatusEffectID.Waiting)));
+    }
+
+    /// <summary>The player could guard and leap by turns, without looking who strikes.</summary>
+    [Fact]
+    public void ThePairDoesNotAlwaysStrikeByTurns()
+    {
+        using var game = Start("level3");
+        var (strikers, isStriking) = ("", false);
+        Within(90, () => strikers.Length == 16, () =>
+        {
+            Hero.Status.Regenerate(false);
+            var striker = Fencer.Opponents.FirstOrDefault(static opponent => opponent.Status.IsEffectSet((int)StatusEffectID.Committed));
+            if (striker != null && !isStriking)
+                strikers += striker.GetName()[0];
+            isStriking = striker != null;
+        });
+        var repeats = strikers.Zip(strikers.Skip(1)).Count(static pair => pair.First == pair.Second);
+        Assert.True(strikers.Length == 16 && repeats is > 2 and < 13, $"They struck in this order: {strikers}");
     }
 
     /// <summary>Else whoever steps aside from the great sword runs into him, and is struck.</summary>
