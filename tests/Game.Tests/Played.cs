@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using Content;
 using Halden;
 using TarvFramework;
 using Xunit;
@@ -30,6 +31,26 @@ internal sealed class Played : IDisposable
     {
         (data, isBeside) = (beside.data, true);
         world = Start(scene, null);
+    }
+
+    /// <summary>Enters a duel as players do who follow the story: they walk to its gate and decide to go on.</summary>
+    public static Played ByRoad(string stage, int seed = 1)
+    {
+        var isFirst = stage == "level1";
+        var game = new Played(isFirst ? "Town" : "Meadow", seed: seed);
+        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
+        for (var won = 1; $"level{won}" != stage; won++)
+            Tarv.Game.Variables.Set(GameVariables.Won($"level{won}"), true);
+        Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = new(0, 0, isFirst ? -6.9f : 20.5f);
+        // The last answer of each question goes on.
+        for (var answers = 0; answers < 60 && Scenes.Active.Name != stage; answers++)
+        {
+            game.Press(Key.Up);
+            game.Press(Key.Return);
+        }
+        Assert.Equal(stage, Scenes.Active.Name);
+        game.Pass(1.2f);
+        return game;
     }
 
     /// <summary>The scenes of all duels.</summary>

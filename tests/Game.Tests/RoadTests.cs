@@ -144,10 +144,7 @@ public class RoadTests
     [InlineData(true)]
     public void WhoHasLostADuelComesBackWeakButAlive(bool closesGame)
     {
-        using var game = new Played("Town");
-        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
-        Walk(game, new(0, 0, -6.9f), answers: 5);
-        Assert.Equal("level1", Scenes.Active.Name);
+        using var game = Played.ByRoad("level1");
         Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
         game.Pass(1);
         Assert.True(Tarv.Game.ActiveGroup.Leader.Dead);
@@ -173,9 +170,7 @@ public class RoadTests
     [Fact]
     public void WhoClosesTheGameOverAVictorySeesTheLivesInHisNextFight()
     {
-        using var game = new Played("Town");
-        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
-        Walk(game, new(0, 0, -6.9f), answers: 5);
+        using var game = Played.ByRoad("level1");
         for (; Tarv.Control.InEvent; game.Pass(1))
             game.Press(Key.Return);
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
@@ -198,9 +193,7 @@ public class RoadTests
     [InlineData("stays", true)]
     public void AVictoryCountsFromTheLastStrokeOn(string does, bool closesGame)
     {
-        using var game = new Played("Town");
-        Tarv.Game.Variables.Set(GameVariables.RiverFell, true);
-        Walk(game, new(0, 0, -6.9f), answers: 5);
+        using var game = Played.ByRoad("level1");
         for (; Tarv.Control.InEvent; game.Pass(1))
             game.Press(Key.Return);
         foreach (var opponent in LookUpEnemysCS.FindOpponents())

@@ -19,9 +19,9 @@ public class PeopleTests
     /// <param name="least">Of 48 who win at the first try, and so the most.</param>
     /// <param name="never">Most who don't win in twelve tries.</param>
     [Theory(Explicit = true)]
-    [InlineData("level1", 41, 48, 0)]
+    [InlineData("level1", 39, 48, 0)]
     // Whoever always runs about may never get past these.
-    [InlineData("level2", 33, 41, 2)]
+    [InlineData("level2", 25, 38, 2)]
     [InlineData("level3", 28, 36, 2)]
     [InlineData("level4", 20, 30, 2)]
     public void WhoDoesAsHeIsToldWins(string stage, int least, int most, int never)

@@ -88,11 +88,14 @@ public class SeriesTests
         return fencer.Fight(way(fencer));
     }
 
-    /// <summary>After the talk.</summary>
-    /// <param name="learns">The first opponent still teaches him.</param>
+    /// <summary>
+    /// Enters a duel and skips its opening talk. Every fourth seed leads there by road, among them the first try of each
+    /// <see cref="Person"/>; the others start in the duel.
+    /// </summary>
+    /// <param name="learns">Whether the first opponent still teaches the player.</param>
     internal static Played Enter(string stage, int seed, bool learns)
     {
-        var game = new Played(stage, seed: seed + 1);
+        var game = seed % 4 == 0 ? Played.ByRoad(stage, seed + 1) : new Played(stage, seed: seed + 1);
         if (World.Current.Find("Opening") is { } opening)
             EngineObject.Destroy(opening);
         Tarv.Game.Variables.Set(GameVariables.Learns, learns);
