@@ -153,6 +153,35 @@ public class FrameTests
         Assert.Equal(done, worker.Done.Count);
     }
 
+    [Theory]
+    [InlineData(float.NaN, 1, 0.1f)]
+    [InlineData(float.PositiveInfinity, 1, 0.1f)]
+    [InlineData(1e30f, 100, 10)]
+    public void ASpeedThatIsNoneDoesNotStopTheGame(float scale, float kept, float passed)
+    {
+        using var world = World.Create();
+        Clock.Scale = scale;
+        world.Step(0.1f);
+        Assert.Equal((kept, passed), (Clock.Scale, Clock.Now));
+        Assert.Equal(float.IsFinite(scale) ? 0 : 1, EngineLog.Lines.Count(line => line.Text.Contains("Clock.Scale")));
+    }
+
+    [Theory]
+    [InlineData(float.NaN, 1)]
+    [InlineData(float.PositiveInfinity, float.PositiveInfinity)]
+    [InlineData(1e30f, float.PositiveInfinity)]
+    [InlineData(0.1f, float.NaN)]
+    [InlineData(-1, 1)]
+    public void AFrameOfNoLengthAtAllIsLoggedAndTakesNoTime(float seconds, float longest)
+    {
+        using var world = World.Create();
+        world.Step(seconds, longest);
+        Assert.Equal((0, 0), (Clock.Now, Clock.RealNow));
+        Assert.StartsWith("Error: Step(", Assert.Single(EngineLog.Lines).ToString());
+        world.Step(0.1f);
+        Assert.Equal(0.1f, Clock.Now);
+    }
+
     [Fact]
     public void AFastRepeatedCallComesOnceInAFrameAndOutlivesTheSwitchedOffObject()
     {

@@ -19,11 +19,14 @@ public static class Clock
     /// <summary>For differences that must stay exact after days.</summary>
     public static double ExactRealNow => World.Current.Time.RealNow;
 
-    /// <summary>0 stops physics, animators, agents and scaled waits, but not frame callbacks, GUI, input or sound.</summary>
+    /// <summary>
+    /// Speed of the game's time, from 0 to 100. 0 stops physics, animators, agents and scaled waits, but not frame callbacks,
+    /// GUI, input or sound. An infinite value, or one that isn't a number, is logged and changes nothing.
+    /// </summary>
     public static float Scale
     {
         get => World.Current.Time.Scale;
-        set => World.Current.Time.Scale = Math.Max(0, value);
+        set => World.Current.Time.SetScale(value);
     }
 
     /// <summary>The fixed time step: the length of a physics step.</summary>
@@ -49,18 +52,41 @@ internal sealed class WorldClock
 {
     public const float PhysicsDelta = 0.02f;
 
+    /// <summary>Time that runs faster would need so many physics steps that the frame hardly ever ended.</summary>
+    private const float MaxScale = 100;
+
+    /// <summary>Maximum length of a frame, in seconds: a day.</summary>
+    private const float MaxFrame = 86400;
+
     private double physicsTime;
     private float frameDelta;
 
     public double Now, RealNow;
-    public float Delta, RealDelta, Scale = 1;
+    public float Delta, RealDelta;
     public DateTime? SetLocal, SetUniversal;
+
+    public float Scale { get; private set; } = 1;
+
+    public void SetScale(float value)
+    {
+        if (float.IsFinite(value))
+            Scale = Math.Clamp(value, 0, MaxScale);
+        else
+            EngineLog.Error($"Clock.Scale can't be {value} and stays at {Scale}. Was something divided by 0?");
+    }
 
     public void Advance(float seconds, float longest)
     {
+        var played = Math.Min(seconds, longest);
+        // Written so that a value that isn't a number fails, too: physics would never catch up with it.
+        if (!(played >= 0 && seconds <= MaxFrame))
+        {
+            EngineLog.Error($"Step({seconds}, {longest}): a frame lasts from 0 seconds to a day. No time passes in this one.");
+            seconds = played = 0;
+        }
         RealDelta = seconds;
         RealNow += seconds;
-        Delta = frameDelta = Math.Min(seconds, longest) * Scale;
+        Delta = frameDelta = played * Scale;
         Now += Delta;
     }
 

@@ -20,6 +20,9 @@ public sealed partial class World
     /// <summary>A blade has one pose in a frame: in longer ones it would pass through whom it cuts.</summary>
     private const float LongestFrame = 0.025f;
 
+    /// <summary>Maximum number of frames that pass while one picture is drawn.</summary>
+    private const int MostFrames = 1000;
+
     private bool hasBegun;
 
     internal List<Script> Starters { get; } = [];
@@ -42,7 +45,7 @@ public sealed partial class World
     /// </summary>
     public float StepPicture(float seconds, float longest)
     {
-        var count = Math.Max(1, (int)MathF.Ceiling(Math.Min(seconds, longest) / LongestFrame));
+        var count = Math.Clamp((int)MathF.Ceiling(Math.Min(seconds, longest) / LongestFrame), 1, MostFrames);
         var loading = 0f;
         for (var i = 0; i < count; i++)
         {
