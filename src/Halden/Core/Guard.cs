@@ -8,6 +8,7 @@ public static class Guard
     /// <summary>Answers whether it went well. What the code needs comes in as state, so that the call allocates nothing.</summary>
     public static bool Run<T>(EngineObject? owner, T state, Action<T> code)
     {
+        using var awaits = Continuations.Begin();
         try
         {
             code(state);
@@ -23,6 +24,7 @@ public static class Guard
     /// <summary>For code that answers something; the last argument stands in when it fails.</summary>
     public static TResult Ask<T, TResult>(EngineObject? owner, T state, Func<T, TResult> code, TResult otherwise)
     {
+        using var awaits = Continuations.Begin();
         try
         {
             return code(state);

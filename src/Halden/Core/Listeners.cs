@@ -30,6 +30,7 @@ public static class Listeners
     {
         if (listeners == null)
             return;
+        using var awaits = Continuations.Begin();
         var began = World.Exists ? World.Current.NextSerial() : long.MaxValue;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             try

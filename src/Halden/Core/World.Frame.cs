@@ -61,6 +61,7 @@ public sealed partial class World
         if (!IsPlaying)
             throw new InvalidOperationException("A tool's world has no frames. Create one without \"editor\" to play.");
         current = this;
+        using var awaits = Continuations.Begin();
         if (!hasBegun)
             Begin(seconds, longest);
         hasBegun = false;
@@ -81,6 +82,7 @@ public sealed partial class World
         Do(static world => world.Physics.ShowPresent(world.Time.ShareOfPhysicsStep));
         Do(static world => world.Navigation.Run());
         frames.RunRest<CallFrame>();
+        Do(static world => world.Continuations.RunPostedBefore(world.Frame));
         Do(static world => world.Agenda.RunDue());
         Do(static world => world.Animation.Run());
         RunStarts();

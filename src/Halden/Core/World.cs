@@ -32,6 +32,7 @@ public sealed partial class World : IDisposable
         Log = new LogBook();
         Chance = new Random(settings.Seed);
         Agenda = new Agenda(this);
+        Continuations = new Continuations(this);
         KeptScene = new Scene("");
         ActiveScene = new Scene("");
         LoadedScenes.Add(ActiveScene);
@@ -42,7 +43,7 @@ public sealed partial class World : IDisposable
 
     /// <summary>The world that static shorthands like <see cref="Clock"/> speak of.</summary>
     public static World Current => current ?? throw new InvalidOperationException(
-        "There is no world. Start one with \"using var world = World.Create();\".");
+        "This thread has no world. Start one with \"using var world = World.Create();\". Other threads than the one that steps it can't use it.");
 
     public static bool Exists => current != null;
 
@@ -56,6 +57,7 @@ public sealed partial class World : IDisposable
     public int Width { get; private set; }
     public int Height { get; private set; }
 
+    internal Continuations Continuations { get; }
     internal WorldClock Time { get; }
     internal Random Chance { get; }
 
@@ -112,6 +114,8 @@ public sealed partial class World : IDisposable
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)
                 thing.End();
+        // Errors of the last frame and of an asynchronous WhenDestroyed would be lost.
+        Continuations.RunPostedBefore(int.MaxValue);
         DisposeParts();
         isClosed = true;
         current = outer;
