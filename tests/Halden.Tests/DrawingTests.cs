@@ -235,6 +235,36 @@ public class DrawingTests
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFF0000FF), body.Indices.Length / 3, body.Indices.Length * 2 / 3);
     }
 
+    [Theory]
+    [InlineData(false, false, 0)]
+    [InlineData(false, true, 1)]
+    [InlineData(true, false, 1)]
+    public void ParticlesAddedByCodeCanStillBeKeptFromPlaying(bool playsAtStart, bool isPlayed, int count)
+    {
+        using var world = World.Create();
+        var sparks = world.Add().Add<ParticleSystem>();
+        sparks.playsAtStart = playsAtStart;
+        if (isPlayed)
+            sparks.Play();
+        Assert.Equal(count > 0, sparks.IsPlaying);
+        world.Step(0.1f);
+        Assert.Equal(count, sparks.Count);
+    }
+
+    [Fact]
+    public void ARendererThatFailsIsNamedAndCostsNoOther()
+    {
+        using var world = World.Create();
+        world.Add().Add<Camera>().Transform.Position = new(0, 0, -5);
+        var broken = world.Add("Broken").Add<MeshRenderer>();
+        broken.Mesh = new() { Bones = null!, Bounds = new(-Vector3.One, Vector3.One) };
+        var box = world.Add().Add<MeshRenderer>();
+        box.Mesh = Shapes.Box();
+        world.Step(0.1f);
+        Assert.Same(box.Mesh, Assert.Single(Assert.Single(world.Drawing.Views).Meshes).Mesh);
+        Assert.StartsWith("Broken (MeshRenderer)", Assert.Single(EngineLog.Lines).Text);
+    }
+
     [Fact]
     public void HiddenParticlesFlyOnUnseen()
     {

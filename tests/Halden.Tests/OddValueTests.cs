@@ -68,6 +68,27 @@ public class OddValueTests
             }
     }
 
+    [Theory]
+    [MemberData(nameof(Components))]
+    public void NullInAComponentCountsAsEmpty(string name)
+    {
+        var type = typeof(World).Assembly.GetType("Halden." + name)!;
+        foreach (var property in type.GetProperties())
+            if (property is { CanWrite: true, PropertyType.IsValueType: false } && property.SetMethod!.IsPublic && property.DeclaringType != typeof(Component))
+            {
+                using var world = World.Create();
+                world.Add().Add<Camera>().Transform.Position = new(0, 0, -10);
+                foreach (var parent in new[] { null, world.Add().Add<Canvas>().WorldObject })
+                    property.SetValue(world.Add(property.Name, parent).Add(type), null);
+                var later = world.Add().Add<MeshRenderer>();
+                later.Mesh = Shapes.Box();
+                for (var i = 0; i < 3; i++)
+                    world.Step(0.02f);
+                Assert.DoesNotContain(EngineLog.Lines, line => line.Text.Contains("Exception"));
+                Assert.True(later.IsSeen, property.Name);
+            }
+    }
+
     [Fact]
     public void APushThatIsNoneStopsOnlyWhatItPushes()
     {

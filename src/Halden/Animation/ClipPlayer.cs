@@ -43,7 +43,7 @@ public sealed class ClipPlayer : Component
         get => clips;
         set
         {
-            clips = value;
+            clips = value ?? [];
             states.Clear();
         }
     }

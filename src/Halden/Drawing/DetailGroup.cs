@@ -20,7 +20,7 @@ public sealed class DetailGroup : ScenePart
     internal override void SwitchedOff()
     {
         base.SwitchedOff();
-        foreach (var level in levels)
+        foreach (var level in levels ?? [])
             foreach (var renderer in level.renderers)
                 if (renderer.IsAlive())
                     renderer.TooFine = false;
@@ -30,7 +30,7 @@ public sealed class DetailGroup : ScenePart
     {
         var distance = Vector3.Distance(Transform.Position, view.Position);
         var isOpen = true;
-        foreach (var level in levels)
+        foreach (var level in levels ?? [])
         {
             var isChosen = isOpen && distance <= level.distance;
             isOpen &= !isChosen;

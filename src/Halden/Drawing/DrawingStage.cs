@@ -66,8 +66,7 @@ public sealed class DrawingStage
 
     internal void Run()
     {
-        foreach (var renderer in renderers)
-            renderer.Advance(world);
+        ForEach(renderers, world, static (renderer, world) => renderer.Advance(world));
         MoveRigs(world.Time.Delta);
         foreach (var view in Views)
             view.Empty();
@@ -83,9 +82,18 @@ public sealed class DrawingStage
             var byOrder = byTarget != 0 ? byTarget : a.Order.CompareTo(b.Order);
             return byOrder != 0 ? byOrder : a.Serial.CompareTo(b.Serial);
         });
-        foreach (var camera in taking)
+        ForEach(taking, picture, static (camera, picture) =>
+        {
             if (camera.Live && !camera.WorldObject.Doomed)
                 camera.Take(picture);
+        });
+    }
+
+    /// <summary>Calls code for each part. An error is logged with the part's name and costs that part alone.</summary>
+    private static void ForEach<TPart, TState>(List<TPart> parts, TState state, Action<TPart, TState> code) where TPart : ScenePart
+    {
+        foreach (var part in parts)
+            Guard.Run(part, (code, part, state), static call => call.code(call.part, call.state));
     }
 
     internal void MoveRigs(float seconds)
@@ -114,18 +122,18 @@ public sealed class DrawingStage
         frustum = new Frustum(view.View * view.Projection);
         foreach (var light in lights)
             view.Lights.Add(light.Told);
-        foreach (var group in groups)
-            group.Choose(view);
-        foreach (var renderer in renderers)
-            if (camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.TooFine && !renderer.WorldObject.Doomed)
-                Show(renderer, view);
+        ForEach(groups, view, static (group, view) => group.Choose(view));
+        ForEach(renderers, (stage: this, camera, view), static (renderer, call) =>
+        {
+            if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.TooFine && !renderer.WorldObject.Doomed)
+                call.stage.Show(renderer, call.view);
+        });
         // Farthest first, since they show through each other.
         flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
         foreach (var (renderer, _) in flat)
-            renderer.Draw(view, seen: true);
+            Guard.Run(renderer, (renderer, view), static call => call.renderer.Draw(call.view, seen: true));
         flat.Clear();
-        foreach (var projector in projectors)
-            projector.Draw(view);
+        ForEach(projectors, view, static (projector, view) => projector.Draw(view));
     }
 
     private void Show(Renderer renderer, CameraView view)

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>.</summary>
+/// <summary>
+/// Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>. Call <see cref="UpdateBounds"/>
+/// on a mesh made by code, or no camera finds it.
+/// </summary>
 public sealed class Mesh : EngineObject
 {
     public Vector3[] Positions = [];
@@ -21,6 +24,7 @@ public sealed class Mesh : EngineObject
     /// <summary>Three for each triangle, clockwise when seen from the front.</summary>
     public int[] Indices = [];
 
+    /// <summary>The space around all positions. Cameras leave out what lies outside their view, and never look at the positions themselves.</summary>
     public Box Bounds;
 
     private float reach = -1;
@@ -70,6 +74,7 @@ public sealed class Mesh : EngineObject
         Name = Name, Positions = Positions, Normals = Normals, Uvs = Uvs, Colors = Colors, Bones = Bones, Weights = Weights, Indices = Indices, Bounds = Bounds,
     };
 
+    /// <summary>Fits <see cref="Bounds"/> around the positions. Call it whenever they have changed.</summary>
     public void UpdateBounds()
     {
         if (Positions.Length == 0)

@@ -116,7 +116,8 @@ public abstract class ParticleRenderer : Renderer
             return;
         waiting += rate * seconds;
         Emit((int)waiting);
-        waiting -= (int)waiting;
+        // An infinite rate must leave nothing behind when it is set right again.
+        waiting = float.IsFinite(waiting) ? waiting - (int)waiting : 0;
     }
 
     internal override void Draw(CameraView view, bool seen)
@@ -161,7 +162,8 @@ public abstract class ParticleRenderer : Renderer
         {
             Position = Transform.PointToWorld(from),
             Speed = Transform.DirectionToWorld(new(across * cos, across * sin, along)) * Between(speed.X, speed.Y),
-            Lifetime = MathF.Max(0.001f, Between(lifetime.X, lifetime.Y)),
+            // A value that isn't a number would let it live for ever.
+            Lifetime = Between(lifetime.X, lifetime.Y) is > 0.001f and var seconds ? seconds : 0.001f,
             Turn = spin == 0 ? 0 : Between(0, 360),
             Spin = Between(-spin, spin),
         };
@@ -175,23 +177,29 @@ public sealed class ParticleSystem : ParticleRenderer
 {
     /// <summary>Seconds of emission after a start; 0 has no end.</summary>
     public float duration;
+
+    /// <summary>Whether the system plays whenever its object becomes active. After adding one by code, set this before the next frame.</summary>
     public bool playsAtStart = true;
 
     private bool plays;
+
+    /// <summary>Whether it plays only because of <see cref="playsAtStart"/>, which code that adds a system can only set afterwards.</summary>
+    private bool startedItself;
     private float since;
 
     public override bool HasSwitch => false;
 
-    public bool IsEmitting => plays;
+    public bool IsEmitting => plays && (playsAtStart || !startedItself);
 
     /// <summary>Emitting, or with living particles.</summary>
-    public bool IsPlaying => plays || Count > 0;
+    public bool IsPlaying => IsEmitting || Count > 0;
 
     private protected override bool Emits => plays;
 
     public void Play(bool withChildren = true)
     {
         (plays, since) = (true, 0);
+        startedItself = false;
         if (withChildren)
             foreach (var system in WorldObject.AllInChildren<ParticleSystem>())
                 if (system != this)
@@ -209,12 +217,16 @@ public sealed class ParticleSystem : ParticleRenderer
     internal override void SwitchedOn()
     {
         base.SwitchedOn();
-        if (playsAtStart)
-            Play(withChildren: false);
+        if (!playsAtStart)
+            return;
+        Play(withChildren: false);
+        startedItself = true;
     }
 
     internal override void Advance(World world)
     {
+        plays = IsEmitting;
+        startedItself = false;
         base.Advance(world);
         since += world.Time.Delta;
         if (duration > 0 && since >= duration)

@@ -14,7 +14,10 @@ public abstract class Renderer : ScenePart
     /// <summary>Off, no camera sees it, but it lives on: particles fly and trails are drawn out unseen.</summary>
     [field: Stored] public bool Visible { get; set; } = true;
 
-    /// <summary>The own copy of the first material, made when it is first asked for; writing it changes no other renderer.</summary>
+    /// <summary>
+    /// The renderer's own copy of its first material, made when it is first read: changing it changes no other renderer. Null
+    /// until a material is set; until then the renderer is drawn as with a new one.
+    /// </summary>
     public Material? Material
     {
         get => materials.Length == 0 ? null : Own(0);
@@ -49,7 +52,7 @@ public abstract class Renderer : ScenePart
     public Material?[] SharedMaterials
     {
         get => (Material?[])materials.Clone();
-        set => materials = (Material?[])value.Clone();
+        set => materials = (Material?[]?)value?.Clone() ?? [];
     }
 
     /// <summary>A camera saw it in the last frame. Whoever sets it, as tests do, has the last word.</summary>
@@ -98,11 +101,14 @@ public abstract class Renderer : ScenePart
     }
 }
 
-/// <summary>Draws solid meshes at the place of its object.</summary>
+/// <summary>
+/// Draws solid meshes at the place of its object. One added by code needs a mesh, for example from <see cref="Shapes"/>, and a
+/// material if it is to have another colour than that of the mesh.
+/// </summary>
 public class MeshRenderer : Renderer
 {
     /// <summary>One for each material.</summary>
-    [field: Stored] public Mesh?[] Meshes { get; set; } = [];
+    [field: Stored] public Mesh?[] Meshes { get; set => field = value ?? []; } = [];
 
     public Mesh? Mesh
     {
@@ -152,10 +158,10 @@ public sealed class SkinnedRenderer : MeshRenderer
     private int firstBone, boneCount, bonesFrame = -1;
 
     /// <summary>In the order in which the meshes number them.</summary>
-    [field: Stored] public Transform?[] Bones { get; set; } = [];
+    [field: Stored] public Transform?[] Bones { get; set => field = value ?? []; } = [];
 
     /// <summary>For each bone the way from the mesh's space into the bone's at rest.</summary>
-    [field: Stored] public Matrix4x4[] InverseBinds { get; set; } = [];
+    [field: Stored] public Matrix4x4[] InverseBinds { get; set => field = value ?? []; } = [];
 
     /// <summary>The bones with the flesh around them.</summary>
     public override Box Bounds

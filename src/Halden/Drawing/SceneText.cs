@@ -10,7 +10,8 @@ public sealed class SceneText : Renderer
 
     private readonly DrawList letters = new();
 
-    [field: Stored] public string Text { get; set; } = "";
+    /// <summary>Null counts as an empty text.</summary>
+    [field: Stored] public string Text { get; set => field = value ?? ""; } = "";
     [Living][field: Stored] public Font? Font { get => field.Alive(); set; }
 
     /// <summary>Height of a line's letters in world units.</summary>

@@ -17,9 +17,9 @@ public sealed class TimelinePlayer : Component
     /// <summary>Rises with every start and stop.</summary>
     private int turn;
 
-    [field: Stored] public Timeline?[] Takes { get; set; } = [];
+    [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
-    /// <summary>Plays its first take as soon as its object is there.</summary>
+    /// <summary>Whether the first take plays as soon as the object is there. After adding a player by code, call <see cref="Play"/> instead.</summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 
     public bool IsPlaying { get; private set; }
