@@ -23,6 +23,24 @@ public class CanvasControlTests
     }
 
     [Fact]
+    public void ABarThatWasGivenNoNumberOnceShowsTheNextValue()
+    {
+        using var world = Small();
+        var bar = Put<CanvasSlider>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 100, 40));
+        bar.Fill = Put<CanvasImage>(bar.WorldObject, default).Layout;
+        bar.Fill.Stretch();
+        bar.Value = float.NaN;
+        Assert.Equal(0, bar.Value);
+        bar.Fill.AnchorMax = new(float.NaN);
+        world.Step();
+        bar.Fill.AnchorMax = Vector2.One;
+        bar.Value = 0.5f;
+        world.Step();
+        Assert.Equal(new(50, 40), bar.Fill.Size);
+        Assert.True(float.IsFinite(bar.Fill.Transform.Position.Length()));
+    }
+
+    [Fact]
     public void AButtonInABoxThatFadesInEndsAtFullColour()
     {
         using var world = Small();

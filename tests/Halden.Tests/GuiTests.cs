@@ -49,6 +49,21 @@ public class GuiTests
         Assert.Equal(1, clicks);
     }
 
+    private sealed class Misplaced : Script
+    {
+        protected override void EveryFrame() => Gui.Button(new(0, 0, 100, 30), "Fight");
+    }
+
+    [Fact]
+    public void AControlOutsideTheGuiPassTellsWhereItBelongs()
+    {
+        using var world = World.Create();
+        world.Add().Add<Misplaced>();
+        world.Step(0.1f);
+        world.Step(0.1f);
+        Assert.Contains("EveryGuiPass", Assert.Single(EngineLog.Lines).Text);
+    }
+
     [Fact]
     public void AWindowIsClickedBeforeWhatLiesBeneath()
     {

@@ -24,6 +24,9 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
         get => value;
         set
         {
+            // A health bar of somebody without health divides by 0.
+            if (float.IsNaN(value))
+                value = min;
             if (wholeNumbers)
                 value = MathF.Round(value);
             value = MathF.Max(min, MathF.Min(max, value));

@@ -115,7 +115,8 @@ public sealed class RectLayout : Component, IStoreHook
     /// <summary>Takes over where the transform was put since the last placement.</summary>
     private void Adopt()
     {
-        if (isPlaced && LocalPosition == placedAt)
+        // Equals, since a place that isn't a number never equals itself by ==, and would be kept for ever.
+        if (isPlaced && LocalPosition.Equals(placedAt))
             return;
         if (!isPlaced)
             (placedReference, placedRect) = (Reference(ParentRect), Rect);

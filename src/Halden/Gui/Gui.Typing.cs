@@ -32,7 +32,7 @@ public static partial class Gui
 
     private static string Type(Rect area, string text, int longest, bool lines, char mask, GuiStyle style)
     {
-        var stage = Stage;
+        var stage = Pass;
         var control = stage.NextControl(ControlKind.Text, area);
         var (controls, editor) = (stage.Controls, stage.Controls.Editor);
         var shown = mask == '\0' ? text : new string(mask, text.Length);

@@ -8,12 +8,16 @@ namespace Halden;
 public enum PictureFit { Stretch = 0, Crop = 1, Fit = 2 }
 
 /// <summary>
-/// The immediate-mode GUI: call it inside <c>EveryGuiPass</c>. Rectangles count from the upper left, through the groups
+/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>. Rectangles count from the upper left, through the groups
 /// and the matrix. Before each callback matrix, skin, depth and tints are back at their defaults.
 /// </summary>
 public static partial class Gui
 {
     private static GuiStage Stage => World.Current.Gui;
+
+    /// <summary>The stage, for whatever draws or reacts.</summary>
+    private static GuiStage Pass => Stage.IsInPass ? Stage : throw new InvalidOperationException(
+        "The Gui's controls work only inside EveryGuiPass. Move the call there.");
 
     public static GuiEvent Event => Stage.Event;
     public static Matrix4x4 Matrix { get => Stage.Matrix; set => Stage.Matrix = value; }
@@ -70,7 +74,7 @@ public static partial class Gui
     }
 
     /// <summary>What follows, up to <see cref="EndGroup"/>, counts from the group's upper left and shows only inside it.</summary>
-    public static void BeginGroup(Rect area) => Stage.BeginGroup(area);
+    public static void BeginGroup(Rect area) => Pass.BeginGroup(area);
 
     /// <summary>What follows in the group shows only as far as the picture's alpha, laid over the area, lets it. Without a picture all of it does.</summary>
     public static void CutTo(Rect area, Texture? shape) => Stage.CutTo(area, shape);
@@ -109,11 +113,11 @@ public static partial class Gui
     /// what lies beneath. Its body runs after the callback that opens it.
     /// </summary>
     public static void Window(int id, Rect area, Action<int> body, GuiContent content, GuiStyle? style = null) =>
-        Stage.AddWindow(id, area, body, content, style ?? Skin.window);
+        Pass.AddWindow(id, area, body, content, style ?? Skin.window);
 
     public static void DrawTexture(Rect area, Texture? picture, PictureFit fit = PictureFit.Stretch, bool alphaBlend = true, float aspect = 0)
     {
-        if (Event.Kind != GuiEventKind.Repaint || !picture.IsAlive())
+        if (Pass.Event.Kind != GuiEventKind.Repaint || !picture.IsAlive())
             return;
         var uv = new Rect(0, 0, 1, 1);
         var wanted = aspect > 0 ? aspect : picture.Width / (float)Math.Max(1, picture.Height);
@@ -130,7 +134,7 @@ public static partial class Gui
     /// <summary>Texture coordinates count from the lower left.</summary>
     public static void DrawTexture(Rect area, Texture? picture, Rect coordinates, Material? material = null)
     {
-        if (Event.Kind == GuiEventKind.Repaint && picture.IsAlive())
+        if (Pass.Event.Kind == GuiEventKind.Repaint && picture.IsAlive())
             Stage.List.Picture(area, new(coordinates.X, 1 - coordinates.YMax, coordinates.Width, coordinates.Height),
                 Color.ToRgba(), Stage.LocalToWindow, picture, material);
     }
@@ -139,15 +143,16 @@ public static partial class Gui
 
     private static void Show(Rect area, GuiContent content, GuiStyle style, int letters = int.MaxValue)
     {
-        if (content.Tooltip != "" && Stage.Hovers(area))
-            Stage.Tooltip = content.Tooltip;
-        if (Event.Kind == GuiEventKind.Repaint)
-            GuiPainter.Draw(Stage, area, content, style, style.normal, letters: letters);
+        var stage = Pass;
+        if (content.Tooltip != "" && stage.Hovers(area))
+            stage.Tooltip = content.Tooltip;
+        if (stage.Event.Kind == GuiEventKind.Repaint)
+            GuiPainter.Draw(stage, area, content, style, style.normal, letters: letters);
     }
 
     private static bool Press(Rect area, GuiContent content, GuiStyle style, bool isOn)
     {
-        var stage = Stage;
+        var stage = Pass;
         var control = stage.NextControl(ControlKind.Button, area);
         var hovers = stage.Hovers(area);
         if (hovers && content.Tooltip != "")
@@ -174,7 +179,7 @@ public static partial class Gui
     /// <param name="share">How much of the way a scrollbar's thumb covers; 0: the thumb has its own size.</param>
     private static float Slide(Rect area, float value, float from, float to, bool vertical, GuiStyle groove, GuiStyle thumb, float share)
     {
-        var stage = Stage;
+        var stage = Pass;
         var control = stage.NextControl(ControlKind.Slider, area);
         var length = vertical ? area.Height : area.Width;
         var size = share > 0 ? MathF.Max(16, length * MathF.Min(1, share)) : MathF.Min(length, vertical ? thumb.fixedHeight : thumb.fixedWidth);

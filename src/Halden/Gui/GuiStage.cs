@@ -29,6 +29,9 @@ internal sealed class GuiStage(World world)
     private readonly record struct WindowPlace(long Id, Rect Area);
 
     public GuiEvent Event { get; } = new();
+
+    /// <summary>Whether scripts are being called, so that controls draw and react.</summary>
+    public bool IsInPass { get; private set; }
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
     public GuiSkin Skin { get => field.Alive() ?? defaultSkin; set; }
     public float Depth { get; set; }
@@ -156,7 +159,9 @@ internal sealed class GuiStage(World world)
     {
         (Event.Kind, Event.Pointer, Event.Button, Event.Scroll, Event.Key, Event.Character) = (kind, at, button, scroll, key, character);
         Controls.BeginPass(kind);
+        IsInPass = true;
         world.RunGuiPass<CallGui>();
+        IsInPass = false;
         Controls.EndPass(kind);
         // Whoever asks between the passes measures with the usual skin.
         Settle(Matrix4x4.Identity);

@@ -24,8 +24,15 @@ public sealed class SoundClip : EngineObject
     private SoundPages? whole;
     private int count, channels, rate;
 
-    /// <param name="samples">Channels interleaved.</param>
-    public SoundClip(float[] samples, int channels, int rate) => (whole, count, this.channels, this.rate) = Keep(samples, channels, rate);
+    /// <param name="samples">From −1 to 1, with the channels interleaved.</param>
+    /// <param name="channels">1 for mono, 2 for stereo.</param>
+    /// <param name="rate">Samples per second and channel.</param>
+    public SoundClip(float[] samples, int channels, int rate)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(channels);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(rate);
+        (whole, count, this.channels, this.rate) = Keep(samples, channels, rate);
+    }
 
     private SoundClip(string file) : this([], 1, Mixer.Rate) => this.file = file;
 

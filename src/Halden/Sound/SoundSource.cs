@@ -22,7 +22,7 @@ public sealed class SoundSource : Component
     private Voice? own;
     private double restPosition;
 
-    /// <summary>Another clip starts with the next play; the old one falls silent.</summary>
+    /// <summary>The sound that <see cref="Play"/> starts. Setting another clip silences the old one and starts nothing.</summary>
     [Living]
     public SoundClip? Clip
     {
@@ -64,7 +64,10 @@ public sealed class SoundSource : Component
     [field: Stored] public bool IgnoresListenerVolume { get; set; }
     [Living][field: Stored] public SoundGroup? Group { get => field.Alive(); set; }
 
-    /// <summary>Plays its clip as soon as its object is there.</summary>
+    /// <summary>
+    /// Whether the source plays its clip whenever it is switched on. One added by code has no clip yet at that moment:
+    /// set the clip, then call <see cref="Play"/>.
+    /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; } = true;
 
     /// <summary>True from the call that plays to the clip's end, with or without a device; one-shots count.</summary>

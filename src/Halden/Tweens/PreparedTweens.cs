@@ -33,6 +33,8 @@ public sealed class PreparedShake
     public bool fadeOut = true;
     public bool realTime;
 
+    private const int MostThrows = 10000;
+
     private Tween? running;
 
     /// <summary>How far from its place the object is now.</summary>
@@ -42,7 +44,7 @@ public sealed class PreparedShake
     {
         // The new one goes on from where the old one has thrown it.
         running?.Cancelled = true;
-        var throws = Throws(Math.Max(2, (int)(vibrato * seconds)));
+        var throws = Throws(Math.Clamp((int)(vibrato * seconds), 2, MostThrows));
         return running = Tweens.Start(new Tween(target, seconds, share =>
         {
             var at = share * (throws.Length - 1);
