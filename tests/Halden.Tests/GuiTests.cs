@@ -61,7 +61,7 @@ public class GuiTests
         world.Add().Add<Misplaced>();
         world.Step(0.1f);
         world.Step(0.1f);
-        Assert.Contains("EveryGuiPass", Assert.Single(EngineLog.Lines).Text);
+        Assert.StartsWith("Misplaced.EveryFrame uses the Gui outside EveryGuiPass", Assert.Single(EngineLog.Lines).Text);
     }
 
     [Fact]

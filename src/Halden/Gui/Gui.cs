@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Halden;
@@ -15,9 +16,24 @@ public static partial class Gui
 {
     private static GuiStage Stage => World.Current.Gui;
 
-    /// <summary>The stage, for whatever draws or reacts.</summary>
-    private static GuiStage Pass => Stage.IsInPass ? Stage : throw new InvalidOperationException(
-        "The Gui's controls work only inside EveryGuiPass. Move the call there.");
+    /// <summary>The stage, for whatever draws or reacts. Outside the passes nobody would see it, so the log names the caller.</summary>
+    private static GuiStage Pass
+    {
+        get
+        {
+            if (!Stage.IsInPass)
+                EngineLog.Error($"{Caller()} uses the Gui outside EveryGuiPass, where nothing is drawn or clicked. Move the call there.");
+            return Stage;
+        }
+    }
+
+    private static string Caller()
+    {
+        foreach (var frame in new StackTrace().GetFrames())
+            if (frame.GetMethod() is { DeclaringType: { } type } method && type != typeof(Gui))
+                return $"{type.Name}.{method.Name}";
+        return "Something";
+    }
 
     public static GuiEvent Event => Stage.Event;
     public static Matrix4x4 Matrix { get => Stage.Matrix; set => Stage.Matrix = value; }
