@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Halden;
 
@@ -12,7 +13,12 @@ namespace Halden;
 /// <param name="what">Names the content in the log, as "The scores".</param>
 internal sealed class KeptFile<T>(DataPlace data, string name, string what) where T : class, new()
 {
-    private static readonly JsonSerializerOptions options = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+    private static readonly JsonSerializerOptions options = new()
+    {
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        // A program that is a single file has no default for it.
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+    };
 
     private T? content;
 
