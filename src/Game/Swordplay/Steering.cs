@@ -23,14 +23,14 @@ public sealed class Steering
 
     private bool walksAside, pushes;
 
-    /// <summary>The side that has been held without a break: negative for left, positive for right.</summary>
-    private float side;
+    /// <summary>The side that is held: −1 for left, 1 for right, 0 for none.</summary>
+    private int side;
 
-    /// <summary>The last direction round the opponent on that side, or zero before the first one.</summary>
-    private Vector3 lastRound;
-
-    /// <summary>Whether the player began to walk to that side while a blow was coming which still comes.</summary>
+    /// <summary>Whether that side was pressed at the sight of a blow that is still coming.</summary>
     private bool givesWay;
+
+    /// <summary>The last direction round the opponent since then; at first zero.</summary>
+    private Vector3 lastRound;
 
     /// <summary>Whether left or right is held, alone or with another key, even while a cut keeps the player from walking.</summary>
     public bool IsLedAside { get; private set; }
@@ -39,22 +39,32 @@ public sealed class Steering
     public bool IsLedStraight { get; private set; }
 
     /// <summary>Notes what is held in this frame. Returns it as a direction on the screen, no longer than 1.</summary>
+    /// <param name="stick">Both axes, smoothed.</param>
+    /// <param name="pressed">The horizontal axis without smoothing.</param>
     /// <param name="isStruckAt">Whether a blow is coming.</param>
-    public Vector2 Read(Vector2 stick, bool isStruckAt)
+    public Vector2 Read(Vector2 stick, float pressed, bool isStruckAt)
     {
         IsLedAside = MathF.Abs(stick.X) > 0.5f;
         IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
+        Follow(MathF.Abs(pressed) > 0.5f ? MathF.Sign(pressed) : 0, isStruckAt);
+        // Another key that is still held would lead him into the blade, and the smooth axis would make him start too late.
+        if (givesWay)
+            stick = new(side, 0);
         walksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
         pushes = stick.Y > MathF.Abs(stick.X);
-        if (!walksAside || stick.X * side <= 0)
-        {
-            side = stick.X;
-            lastRound = Vector3.Zero;
-            givesWay = isStruckAt;
-        }
-        givesWay &= isStruckAt;
         // Two keys lead no faster than one.
         return stick / MathF.Max(1, stick.Length());
+    }
+
+    private void Follow(int held, bool isStruckAt)
+    {
+        if (held != side)
+        {
+            side = held;
+            givesWay = held != 0;
+            lastRound = Vector3.Zero;
+        }
+        givesWay &= isStruckAt;
     }
 
     /// <summary>Returns where the player walks, as a share of his speed.</summary>

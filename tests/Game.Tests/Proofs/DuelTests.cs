@@ -89,14 +89,17 @@ public class DuelTests
     // In the middle of walking up to him.
     [InlineData(Key.A, true)]
     [InlineData(Key.D, true)]
-    public void WhoWalksAsideIsGoneWhenTheFootComes(Key key, bool follows)
+    // Nearly too late.
+    [InlineData(Key.A, false, 0.65f)]
+    [InlineData(Key.D, false, 0.65f)]
+    public void WhoWalksAsideIsGoneWhenTheFootComes(Key key, bool follows, float seconds = 0.25f)
     {
         using var game = Start("level4");
         KickFrom(follows ? 0.85f : 1.2f);
         if (follows)
             World.Current.Press(Key.W);
-        // As quickly as people see it.
-        Within(0.25f, static () => false);
+        // A quarter of a second is as quick as people are.
+        Within(seconds, static () => false);
         World.Current.Release(Key.W);
         World.Current.Press(key);
         Assert.False(Within(1, static () => Health(Hero) < 100));

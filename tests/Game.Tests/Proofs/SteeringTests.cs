@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Halden;
 using Xunit;
@@ -7,15 +8,18 @@ namespace Game.Tests.Proofs;
 /// <summary>The camera looks along z, so that x is to the right on the screen as well as on the ground.</summary>
 public class SteeringTests
 {
+    private static readonly Vector3 ahead = new(0, 0, 2);
+
     /// <param name="keys">What is held, as W, A, S and D.</param>
-    /// <param name="x">From the player to his opponent, in metres; so is z.</param>
-    /// <param name="heading">Where he walks, in degrees from straight ahead to the right; null if he stands still.</param>
+    /// <param name="x">How far to the right the opponent stands, in metres.</param>
+    /// <param name="z">How far ahead he stands, in metres.</param>
+    /// <param name="heading">The direction in which the player walks, in degrees from ahead to the right; null if he stands still.</param>
     [Theory]
     [InlineData("W", 0, 2, 0)]
     [InlineData("S", 0, 2, 180)]
     [InlineData("WD", 0, 2, 45)]
     [InlineData("", 0, 2, null)]
-    // Left and right lead round him, and ahead straight to him if he is near.
+    // Left and right lead round the opponent, and ahead straight to him if he is near.
     [InlineData("D", 0, 2, 90)]
     [InlineData("D", 1, 1, 135)]
     [InlineData("A", 1, 1, -45)]
@@ -27,10 +31,35 @@ public class SteeringTests
         var way = Walk(new(), keys, new(x, 0, z));
         Assert.Equal(heading == null ? 0 : 1, way.Length(), 0.001f);
         if (heading is { } degrees)
-            Assert.Equal(degrees, float.Atan2(way.X, way.Z) * Maths.ToDegrees, 0.01f);
+            Assert.Equal(degrees, Heading(way), 0.01f);
     }
 
-    /// <summary>He turned back in each frame there, and trembled or stood before the blade.</summary>
+    /// <summary>The key that the player had held before led him into the blade.</summary>
+    [Theory]
+    [InlineData("W", "WA", true, -90)]
+    [InlineData("S", "SD", true, 90)]
+    [InlineData("D", "A", true, -90)]
+    // Not at the sight of the blow, or to no side.
+    [InlineData("WA", "WA", true, -45)]
+    [InlineData("W", "WA", false, -45)]
+    [InlineData("A", "W", true, 0)]
+    public void ASideKeyPressedAtTheSightOfABlowMeansTheSide(string before, string now, bool isStruckAt, int heading)
+    {
+        var steering = new Steering();
+        Walk(steering, before, ahead);
+        var way = Walk(steering, now, ahead, isStruckAt);
+        Assert.Equal(heading, Heading(way), 0.01f);
+        Assert.Equal(1, way.Length(), 0.001f);
+    }
+
+    /// <summary>The smooth axis takes a fifth of a second to follow a key, which is too long before a kick.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0.1f)]
+    public void OnlyAStepAsideFromABlowBeginsAtFullSpeed(bool isStruckAt, float expected) =>
+        Assert.Equal(expected, new Steering().Read(new(0.1f, 0), pressed: 1, isStruckAt).X);
+
+    /// <summary>The player turned back in each frame there: he trembled, or stood still before the blade.</summary>
     [Theory]
     [InlineData(true, 0.4f)]
     [InlineData(false, 0)]
@@ -46,10 +75,13 @@ public class SteeringTests
         Assert.Equal(end, place.Z, 0.1f);
     }
 
+    private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
+
     private static Vector3 Walk(Steering steering, string keys, Vector3 toOpponent, bool isStruckAt = false)
     {
         int Held(char key) => keys.Contains(key) ? 1 : 0;
-        var onScreen = steering.Read(new(Held('D') - Held('A'), Held('W') - Held('S')), isStruckAt);
+        var across = Held('D') - Held('A');
+        var onScreen = steering.Read(new(across, Held('W') - Held('S')), across, isStruckAt);
         return steering.Lead(new(onScreen.X, 0, onScreen.Y), toOpponent);
     }
 }
