@@ -222,20 +222,29 @@ public class GameStatistic : BaseData, ISaveData
         if (data == null)
             return;
         killedEnemies = data.Get("killedEnemies", killedEnemies);
-        singleEnemies = data.Get("singleEnemies", singleEnemies);
+        singleEnemies = Read(data, "singleEnemies", singleEnemies);
         usedItems = data.Get("usedItems", usedItems);
-        singleItems = data.Get("singleItems", singleItems);
+        singleItems = Read(data, "singleItems", singleItems);
         createdItems = data.Get("createdItems", createdItems);
-        singleCreatedItems = data.Get("singleCreatedItems", singleCreatedItems);
-        singleCreatedWeapons = data.Get("singleCreatedWeapons", singleCreatedWeapons);
-        singleCreatedArmors = data.Get("singleCreatedArmors", singleCreatedArmors);
-        singleCreatedAIBehaviours = data.Get("singleCreatedAIBehaviours", singleCreatedAIBehaviours);
-        singleCreatedAIRulesets = data.Get("singleCreatedAIRulesets", singleCreatedAIRulesets);
-        singleCreatedCraftingRecipes = data.Get("singleCreatedCraftingRecipes", singleCreatedCraftingRecipes);
+        singleCreatedItems = Read(data, "singleCreatedItems", singleCreatedItems);
+        singleCreatedWeapons = Read(data, "singleCreatedWeapons", singleCreatedWeapons);
+        singleCreatedArmors = Read(data, "singleCreatedArmors", singleCreatedArmors);
+        singleCreatedAIBehaviours = Read(data, "singleCreatedAIBehaviours", singleCreatedAIBehaviours);
+        singleCreatedAIRulesets = Read(data, "singleCreatedAIRulesets", singleCreatedAIRulesets);
+        singleCreatedCraftingRecipes = Read(data, "singleCreatedCraftingRecipes", singleCreatedCraftingRecipes);
         battles = data.Get("battles", battles);
         wonBattles = data.Get("wonBattles", wonBattles);
         lostBattles = data.Get("lostBattles", lostBattles);
         escapedBattles = data.Get("escapedBattles", escapedBattles);
         custom = data.Get("custom", custom);
+    }
+
+    /// <summary>Saved games from before the project had all its entries, or counted them, have shorter lists, in which nothing new would count.</summary>
+    private static int[] Read(DataObject data, string name, int[] fresh)
+    {
+        var counts = data.Get(name, fresh);
+        if (counts.Length < fresh.Length)
+            Array.Resize(ref counts, fresh.Length);
+        return counts;
     }
 }

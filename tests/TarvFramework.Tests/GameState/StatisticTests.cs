@@ -23,4 +23,24 @@ public class StatisticTests
         Tarv.Statistic.LoadGame(saved);
         Assert.Equal("7 7 7 0 2 #*killed.enemy2", TextHelper.ReplaceSpecials("#*killed.total #*killed.enemy2# #*killed.enemy02# #*killed.enemy9# #*custom4# #*killed.enemy2"));
     }
+
+    /// <summary>The saved game is from before the project counted single enemies, or had all of them.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(2, 1)]
+    [InlineData(3, 6)]
+    public void NewEnemiesCountInAnOlderSavedGame(int known, int expected)
+    {
+        using var world = World.Create();
+        new ProjectBuilder()
+            .With<GameSettings>(settings => settings.statistic.logSingleEnemies = true)
+            .With<CombatantsSettings>(section => section.data = [new("A"), new("B"), new("C")])
+            .Start(world);
+        Tarv.Statistic.Clear();
+        var saved = Tarv.Statistic.SaveGame();
+        saved.Set("singleEnemies", new[] { 5, 5, 5 }[..known]);
+        Tarv.Statistic.LoadGame(saved);
+        Tarv.Statistic.EnemyKilled(2);
+        Assert.Equal(expected, Tarv.Statistic.Get(StatisticType.SingleKilled, 2));
+    }
 }
