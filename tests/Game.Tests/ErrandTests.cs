@@ -73,4 +73,14 @@ public class ErrandTests
         Assert.Equal(money + 80, Hero.Inventory.GetMoney((int)CurrencyID.Mon));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
+
+    [Fact]
+    public void ARobberWhoWasBeatenBeforeThePorterAskedCountsToo()
+    {
+        using var game = new Played("Meadow");
+        Beat(game, CombatantID.Highwayman);
+        Go(game, "Town");
+        AskThePorter(game);
+        Assert.Equal([1], Robbers!.GetTasks()[0].FinishRequirements.KillCounts);
+    }
 }

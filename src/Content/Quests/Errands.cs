@@ -47,7 +47,7 @@ internal sealed class ErrandTasks : SectionContent<QuestTasksSettings>
         {
             questID = (int)QuestID.Robbers, autoActivate = true,
             languageInfo = Words.Named(("北の原で二人倒し、人足に知らせる。", ""), ("Beat two of them and tell the porter.", ""), ("在北原打倒两人，再告诉脚夫。", "")),
-            finishRequirements = new() { enemyKill = [new() { useCombatantType = true, combatantTypeID = (int)CombatantTypeID.Robbers, quantity = 2 }] },
+            finishRequirements = new() { enemyKill = [new() { useCombatantType = true, combatantTypeID = (int)CombatantTypeID.Robbers, quantity = 2, countEarlier = true }] },
         },
     });
 }

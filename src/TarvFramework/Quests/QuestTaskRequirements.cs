@@ -64,12 +64,30 @@ public class QuestEnemyKillRequirement : BaseData
     /// <summary>More than is needed is counted, too, as 12 of 10.</summary>
     public bool allowOvercount;
 
+    /// <summary>
+    /// Whether enemies count that were killed before the task began. The game's statistic must count each kind of enemy for that
+    /// (<see cref="GameStatistic.logSingleEnemies"/>).
+    /// </summary>
+    public bool countEarlier;
+
     /// <summary>Stands for the requirement in lists.</summary>
     public IContentSimple? GetTarget() => useCombatantType ? Tarv.CombatantTypes.Get(combatantTypeID) : Tarv.Combatants.Get(combatantID);
 
-    public bool Check(Combatant enemy) => !useCombatantType
-        ? enemy.ID == combatantID
-        : enemy.TypeID == combatantTypeID || allowSubTypes && Tarv.CombatantTypes.Get(enemy.TypeID).IsSubTypeOf(combatantTypeID);
+    public bool Check(Combatant enemy) => Check(enemy.ID, enemy.TypeID);
+
+    private bool Check(int id, int typeID) => !useCombatantType
+        ? id == combatantID
+        : typeID == combatantTypeID || allowSubTypes && Tarv.CombatantTypes.Get(typeID).IsSubTypeOf(combatantTypeID);
+
+    /// <summary>Returns how many of them the player has killed in the whole game.</summary>
+    internal int CountKilled()
+    {
+        var killed = 0;
+        for (var id = 0; id < Tarv.Combatants.Count; id++)
+            if (Check(id, Tarv.Combatants.Get(id).TypeID))
+                killed += Tarv.Statistic.Get(StatisticType.SingleKilled, id);
+        return killed;
+    }
 }
 
 /// <summary>A counter that events change by its tag.</summary>

@@ -57,7 +57,10 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         if (combatant != null && setting.item.Length > 0)
             isDue |= Follow(combatant.Inventory);
         if (setting.enemyKill.Length > 0)
+        {
             Tarv.Battle.EnemyKilled += EnemyKilled;
+            isDue |= CountEarlierKills();
+        }
         if (setting.variables.gameVariable.Length > 0)
         {
             Tarv.Game.Variables.Changed += VariablesChanged;
@@ -80,6 +83,20 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
                 var held = Recognise(needed, Held(followed, needed));
                 // What was counted before a load may be used by now, and counts on.
                 (item[i], isCounted) = (needed.allowRemove ? held : Math.Max(item[i], held), true);
+            }
+        return isCounted;
+    }
+
+    /// <returns>Whether they count for anything.</returns>
+    private bool CountEarlierKills()
+    {
+        var isCounted = false;
+        for (var i = 0; i < enemyKill.Length; i++)
+            if (setting.enemyKill[i] is { countEarlier: true } needed)
+            {
+                // A saved game may be older than the statistic.
+                enemyKill[i] = Math.Max(enemyKill[i], Capped(needed.CountKilled(), needed.quantity, needed.allowOvercount));
+                isCounted = true;
             }
         return isCounted;
     }

@@ -104,6 +104,25 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Finished Finished Finished", Statuses(Hunt));
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void EnemiesWhoWereKilledBeforeCountWhereTheTaskSaysSo(bool countsEarlier, int expected)
+    {
+        Tarv.GameSettings.statistic.logSingleEnemies = Tarv.Statistic.logSingleEnemies = true;
+        Tarv.Statistic.Clear();
+        Tarv.QuestTasks.data[Kill].activateRequirements = new();
+        Tarv.QuestTasks.data[Kill].finishRequirements.enemyKill[0].countEarlier = countsEarlier;
+        Defeat();
+        Log.AddQuest(Hunt);
+        Assert.Equal([expected], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
+        // Once only, whenever the game is loaded.
+        SaveAndLoad();
+        Assert.Equal([expected], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
+        Defeat();
+        Assert.Equal([expected + 1], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
+    }
+
     /// <summary>With hundreds of quests each task is asked whenever any variable changes.</summary>
     [Fact]
     public void AVariableThatNoTaskWaitsForCostsNoMemory()
