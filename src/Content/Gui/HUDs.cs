@@ -106,7 +106,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             [
                 Tick(), Point(HUDNavigationType.North, ColorID.Vermilion, "北", "N", "北"), Point(HUDNavigationType.East, ColorID.Paper, "東", "E", "东"),
                 Point(HUDNavigationType.South, ColorID.Paper, "南", "S", "南"), Point(HUDNavigationType.West, ColorID.Paper, "西", "W", "西"),
-                Place(Places.Yard, "稽古場", "Practice Yard", "练武场"), Place(Places.Town, "宿場町", "Town", "驿镇"),
+                Marker(Places.Yard, Mark(ColorID.Straw)), Place(Places.Yard, "稽古場", "Practice Yard", "练武场"),
+                Marker(Places.Town, Mark(ColorID.Straw)), Place(Places.Town, "宿場町", "Town", "驿镇"),
                 Next(Places.Inn, "宿", "Inn", "客栈"), Next(Places.Ferry, "渡し", "Ferry", "渡口"), Next(Places.NorthGate, "北の門", "North Gate", "北门"), Next(Places.Barrier, "関所", "Barrier", "关卡"),
                 Marker(Places.Ahead, Mark(ColorID.Vermilion)), Marker(Places.ToTheLeft, Turn("left")), Marker(Places.ToTheRight, Turn("right")),
             ],
@@ -129,9 +130,16 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         content = [Word(new(0, 0, 60, 44), new((int)color, -1) { fontSize = 32 }, japanese, english, chinese)],
     };
 
-    /// <summary>Known once somebody has told the way there, or the player has come from there: a mark on the stroke, with its name below.</summary>
-    private static HUDNavigation Place(string name, string japanese, string english, string chinese) =>
-        Marker(name, [.. Name(24, 70, japanese, english, chinese), Mark(ColorID.Straw)]);
+    /// <summary>
+    /// The name below the mark of a place that the player was told of, or has come from. The mark goes on to the compass's end; there the name
+    /// would be cut off.
+    /// </summary>
+    private static HUDNavigation Place(string name, string japanese, string english, string chinese)
+    {
+        var place = Marker(name, Name(24, 70, japanese, english, chinese));
+        place.sideLimit = 50;
+        return place;
+    }
 
     /// <summary>Where the journey leads: its name stands above those of the others.</summary>
     private static HUDNavigation Next(string name, string japanese, string english, string chinese) => Marker(name, Name(28, 36, japanese, english, chinese));

@@ -65,6 +65,27 @@ public class NavigationHUDTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    /// <summary>The bar's end is 45 degrees from its middle, and cuts off what stands there.</summary>
+    [Theory]
+    [InlineData(GUISystemType.LegacyGUI)]
+    [InlineData(GUISystemType.NewUI)]
+    public void AnEntryWithASideLimitStaysBeforeTheBarsEnd(GUISystemType gui)
+    {
+        using var duel = Start(gui, out var bar, () =>
+        {
+            var limited = Element(HUDNavigationType.NavigationMarker, "Inn");
+            limited.sideLimit = 30;
+            return limited;
+        });
+        Tarv.Game.Scene.SetNavigationMarker("inn", new() { markerType = "way", sceneName = Scenes.Active.Name, position = new(-1, 0, 2) });
+        duel.Hero.SpawnedObject!.Transform.EulerAngles = new(0, 320, 0);
+        Assert.Equal("247", Places(duel, bar));
+        duel.Hero.SpawnedObject.Transform.EulerAngles = new(0, 295, 0);
+        Assert.Equal("317", Places(duel, bar));
+        duel.Hero.SpawnedObject.Transform.EulerAngles = new(0, 280, 0);
+        Assert.Equal("", Places(duel, bar));
+    }
+
     [Fact]
     public void TicksDivideTheWayBetweenThePointsOfTheCompass()
     {

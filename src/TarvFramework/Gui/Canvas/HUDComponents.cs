@@ -46,6 +46,9 @@ public class NavHUDElementComponent : Script
 
     private float degreePosition;
 
+    /// <summary>See <see cref="HUDNavigation.sideLimit"/>.</summary>
+    internal float SideLimit { get; set; }
+
     /// <summary>The last frame of the bar in which what the entry stands for was there.</summary>
     internal int LastSeen { get; private set; }
 
@@ -74,7 +77,7 @@ public class NavHUDElementComponent : Script
             return;
         var way = degreePosition - bar.ForwardAngle;
         ValueHelper.SecureRotation2(ref way);
-        layout.AnchoredPosition = layout.AnchoredPosition with { X = way * bar.OneDegreeWidth + bar.HalfWidth };
+        layout.AnchoredPosition = layout.AnchoredPosition with { X = bar.GetPlace(way, SideLimit) };
         if (!IsVisible || !contentObject.IsAlive())
             return;
         // The ends of the bar are counted from the view, and may lie beyond a full turn.

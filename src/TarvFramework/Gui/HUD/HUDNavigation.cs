@@ -38,6 +38,12 @@ public class HUDNavigation : BaseData
     /// <summary>The type of the markers that are shown.</summary>
     public string markerType = "";
 
+    /// <summary>
+    /// Maximum distance of an entry from the bar's middle, in degrees. What lies further aside has its entry there, so that the bar's end
+    /// doesn't cut it off. 0 for no limit.
+    /// </summary>
+    public float sideLimit;
+
     /// <summary>What stands for each entry; "%n", "%d", "%i" in it are its name, description and icon.</summary>
     public NavigationLabelHUD[] content = [];
 
@@ -149,11 +155,11 @@ public class HUDNavigation : BaseData
         if (!navHUD.HasViewer)
             return;
         foreach (var target in FindTargets(navHUD))
-            if (target.IsShown && navHUD.CheckPosition(navHUD.GetDirection(target.Object.Transform.Position), out var place))
+            if (target.IsShown && navHUD.CheckPosition(navHUD.GetDirection(target.Object.Transform.Position), out var place, sideLimit))
                 navHUD.Content.Add((place, Describe(box, target.Object, navHUD)));
         foreach (var marker in FindMarkers(navHUD))
             for (var i = 0; i < marker.Count; i++)
-                if (navHUD.CheckPosition(navHUD.GetDirection(marker[i]), out var place))
+                if (navHUD.CheckPosition(navHUD.GetDirection(marker[i]), out var place, sideLimit))
                     navHUD.Content.Add((place, Share(box, navHUD)));
     }
 
@@ -218,6 +224,7 @@ public class HUDNavigation : BaseData
         NavHUDElementComponent Make(MultiNavigationHUDContent entry, float direction)
         {
             var made = entry.CreateObjects(new(direction, navHUD.Line), parent, navHUD);
+            made.SideLimit = sideLimit;
             made.Follow(direction, true, navHUD.Frame);
             // It takes the box's colour.
             box.uiComponent!.ContentUpdated = true;

@@ -82,12 +82,17 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     internal bool Covers(float direction) => direction >= LeftEnd && direction <= RightEnd;
 
     /// <summary>Finds the place on the bar; false for a direction that lies beyond it.</summary>
-    internal bool CheckPosition(float direction, out Vector2 place)
+    /// <param name="sideLimit">See <see cref="HUDNavigation.sideLimit"/>.</param>
+    internal bool CheckPosition(float direction, out Vector2 place, float sideLimit = 0)
     {
         var covered = Covers(direction) ? direction : Covers(direction - 360) ? direction - 360 : direction + 360;
-        place = new((covered - ForwardAngle) * OneDegreeWidth + HalfWidth, Line);
+        place = new(GetPlace(covered - ForwardAngle, sideLimit), Line);
         return Covers(covered);
     }
+
+    /// <param name="aside">Degrees from the bar's middle.</param>
+    internal float GetPlace(float aside, float sideLimit) =>
+        (sideLimit > 0 ? Math.Clamp(aside, -sideLimit, sideLimit) : aside) * OneDegreeWidth + HalfWidth;
 
     #endregion
 
