@@ -63,6 +63,7 @@ public class TownTests
     [InlineData(0, true)]
     [InlineData(32, true)]
     [InlineData(-32, true)]
+    [InlineData(-62, false)]   // the road, two hands beside her
     [InlineData(150, false)]
     public void AClickRightBesideSomebodyIsMeantForHer(int pixels, bool isMeant)
     {
@@ -198,6 +199,26 @@ public class TownTests
         town.Press(Key.Escape);
         town.Pass(1);
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
+    }
+
+    /// <summary>No way leads any nearer to the figure from there, and its shelter stands round it.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1)]
+    [InlineData(1.6f)]
+    public void TheStoneFigureAnswersAClickFromBesideTheChest(float height)
+    {
+        using var town = new Played("Town");
+        // Until the journey's first words are gone, which lie over it.
+        town.Pass(14);
+        Body.Position = new(14.8f, 0.1f, 18.8f);
+        Body.LookAt(town.Find("Chest").Transform.Position with { Y = Body.Position.Y });
+        town.Pass(1.5f);
+        var figure = town.Find("Save Point");
+        var seen = Camera.Main!.WorldToScreen(figure.Transform.Position + new Vector3(0, height, 0));
+        Click(town, new(seen.X, seen.Y));
+        town.Pass(2);
+        Assert.True(figure.Get<SavePoint>()!.EventStarted);
     }
 
     [Fact]

@@ -19,8 +19,14 @@ public class Addressee : Script
     /// <summary>Metres from which on a name can be read.</summary>
     public float reads = 9;
 
-    /// <summary>Metres beside somebody where a click still means him; from afar it is a share of the way.</summary>
-    private const float Beside = 0.35f, BesideFromAfar = 0.03f;
+    /// <summary>Metres beside somebody where a click still means him; from afar it is a share of the way. Further out it means the road.</summary>
+    private const float Beside = 0.15f, BesideFromAfar = 0.015f;
+
+    /// <summary>
+    /// How far behind the surface that a click meets somebody can stand and still be meant, in metres. The stone figure's shelter is one solid
+    /// block to a click.
+    /// </summary>
+    private const float Sheltered = 1.4f;
 
     /// <summary>Metres between a head and its name, and how much wider than the name its strip of ink is.</summary>
     private const float Above = 0.15f, Margin = 30;
@@ -106,8 +112,7 @@ public class Addressee : Script
             else
                 Tarv.MenuSettings.cursorSettings.RemoveCustomCursor(pointer);
         }, this)).Set(isOver);
-        if (Input.MouseDown(0))
-            Click(Input.MousePosition, camera, player);
+        // The mouse is one of them.
         var fingers = Input.Fingers;
         for (var i = 0; i < fingers.Count; i++)
             if (fingers[i].Phase == FingerPhase.Began)
@@ -143,7 +148,7 @@ public class Addressee : Script
             var box = body.Bounds;
             var ahead = Vector3.Dot(box.Center - ray.Origin, ray.Direction);
             // Who stands behind something can't be meant.
-            if (ahead <= 0 || isHit && Vector3.Distance(ray.Origin, hit.Point) < ahead - 1)
+            if (ahead <= 0 || isHit && Vector3.Distance(ray.Origin, hit.Point) < ahead - Sheltered)
                 continue;
             var margin = MathF.Max(Beside, ahead * BesideFromAfar);
             var way = Vector3.Distance(box.ClosestPoint(ray.Origin + ray.Direction * ahead), ray.Origin + ray.Direction * ahead);

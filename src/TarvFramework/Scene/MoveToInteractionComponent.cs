@@ -10,6 +10,9 @@ public class MoveToInteractionComponent : Script
     /// <summary>Seconds without getting on, after which the player gets control back.</summary>
     private const float Patience = 1;
 
+    /// <summary>How quickly somebody turns who can't get any nearer, in degrees per second.</summary>
+    private const float TurnSpeed = 540;
+
     private Combatant? combatant;
     private BaseInteraction? interaction;
     private NamedMover? mover;
@@ -81,6 +84,9 @@ public class MoveToInteractionComponent : Script
             StartInteraction();
         else if (IsStuck(from, place, goal))
             EndBefore(interaction);
+        else if (stuck > 0)
+            // What stands beside him comes within his reach.
+            Transform.Rotation = Maths.RotateTowards(Transform.Rotation, VectorHelper.Facing(place, VectorHelper.AtHeight(interaction.Transform.Position, place)), TurnSpeed * Tarv.Game.DeltaTime);
     }
 
     /// <summary>A quick walker steps over the spot between two frames.</summary>
