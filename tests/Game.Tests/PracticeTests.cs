@@ -170,8 +170,8 @@ public class PracticeTests
 
     /// <summary>A click beyond the ring means no fight, unless he turns off on his way; one into it does.</summary>
     [Theory]
-    [InlineData(-17.5f, false, false)]
-    [InlineData(-17.5f, true, true)]
+    [InlineData(-18.5f, false, false)]
+    [InlineData(-18.5f, true, true)]
     [InlineData(-12, false, true)]
     public void WhoIsSentThroughARingWalksThroughIt(float x, bool turnsOff, bool fights)
     {
@@ -187,6 +187,38 @@ public class PracticeTests
             yard.Hold(Key.W, 0.2f);
         yard.Pass(2);
         Assert.Equal((fights, fights || turnsOff), (Tarv.Battle.InBattle, body.Position.X > -16));
+    }
+
+    /// <summary>Half a second is enough, but not beside the pupil who explains the ring.</summary>
+    [Theory]
+    [InlineData("Turn Based Arena", -12, 6, true)]
+    [InlineData("Active Time Arena", 17, 11, true)]
+    [InlineData("Real Time Arena", -12, 35, true)]
+    [InlineData("Turn Based Arena", -6.2f, 11.4f, false)]
+    [InlineData("Turn Based Arena", -12, 4.5f, false)]
+    public void WhoeverStandsStillWithinThePaintOfARingIsCalled(string ring, float x, float z, bool isCalled)
+    {
+        using var yard = new Played("Yard");
+        var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+        var place = new Vector3(x, body.Position.Y, z);
+        for (var i = 0; i < 20; i++)
+        {
+            // He passes: no two frames see him in the same place.
+            body.Position = place + i % 2 * 0.2f * Vector3.UnitX;
+            yard.Pass(0.05f);
+        }
+        Assert.False(Tarv.Battle.InBattle);
+        body.Position = place;
+        yard.Pass(2.5f);
+        Assert.Equal(isCalled ? yard.Find(ring) : null, Tarv.Battle.BattleArena.Alive()?.WorldObject);
+        if (!isCalled)
+            return;
+        // Who has just fought can look round there.
+        Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        yard.Pass(6);
+        Tarv.Game.ActiveGroup.Leader.SpawnedObject!.Transform.Position = place;
+        yard.Pass(2);
+        Assert.False(Tarv.Battle.InBattle);
     }
 
     /// <summary>On his way his sword is in its sheath.</summary>

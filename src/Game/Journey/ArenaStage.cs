@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -14,6 +15,15 @@ public class ArenaStage : Script
     /// <summary>Stands beside the ring and says how one fights there; then he is one of those who do.</summary>
     public WorldObject? teacher;
 
+    /// <summary>Radius of the ring that is painted on the ground, in metres. Whoever stands still in it wants to fight, too; 0 for no such ring.</summary>
+    public float paint;
+
+    /// <summary>How long the player must stand still within the paint to be called, in seconds.</summary>
+    private const float Waits = 0.5f;
+
+    /// <summary>Distance from the teacher within which the player stands there to talk, in metres.</summary>
+    private const float Talks = 2;
+
     protected BattleComponent? arena;
 
     /// <summary>None where a fight begins otherwise.</summary>
@@ -21,6 +31,14 @@ public class ArenaStage : Script
 
     /// <summary>The player has been outside since his last fight. Whose journey goes on in the ring doesn't step into it.</summary>
     private bool hasLeft;
+
+    /// <summary>
+    /// Seconds for which the player has stood still within the paint; negative infinity until he has left it after a fight, or after his
+    /// journey began there.
+    /// </summary>
+    private float still = float.NegativeInfinity;
+
+    private Vector3 lastPlace;
 
     protected bool IsFighting { get; private set; }
 
@@ -42,17 +60,36 @@ public class ArenaStage : Script
 
     private void Call(WorldObject player)
     {
+        var place = player.Transform.Position;
+        var isInRing = IsInRing(place);
+        CountStanding(place);
         // Some fights lead out of the ring and in again.
         if (IsFighting)
             hasLeft = false;
-        else if (!IsInRing(player.Transform.Position))
-            hasLeft = true;
-        else if (hasLeft && !IsPassing(player) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))
+        else if ((isInRing && hasLeft && !IsPassing(player) || still > Waits) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))
         {
             hasLeft = false;
             arena.StartEvent(player);
         }
+        else
+            hasLeft |= !isInRing;
     }
+
+    private void CountStanding(Vector3 place)
+    {
+        var hasMoved = Vector3.Distance(place, lastPlace) > 0.1f * Clock.Delta;
+        lastPlace = place;
+        if (IsFighting)
+            still = float.NegativeInfinity;
+        else if (!IsOnPaint(place))
+            still = 0;
+        else
+            still = hasMoved ? MathF.Min(still, 0) : still + Clock.Delta;
+    }
+
+    private bool IsOnPaint(Vector3 place) =>
+        VectorHelper.Distance(place, Transform.Position, ignoreHeightDistance: true) < paint
+        && !(teacher.IsAlive() && Vector3.Distance(place, teacher.Transform.Position) < Talks);
 
     /// <summary>A click beyond the ring leads him through it.</summary>
     private bool IsPassing(WorldObject player) =>
