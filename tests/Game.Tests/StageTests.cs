@@ -79,6 +79,35 @@ public class StageTests
         Assert.Equal((seconds, stars), (game.Stage.timeCount, Stars()));
     }
 
+    /// <summary>A stage that has just been opened comes first.</summary>
+    [Theory]
+    [InlineData(4, true, "level1")]
+    [InlineData(4, false, "level1")]
+    [InlineData(1, true, "level2")]
+    public void TheListOffersTheStageThatWasJustFoughtAndShowsItsBest(int opened, bool wins, string selected)
+    {
+        using var game = new Played("level1", () => Preferences.SetInt("levelPassed", opened));
+        if (wins)
+        {
+            Gain(exp: 200, money: 50);
+            game.Stage.timeCount = 82;
+            game.Stage.gameWin(false);
+            game.Pass(1.1f);
+        }
+        Scenes.Load("LevelMenu");
+        game.Pass(1);
+        string Shown(string what) => game.Find("level1").Child(what)!.Get<CanvasText>()!.Text;
+        Assert.Equal((selected, wins ? "250" : "", wins ? "1:23" : ""), (EventSystem.Current.Selected!.Name, Shown("score"), Shown("time")));
+
+        // A slower victory is no new best.
+        Scenes.Load("level1");
+        game.Pass(1);
+        game.Stage.timeCount = 200;
+        game.Stage.gameWin(false);
+        game.Pass(1.1f);
+        Assert.Equal(wins ? 83 : 201, Preferences.GetInt("levelTime_1"));
+    }
+
     [Fact]
     public void EachStageHasItsSceneItsNameAndItsCard()
     {

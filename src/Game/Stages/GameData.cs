@@ -22,6 +22,9 @@ public sealed class GameData
     /// <summary>The running stage, from 1 on. The stage select leaves the one before it here.</summary>
     public int cLevel;
 
+    /// <summary>The stage that was fought last; 0 if there was none, or if its victory has opened the next one.</summary>
+    internal int LastFought;
+
     /// <summary>The best scores of all stages together.</summary>
     public int bestScore;
 
@@ -61,6 +64,16 @@ public sealed class GameData
 
     /// <summary>The present time as the tip clock counts it.</summary>
     internal static long Seconds(DateTime time) => time.Ticks / TimeSpan.TicksPerSecond;
+
+    /// <summary>The stage that the stage select offers first: the one that was just fought, or the furthest one.</summary>
+    internal int FirstChoice
+    {
+        get
+        {
+            var furthest = Math.Clamp(levelPassed, 1, totalLevel);
+            return LastFought > 0 ? Math.Min(LastFought, furthest) : furthest;
+        }
+    }
 
     public static GameData getInstance() => instance;
 

@@ -57,7 +57,7 @@ public partial class MainScript
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
         // Whoever leaves before the panel comes has won all the same. The second until then counts.
-        Store(Gains, StarsFor(timeCount + 1 - Data.getLevelBestScore()));
+        Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));
     }
@@ -94,12 +94,12 @@ public partial class MainScript
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
         // What came after the last gain of money counts, too.
         Show(txtCoin, Culture.Text(score));
-        var stars = StarsFor(timeCount - Data.getLevelBestScore());
+        var stars = StarsFor(timeCount);
         for (var i = 1; i <= 3; i++)
             if (World.Current.Find($"star{i}")?.Get<CanvasImage>() is { } star)
                 star.Enabled = i <= stars;
 
-        Store(score, stars);
+        Store(score, timeCount);
         ClearGains();
     }
 
@@ -109,7 +109,7 @@ public partial class MainScript
         {
             // Or he would go on falling in the next duel, and be worth something there.
             Tarv.Battle.Actions.LetDeadFall();
-            Store(worth, StarsFor(second - Data.getLevelBestScore()));
+            Store(worth, second);
         }
         // Also what was earned in a duel that was lost or left: the next one counts anew.
         ClearGains();
@@ -123,16 +123,18 @@ public partial class MainScript
             Variables.Set(gain, 0f);
     }
 
-    /// <param name="late">Seconds beyond the stage's reference.</param>
-    private static int StarsFor(int late) => late switch { <= 0 => 3, <= 3 => 2, <= 5 => 1, _ => 0 };
+    private static int StarsFor(int seconds) => (seconds - Data.getLevelBestScore()) switch { <= 0 => 3, <= 3 => 2, <= 5 => 1, _ => 0 };
 
-    private static void Store(int score, int stars)
+    private static void Store(int score, int seconds)
     {
         // A second game may have come further meanwhile.
         Preferences.Refresh();
         Data.levelPassed = Math.Max(Data.levelPassed, Preferences.GetInt("levelPassed"));
         Unlock(Data.cLevel >= GameData.totalLevel ? 0 : Data.cLevel + 1);
-        StoreBest(score, stars);
+        StoreBest(score, StarsFor(seconds));
+        var best = Preferences.GetInt($"levelTime_{Data.cLevel}");
+        if (best == 0 || seconds < best)
+            Preferences.SetInt($"levelTime_{Data.cLevel}", seconds);
         Preferences.Flush();
     }
 
@@ -143,6 +145,7 @@ public partial class MainScript
         EngineLog.Message("saving..");
         Preferences.SetInt("levelPassed", stage);
         Data.levelPassed = stage;
+        Data.LastFought = 0;
         Preferences.SetInt("tipRemain", Data.tipRemain);
     }
 

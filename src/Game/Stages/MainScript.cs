@@ -47,7 +47,7 @@ public partial class MainScript : FadingScreen
 
         // A scene of another name is somebody's trial and counts as the first stage.
         clevel = GameData.StageNumber(Scenes.Active.Name) ?? 1;
-        Data.cLevel = clevel;
+        Data.cLevel = Data.LastFought = clevel;
         Show(txtLevel, TextTable.Get($"levelname{clevel}"));
         if (isOver)
             stayDark();

@@ -10,6 +10,9 @@ public class StageCard : Script, IPointerClick
     public CanvasText? title;
     public CanvasImage? picture;
 
+    /// <summary>Beside the stars: the best score and the shortest time, once the stage was won.</summary>
+    public CanvasText? score, time;
+
     /// <summary>Behind the number or the lock.</summary>
     public CanvasImage? drop;
 
@@ -30,6 +33,7 @@ public class StageCard : Script, IPointerClick
         isOpen = @lock is not { Enabled: true };
         if (title.IsAlive())
             title.Text = TextTable.Get($"levelname{stage}");
+        ShowBest(stage);
         if (picture.IsAlive())
         {
             picture.Texture = Assets.Load<Texture>($"Pictures/stage{stage}.jpg");
@@ -39,9 +43,17 @@ public class StageCard : Script, IPointerClick
             drop.Color = paper;
         if (WorldObject.Get<CanvasButton>() is { } button)
             button.Interactable = isOpen;
-        // The way on is the first choice.
-        if (stage == Math.Clamp(GameData.getInstance().levelPassed, 1, GameData.totalLevel))
+        if (stage == GameData.getInstance().FirstChoice)
             EventSystem.Current.FirstSelected = EventSystem.Current.Selected = WorldObject;
+    }
+
+    private void ShowBest(int stage)
+    {
+        if (Preferences.GetInt($"levelScore_{stage}") is > 0 and var points)
+            score.Alive()?.Text = Culture.Text(points);
+        // Older victories have no time.
+        if (Preferences.GetInt($"levelTime_{stage}") is > 0 and var seconds)
+            time.Alive()?.Text = $"{seconds / 60}:{seconds % 60:00}";
     }
 
     protected override void EveryFrame()
