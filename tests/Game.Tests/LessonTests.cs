@@ -70,6 +70,22 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Damage", pupil.GetState());
     }
 
+    [Theory]
+    [InlineData(false, "Your guard was down")]
+    [InlineData(true, "You were still cutting")]
+    public void WhoeverLosesALessonReadsWhatWentWrong(bool cuts, string reason)
+    {
+        for (var frame = 0; !lesson.IsOver; frame++)
+        {
+            Assert.True(frame < 20_000, "The lesson never ends.");
+            if (cuts && master.GetState() == "DaiGiri" && frame % 12 == 0)
+                Stroke();
+            else
+                world.Step(Frame);
+        }
+        Assert.Contains($"cuts taken: 5\n{reason}", lesson.Summary);
+    }
+
     /// <summary>Else the blade that he has raised, or that has just struck, jumps back to his hip.</summary>
     [Fact]
     public void SeveralCutsIntoTheGuardHaveOneAnswer()

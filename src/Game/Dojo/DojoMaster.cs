@@ -142,6 +142,7 @@ public class DojoMaster : Script
     {
         if (!IsCutting || lesson is not { IsOver: false } || !pupil.IsAlive())
             return;
+        var isCaughtCutting = !pupil.IsFree;
         if (pupil.Catches())
         {
             impact.Alive()?.Block(WorldObject, pupil.WorldObject, 270);
@@ -155,7 +156,7 @@ public class DojoMaster : Script
         Show(Course.Guards, 1.3f);
         sounds.Alive()?.ZubaPlay();
         impact.Alive()?.Hit(WorldObject, pupil.WorldObject, 270);
-        if (lesson.Take())
+        if (lesson.Take(isCaughtCutting ? "dojoCaughtCutting" : "dojoUnguarded"))
             pupil.anim.Alive()?.Play("Yielded");
     }
 

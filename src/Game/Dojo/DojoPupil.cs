@@ -20,8 +20,8 @@ public class DojoPupil : Script
     /// <summary>Of the last cut, in degrees upwards from the right.</summary>
     [NotStored] public float CutAngle;
 
-    /// <summary>How far each state has gone, as a share of it, when the next cut may begin.</summary>
-    private bool IsFree => anim!.GetState() switch
+    /// <summary>Whether he can begin a cut or catch one. The numbers are the shares of each state after which he can.</summary>
+    internal bool IsFree => anim!.GetState() switch
     {
         "Targeted" => true,
         "Attack" => anim.GetStateTime() > 0.4f,

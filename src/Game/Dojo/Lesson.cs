@@ -29,12 +29,22 @@ public class Lesson : Script
 
     private float seconds;
 
+    /// <summary>The text that tells a pupil who has lost why the last cut reached him.</summary>
+    private string? slip;
+
     [NotStored] public int Landed, Taken;
 
     [NotStored] public bool IsOver;
 
-    /// <summary>The result in one line: "134 points · 52 seconds · 2 cuts taken".</summary>
-    public string Summary => string.Format(CultureInfo.InvariantCulture, TextTable.Get("dojoResult"), score.Alive()?.Score ?? 0, (int)seconds, Taken);
+    /// <summary>The points, the time and the cuts taken; after a lost lesson also what went wrong.</summary>
+    public string Summary
+    {
+        get
+        {
+            var result = string.Format(CultureInfo.InvariantCulture, TextTable.Get("dojoResult"), score.Alive()?.Score ?? 0, (int)seconds, Taken);
+            return slip == null ? result : $"{result}\n{TextTable.Get(slip)}";
+        }
+    }
 
     protected override void EveryFrame()
     {
@@ -55,13 +65,15 @@ public class Lesson : Script
         return true;
     }
 
-    /// <summary>The master has cut the pupil.</summary>
-    public bool Take()
+    /// <summary>Called when the master has cut the pupil. Returns whether that was the last cut.</summary>
+    /// <param name="why">The key of the text that says what the pupil did wrong.</param>
+    public bool Take(string why)
     {
         Taken++;
         takenTally.Alive()?.Show(Taken);
         if (Taken < cutsToLose)
             return false;
+        slip = why;
         End(lost);
         return true;
     }
