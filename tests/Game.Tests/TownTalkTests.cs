@@ -66,6 +66,22 @@ public class TownTalkTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheChildTellsOfTheSwordInTheChestWhileItLiesThere(bool isThere)
+    {
+        using var town = new Played("Town");
+        Tarv.Game.Variables.Set("knowsChild", true);
+        if (!isThere)
+            Tarv.Game.Scene.SetItemBox("town-chest", []);
+        var talk = Address(town, "Child");
+        // Completes what it says, and goes on.
+        Answer(town, Key.Return, Key.Return);
+        town.Pass(1);
+        Assert.Equal(isThere, talk.EventStarted);
+    }
+
     /// <summary>Whoever looks for a mistake in an event reads its steps, not their fields.</summary>
     [Fact]
     public void ATalkReadsLikeAPlot()

@@ -230,11 +230,16 @@ internal sealed class ChildTalk : Talk
             "#varstringheroName#さま！　大きくなったら、弟子にしてね。",
             "#varstringheroName#! When I'm big, will you teach me?",
             "#varstringheroName#！等我长大了，收我当徒弟吧！"))),
+        At("chest", new CheckItemBoxStep { name = new("town-chest"), check = VariableValueCheck.IsGreater, nextFail = To("leaves") }),
+        Says(Texts(
+            "石仏さまのそばの赤い箱、見た？\n刀が入ってるんだよ！",
+            "Have you looked into the red chest beside the stone figure? There's a sword in it!",
+            "石佛旁边的红箱子，你看过了吗？里面有把刀！")),
         At("leaves", LookBack()),
         At("came back", Says(Texts(
             "#varstringheroName#さま、山から帰ってきた！",
             "#varstringheroName#! You came back from the mountain!",
-            "#varstringheroName#，你从山上回来了！"), next: "leaves")),
+            "#varstringheroName#，你从山上回来了！"), next: "chest")),
     ];
 
     /// <summary>From now on he is called by his name wherever he is named.</summary>
@@ -272,7 +277,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                     guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(7), blockAccept = true,
                     message = Texts(
                         "山の寺は北。\nQ、E、右ボタンで見回せる。\n旅のことは帳面にある（P）。",
-                        "The temple lies north.\nQ, E or the right button\nturn the view.\nP opens your journal.",
+                        "The temple lies north.\nQ, E or the right button\nturns the view.\nP opens your journal.",
                         "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。"),
                 },
             }),

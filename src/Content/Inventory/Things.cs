@@ -10,7 +10,7 @@ internal sealed class Currencies : SectionContent<CurrenciesSettings>
     {
         [CurrencyID.Mon] = new()
         {
-            languageInfo = Words.Pictured("thing-coins", ("銭", "穴のあいた銅銭。"), ("Coins", "Copper coins with a hole, on a string."), ("铜钱", "带孔的铜钱。")),
+            languageInfo = Words.Pictured("thing-coins", ("銭（文）", "穴のあいた銅銭。"), ("Mon", "Copper coins with a hole, on a string."), ("铜钱（文）", "带孔的铜钱。")),
         },
     });
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Halden;
 using TarvFramework;
 
@@ -17,7 +18,7 @@ public class ClosingPicture : Script
         Journey.KeepNews();
         time.Alive()?.Text = Tarv.Game.GetTimeString();
         fights.Alive()?.Text = Culture.Text(Tarv.Statistic.wonBattles);
-        errands.Alive()?.Text = Culture.Text(CountErrands());
+        errands.Alive()?.Text = string.Format(CultureInfo.InvariantCulture, TextTable.Get("endOf"), CountErrands(), Tarv.Quests.Count);
         if (WorldObject.Get<CanvasBranch>() is not { } whole)
             return;
         // The press that ended the last words must not end the picture too.
