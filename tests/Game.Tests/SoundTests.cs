@@ -1,4 +1,8 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
 using System.Threading;
+using Content;
 using Halden;
 using TarvFramework;
 using Xunit;
@@ -146,6 +150,58 @@ public class SoundTests
             act();
             return source.IsPlaying;
         }
+    }
+
+    /// <summary>The player's sword comes down within a tenth of a second, and the giant's after more than one.</summary>
+    [Fact]
+    public void BlowsByTurnsAreHeardWhenTheBladeReachesTheBody()
+    {
+        using var meadow = new Played("Meadow");
+        meadow.Pass(0.5f);
+        var giant = Tarv.Game.Combatants.GetAll().Single(static other => other.Setting.ID == (int)CombatantID.Runaway).SpawnedObject!;
+        for (var i = 0; i < 20 && !Tarv.Battle.InBattle; i++)
+        {
+            Tarv.Game.GetPlayer()!.Transform.Position = giant.Transform.Position + giant.Transform.Forward * 0.8f;
+            meadow.Pass(0.1f);
+        }
+        meadow.Pass(2.5f);
+        meadow.Press(Key.Return);
+        meadow.Pass(0.5f);
+        meadow.Press(Key.Return);
+        var player = Tarv.Game.GetPlayer()!;
+        foreach (var (striker, struck) in new[] { (player, giant), (giant, player) })
+        {
+            var (blow, hit) = (striker.Add<Ear>(), struck.Add<Ear>());
+            var (nearest, arrives, heard) = (1f, 0, 0);
+            for (var frame = 1; frame < 60 * 6 && (heard == 0 || frame < heard + 20); frame++)
+            {
+                World.Current.Step(1 / 60f);
+                if (Distance(Blade.Of(striker)!.Value, struck) is var distance && distance < nearest)
+                    (nearest, arrives) = (distance, frame);
+                if (heard == 0 && hit.Heard.Contains("Damage"))
+                    heard = frame;
+            }
+            Assert.True(heard > 0 && System.Math.Abs(heard - arrives) <= 3, $"{striker.Name}'s blade arrives in frame {arrives} and is heard in frame {heard}.");
+            // That is how a cut sounds that meets nothing.
+            Assert.DoesNotContain("KazeKiri", blow.Heard);
+            EngineObject.Destroy(blow);
+            EngineObject.Destroy(hit);
+        }
+    }
+
+    /// <summary>Returns how far a blade is from the middle of a body, in metres.</summary>
+    private static float Distance(Blade blade, WorldObject body)
+    {
+        var (way, chest) = (blade.Point - blade.Hilt, body.InChildren<StateAnimator>()!.Skeleton.BoneEnding("Spine")!.Position);
+        return Vector3.Distance(chest, blade.Hilt + way * Maths.Clamp01(Vector3.Dot(chest - blade.Hilt, way) / way.LengthSquared()));
+    }
+
+    /// <summary>Remembers which sounds the clips and events of a fighter ask for.</summary>
+    private sealed class Ear : Script
+    {
+        public readonly List<string> Heard = [];
+
+        private void AttackSoundOn(string name) => Heard.Add(name);
     }
 
     private static bool IsHeard()

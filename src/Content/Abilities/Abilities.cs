@@ -11,9 +11,9 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<SwordsmanHitEvent>(Shows<CutEvent>(), Nobody(), Harm(24, blockable: true))),
-        [AbilityID.MeasuredCut] = Make("Measured cut", Measured<SwordsmanMeasuredCut>(damage: 24)),
-        [AbilityID.PupilCut] = Make("Pupil's cut", Measured<PupilMeasuredCut>(damage: 9)),
-        [AbilityID.LongCut] = Make("Long cut", Measured<PupilMeasuredCut>(damage: 16)),
+        [AbilityID.MeasuredCut] = Make("Measured cut", Measured(damage: 24)),
+        [AbilityID.PupilCut] = Make("Pupil's cut", Measured(damage: 9)),
+        [AbilityID.LongCut] = Make("Long cut", Measured(damage: 16)),
         [AbilityID.Guard] = ByStroke("thing-sword", ("受け", "勝負で、来る刃を構えて止める。槍の突きと大太刀は止められない。"), ("Guard", "In duels: stops every blade but a great sword and a thrusting spear."), ("格挡", "对决中：横刀于身前，挡下来刃，唯独挡不住枪刺和大刀。"), new()
         {
             targetSettings = new() { targetType = TargetType.Self, targetRange = TargetRange.Single },
@@ -32,7 +32,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "In duels: the great cut your master taught you. Nobody can parry it."), ("落叶斩", "对决中：师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使うが、盤の上では使えない。"),
             ("Swallow's turn", "Down, and up again before he knows it. For turn-based fights, but not on the board."),
-            ("燕返", "劈下的刀顺势上撩。用于回合制的战斗，棋盘上不能用。"), Measured<SwordsmanMeasuredCut>(damage: 40)),
+            ("燕返", "劈下的刀顺势上撩。用于回合制的战斗，棋盘上不能用。"), Measured(damage: 40)),
         [AbilityID.DeepBreath] = Breath(),
         [AbilityID.StillHeart] = new()
         {
@@ -82,11 +82,11 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     /// <summary>Only the duels' events use it: no menu offers it.</summary>
     private static Ability Hidden(string name, ActiveAbility active) => new(name) { level = [new() { active = active }], hidden = true, abilityType = (int)AbilityTypeID.Strokes };
 
-    private static ActiveAbility Measured<TCut>(int damage) where TCut : EventContent<TarvBattleEvent>, new() => new()
+    private static ActiveAbility Measured(int damage) => new()
     {
         targetSettings = new() { targetType = TargetType.Enemy },
         animate = true,
-        animation = [new() { evt = Events.Get<TCut, TarvBattleEvent>() }],
+        animation = [new() { evt = Events.Get<MeasuredCutEvent, TarvBattleEvent>() }],
         targetChange = Harm(damage, blockable: true),
     };
 

@@ -41,8 +41,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
             step = InOrder(
             [
                 new RotateToStep { toObject = true, targetObject = new(Target), useCenter = true },
-                new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-                new WaitStep { time = new(0.4f) },
+                .. FightSteps.StrikeDown(),
                 .. BeforeHit,
                 new CalculateStep(),
                 .. AfterHit,

@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
+using static TarvFramework.StepOrder;
 
 namespace Content;
 
@@ -64,6 +65,19 @@ internal static class FightSteps
         step.next = StepOrder.To(name);
         return step;
     }
+
+    /// <summary>Shows the striker's blow and continues when his blade has come down, which takes each weapon another time.</summary>
+    public static BaseEventStep[] StrikeDown() =>
+    [
+        Tell("RaiseBlade"), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
+        // One frame at a time.
+        At("blade falls", Wait(0)),
+        new CheckFunctionStep
+        {
+            name = "BladeContact", onObject = new(Striker), method = new() { functionName = "IsBladeRaised", type = ParameterType.Bool, boolValue = true },
+            next = To("blade falls"),
+        },
+    ];
 
     public static WaitStep Wait(float seconds) => new() { time = new(seconds) };
 }

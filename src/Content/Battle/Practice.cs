@@ -9,24 +9,24 @@ namespace Content;
 /// A cut in a fight that leaves time to think: he runs up to his target, strikes, and returns to his place. Nobody's blade is
 /// dangerous on the way.
 /// </summary>
-internal abstract class MeasuredCutEvent : EventContent<TarvBattleEvent>
+internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
-    /// <summary>Seconds from the first movement until the blade has arrived.</summary>
-    protected abstract float Arrives { get; }
+    protected override string Name => "measured-cut";
 
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = false, resetLook = true, startIndex = 0,
         step = InOrder(
+        [
             Run(to: new(Struck), distance: 0.55f),
             new CorvaneAnimationStep { parameter = [Number("Atkid", 2), Number("AtkAngle", 180)] },
-            new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-            Wait(Arrives),
+            .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites").Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
             At("rests", Wait(0.6f)),
-            Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, ignoresBodies: true)),
+            Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, ignoresBodies: true),
+        ]),
     };
 
     private static ChangePositionStep Run(EventObjectSetting to, float distance, bool ignoresBodies = false) => new()
@@ -34,21 +34,6 @@ internal abstract class MeasuredCutEvent : EventContent<TarvBattleEvent>
         moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = ignoresBodies,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 5, stopAtTarget = true, secureMove = true, wait = true,
     };
-}
-
-internal sealed class SwordsmanMeasuredCut : MeasuredCutEvent
-{
-    protected override string Name => "measured-cut";
-
-    protected override float Arrives => 0.2f;
-}
-
-/// <summary>He shows his raise first.</summary>
-internal sealed class PupilMeasuredCut : MeasuredCutEvent
-{
-    protected override string Name => "pupil-cut";
-
-    protected override float Arrives => 0.75f;
 }
 
 /// <summary>The pupils wait already, and the player's side takes its places before them.</summary>

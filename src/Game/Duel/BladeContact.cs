@@ -45,6 +45,36 @@ public class BladeContact : Script
         edge.Size = width > 0 ? new(width, made.Value.Y, width) : made.Value;
     }
 
+    /// <summary>Seconds after which a blow counts as arrived even if its blade was stopped on the way.</summary>
+    private const float Longest = 2;
+
+    /// <summary>When the last blow began whose event waits for the blade, as in fights by turns.</summary>
+    private float raised = float.NegativeInfinity;
+
+    /// <summary>How many blades have come down in that blow.</summary>
+    private int blades;
+
+    private bool IsAwaited => Clock.Now - raised < Longest;
+
+    public void RaiseBlade() => (raised, blades) = (Clock.Now, 0);
+
+    /// <summary>Whether the blade hasn't come down yet in such a blow.</summary>
+    public bool IsBladeRaised() => IsAwaited && blades == 0;
+
+    private void AttackFlagOn()
+    {
+        blades++;
+        // The first one has settled the blow, but both are seen to cut.
+        if (IsAwaited && blades > 1)
+            CutAgain();
+    }
+
+    private void CutAgain()
+    {
+        WorldObject.Get<BladeTrail>()?.Meet();
+        Opponent?.Send("AttackSoundOn", "Damage");
+    }
+
     public void FootLands()
     {
         RememberBlow();
@@ -68,7 +98,7 @@ public class BladeContact : Script
         RememberBlow();
         if (Opponent is not { } struck)
             return;
-        WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
+        Meet();
         var (harm, left) = struck.Get<BladeContact>() is { } other ? (other.life - other.Life, other.Life) : (0, 1);
         var weight = Maths.Clamp01(harm / Heavy);
         if (weight < Impact.Light && left > 0)
@@ -76,11 +106,18 @@ public class BladeContact : Script
         Impact.Alive()?.Hit(WorldObject, struck, Angle, weight, isLast: left <= 0);
     }
 
+    /// <summary>Lets the blade be heard to meet something, also in fights without an <see cref="Impact"/>.</summary>
+    private void Meet()
+    {
+        WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
+        WorldObject.Get<BladeTrail>()?.Meet();
+    }
+
     public void BladeIsStopped()
     {
         if (Opponent is not { } defender)
             return;
-        WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
+        Meet();
         WorldObject.Send("AttackFlagOff");
         if (WorldObject.InChildren<StateAnimator>() is { } animator)
             animator.Play("Repelled");
