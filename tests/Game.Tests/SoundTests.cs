@@ -189,6 +189,39 @@ public class SoundTests
         }
     }
 
+    [Theory]
+    [InlineData("Town")]
+    [InlineData("Yard")]
+    public void AStepIsHeardWhenTheFootComesDown(string place)
+    {
+        using var game = new Played(place);
+        var player = Tarv.Game.GetPlayer()!;
+        var (bones, voice) = (player.InChildren<StateAnimator>()!.Skeleton, player.Get<SoundSource>()!);
+        Transform[] toes = [bones.BoneEnding("LeftToeBase")!, bones.BoneEnding("RightToeBase")!];
+        var (from, swings) = (new Vector3[2], new bool[2]);
+        var (seen, heard) = (new List<int>(), new List<int>());
+        World.Current.Press(Key.W);
+        for (var frame = 0; frame < 240; frame++)
+        {
+            voice.Stop();
+            World.Current.Step(1 / 60f);
+            if (voice.IsPlaying)
+                heard.Add(frame);
+            for (var i = 0; i < 2; i++)
+            {
+                // A foot on the ground stays where it is.
+                var speed = ((toes[i].Position - from[i]) with { Y = 0 }).Length() * 60;
+                from[i] = toes[i].Position;
+                if (swings[i] && speed < 0.8f && frame > 60)
+                    seen.Add(frame);
+                swings[i] = speed > 0.8f && (swings[i] || speed > 3);
+            }
+        }
+        World.Current.Release(Key.W);
+        Assert.InRange(seen.Count, 8, 12);
+        Assert.All(seen, frame => Assert.Contains(heard, step => System.Math.Abs(step - frame) <= 3));
+    }
+
     /// <summary>Returns how far a blade is from the middle of a body, in metres.</summary>
     private static float Distance(Blade blade, WorldObject body)
     {

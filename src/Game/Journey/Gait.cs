@@ -1,24 +1,30 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Halden;
 
-/// <summary>Lets the steps be heard of whoever walks.</summary>
+/// <summary>Lets the steps of a figure be heard, each as its foot comes down.</summary>
 public class Footsteps : Script
 {
-    /// <summary>What the ground sounds like under its feet. No step takes the one before again, and none is quite like another.</summary>
+    /// <summary>Recordings of a step, unless the place has an <see cref="Underfoot"/>. None is played twice in a row.</summary>
     public SoundClip?[] steps = [];
 
-    /// <summary>A step at a walk and at a run, in metres, as long as the clips have them.</summary>
-    private const float WalkStep = 0.54f, RunStep = 1.38f, WalkSpeed = 1.15f, RunSpeed = 4.6f;
+    /// <summary>The speeds between which steps grow louder, in metres per second.</summary>
+    private const float WalkSpeed = 1.15f, RunSpeed = 4.6f;
 
+    private readonly List<Foot> feet = [];
     private SoundSource? voice;
     private Vector3 last;
-    private float speed, sinceStep;
+    private float speed;
     private int step;
 
     protected override void WhenStarted()
     {
         voice = WorldObject.Get<SoundSource>();
         last = Transform.Position;
+        var bones = WorldObject.InChildren<StateAnimator>()?.Skeleton;
+        foreach (var name in new[] { "LeftFoot", "RightFoot" })
+            if (bones?.BoneEnding(name) is { } ankle)
+                feet.Add(new(ankle));
     }
 
     protected override void LateInFrame()
@@ -32,22 +38,63 @@ public class Footsteps : Script
             way = 0;
         speed = Maths.Lerp(speed, way / Clock.Delta, Clock.Delta * 10);
         Walks(speed);
-        Sound(way);
+        foreach (var foot in feet)
+            if (foot.Lands(Transform))
+                Sound();
     }
 
     /// <param name="speed">Metres a second, without its jumps.</param>
     protected virtual void Walks(float speed) { }
 
-    private void Sound(float way)
+    private void Sound()
     {
-        sinceStep = speed < 0.2f ? 0 : sinceStep + way;
-        var share = Maths.Clamp01((speed - WalkSpeed) / (RunSpeed - WalkSpeed));
-        if (steps.Length == 0 || sinceStep < Maths.Lerp(WalkStep, RunStep, share))
+        var sounds = World.Current.Find<Underfoot>()?.steps ?? steps;
+        if (sounds.Length == 0 || !voice.IsAlive())
             return;
-        sinceStep = 0;
-        step = (step + Chance.Int(1, steps.Length)) % steps.Length;
-        voice.Alive()?.Pitch = Chance.Float(0.9f, 1.1f);
-        voice.Alive()?.PlayOneShot(steps[step], (0.25f + 0.35f * share) * Chance.Float(0.65f, 1.1f));
+        step = (step + Chance.Int(1, sounds.Length)) % sounds.Length;
+        // A fighter's blade sounds from the same source, and a new pitch would bend it.
+        if (!voice.IsPlaying)
+            voice.Pitch = Chance.Float(0.9f, 1.1f);
+        var share = Maths.Clamp01((speed - WalkSpeed) / (RunSpeed - WalkSpeed));
+        voice.PlayOneShot(sounds[step], (0.25f + 0.35f * share) * Chance.Float(0.65f, 1.1f));
+    }
+}
+
+/// <summary>A place's ground, such as boards, that sounds the same under everybody's feet.</summary>
+public class Underfoot : Script
+{
+    public SoundClip?[] steps = [];
+}
+
+/// <summary>Notices when a foot comes down.</summary>
+internal sealed class Foot(Transform ankle)
+{
+    /// <summary>How fast a foot sinks before it lands, in metres per second.</summary>
+    private const float Sinks = 0.25f;
+
+    /// <summary>Maximum height of the ankle after a step, in metres. Those of a standing figure are at 0.09, or at 0.11 with a raised heel.</summary>
+    private const float Low = 0.13f;
+
+    /// <summary>Minimum length of a step, in metres. Feet that only shift are silent.</summary>
+    private const float Shortest = 0.1f;
+
+    private Vector3 landed = ankle.Position;
+    private float height;
+    private bool sinks;
+
+    /// <summary>Returns whether the foot has come down since the last frame.</summary>
+    /// <param name="body">The figure's place on the ground.</param>
+    public bool Lands(Transform body)
+    {
+        if (!ankle.IsAlive())
+            return false;
+        var (before, sank) = (height, sinks);
+        height = (ankle.Position.Y - body.Position.Y) / body.WorldScale.Y;
+        sinks = before - height > Sinks * Clock.Delta;
+        if (!sank || sinks || height > Low || ((ankle.Position - landed) with { Y = 0 }).Length() < Shortest * body.WorldScale.Y)
+            return false;
+        landed = ankle.Position;
+        return true;
     }
 }
 
