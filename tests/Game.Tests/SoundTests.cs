@@ -152,6 +152,26 @@ public class SoundTests
         }
     }
 
+    [Theory]
+    [InlineData("0 Main Menu", "btnOptions", 1)]
+    [InlineData("StartMenu", "btnScores", 1)]
+    [InlineData("Dojo", "btnBack", 1)]
+    [InlineData("level1", "btnPause", 1)]
+    [InlineData("level1", "btnPause|btnPauseClose", 2)]
+    // These have their own sound.
+    [InlineData("0 Main Menu", "btnStart", 1)]
+    [InlineData("level1", "CanvasSkillButton", 0)]
+    public void AButtonClicksOnce(string scene, string buttons, int clicks)
+    {
+        using var game = new Played(scene);
+        foreach (var name in buttons.Split('|'))
+        {
+            World.Current.FindAll<CanvasButton>().First(button => button.WorldObject.Name == name).Click();
+            game.Pass(0.1f);
+        }
+        Assert.Equal(clicks, game.Find("music").AllInChildren<SoundSource>().Count(static source => source.Clip?.Name == "click"));
+    }
+
     /// <summary>The player's sword comes down within a tenth of a second, and the giant's after more than one.</summary>
     [Fact]
     public void BlowsByTurnsAreHeardWhenTheBladeReachesTheBody()

@@ -18,6 +18,9 @@ public sealed partial class GameManager
     public SoundSource? bgMusic;
     public string musicName = "";
 
+    /// <summary>The frame in which an effect was last started.</summary>
+    internal int LastEffect { get; private set; } = -1;
+
     private static GameData Data => GameData.getInstance();
 
     public static GameManager getInstance()
@@ -69,6 +72,7 @@ public sealed partial class GameManager
         var clip = Clip(str);
         if (Data.isSfxOn != 0 || player.PlayAudioClip(clip, false) is not { } source)
             return null;
+        LastEffect = Clock.Frame;
         if (!isPlayingSfx(str))
         {
             currentSFX.Add(source);
