@@ -80,6 +80,33 @@ public class SceneChangeTests : IDisposable
         Assert.Single(world.FindAll<SpawnPoint>());
     }
 
+    /// <summary>Both gates ask for their scene in the same frame. The second one replaces the first.</summary>
+    [Fact]
+    public void WhoTouchesTwoExitsAtOnceArrivesWithHisPlayer()
+    {
+        files.With("harbour.scene", """
+            { "objects": [ { "name": "Pier", "position": [7, 0, 0], "components": [ { "type": "SpawnPoint", "fields": { "sceneID": 1 } } ] } ] }
+            """);
+        using var world = files.Open();
+        var body = world.Add("Body");
+        body.KeepAcrossLoads();
+        new ProjectBuilder()
+            .With<CombatantsSettings>(section => section.data = [new("Traveller") { prefab = body }])
+            .Start(world, starter => starter.startGame = true);
+        Tarv.Combatants.Create(0, Tarv.Game.ActiveGroup)!.Init();
+        Tarv.Game.PlayerHandler.SpawnPlayer(Vector3.Zero);
+        foreach (var target in new SceneTarget[] { new("town", 2), new("harbour", 1) })
+        {
+            var gate = world.Add("Gate").Add<SceneChanger>();
+            gate.target = [target];
+            gate.StartEvent(null);
+        }
+        for (var frame = 0; frame < 60; frame++)
+            world.Step(0.05f);
+        Assert.Equal("harbour", Scenes.Active.Name);
+        Assert.Equal(new Vector3(7, 0, 0), Tarv.Game.GetPlayer().Alive()?.Transform.Position);
+    }
+
     [Fact]
     public void WhoHasLeftHisSceneDoesNotBeginAnew()
     {
