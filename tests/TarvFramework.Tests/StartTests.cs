@@ -30,8 +30,8 @@ public class StartTests
 
     /// <summary>Compiled from the framework's README, as somebody would who begins with it.</summary>
     [Theory]
-    [InlineData("TinyGame", "The wolf at the mill: Finished, health 60", "A herb later: health 90", "Another wolf: health 50, saved")]
-    [InlineData("TinyPlaces", "Inn: 2 rice balls")]
+    [InlineData("TinyGame", "The wolf at the mill: Finished, health 60", "A herb later: health 90", "Another wolf: health 50")]
+    [InlineData("TinyPlaces", "Inn: 2 rice balls", "Saved", "Loaded: 2 rice balls")]
     public async Task TheReadmesGamesArePlayedToTheirEnd(string name, params string[] expected)
     {
         // In its own folder: a program takes all that lies beside it for its own code.

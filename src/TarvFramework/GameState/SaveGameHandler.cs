@@ -129,7 +129,14 @@ public partial class SaveGameHandler
 
     private bool Store(int index)
     {
-        var text = GetSaveData().GetDataFile(GetFileName(index), false).GetXML();
+        var data = GetSaveData();
+        // It would replace a saved game that can still be loaded.
+        if (!HasScene(data))
+        {
+            EngineLog.Warning($"A saved game can only be loaded into a scene that has a file, and \"{PlaceIn(data).Scene}\" has none.");
+            return false;
+        }
+        var text = data.GetDataFile(GetFileName(index), false).GetXML();
         if (compressionHandler != null)
             text = compressionHandler.CompressString(text);
         if (index == RETRY_INDEX)

@@ -18,6 +18,8 @@ internal static class Friends
             Weapons = () => [new("Sword") { dropable = true, equipPart = [true], lvlType = LevelUpType.Spend, expID = Experience, level = [new(), new() { lvlPoints = 10 }] }],
             Class = type => type.equipment = new() { equipPart = [true], weapon = [true] },
             More = project => project
+                // Its one place has no file, and the game could only be saved there if it loaded its scenes by itself.
+                .With<GameSettings>(settings => settings.haldenWrapper.useCustomLoadScene = true)
                 .With<MenuSettings>(settings => settings.guiSystemType = gui)
                 .With<GUIBoxesSettings>(section => section.data = [new("List"), new("Side") { boxBounds = new(1200, 0, 400, 300) }])
                 .With<MenuScreensSettings>(section => section.data = [new("Menu"), new("Status")]),
