@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halden;
 using TarvFramework;
@@ -26,6 +27,7 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
 
     public sealed override TarvEventAsset Write()
     {
+        Events.Claim(Name, GetType());
         var asset = new TAsset { Version = Tarv.VERSION };
         Slip.Within(Name, () => asset.SetData(Make()));
         Assets.Store(asset, $"Project/Events/{Name}.asset");
@@ -37,6 +39,9 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
 internal static class Events
 {
     private static readonly Dictionary<object, TarvEventAsset> written = [];
+
+    // Some systems don't tell capital letters in the names of files.
+    private static readonly Dictionary<string, Type> owners = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Also those that only scenes and templates name.</summary>
     public static IEnumerable<TarvEventAsset> All => written.Values;
@@ -50,5 +55,12 @@ internal static class Events
         if (!written.TryGetValue(content.Key, out var asset))
             written[content.Key] = asset = content.Write();
         return asset;
+    }
+
+    /// <summary>Reports events that have the same name, and so the same file.</summary>
+    public static void Claim(string name, Type owner)
+    {
+        if (!owners.TryAdd(name, owner))
+            EngineLog.Error($"{owners[name].Name} and {owner.Name} have the same Name, \"{name}\", and one would overwrite the other. Give each event its own.");
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Linq;
 using Halden;
 using Xunit;
 
@@ -13,12 +14,14 @@ public class TextTests
         var changes = 0;
         var table = new TextTable
         {
-            files = [new TextFile("  start = Go \r\nsum= 1 + 1 = 2\nno text\nlines=one\\ntwo\nstart=again"), new TextFile("start=Los")],
+            files = [new TextFile("  start = Go \r\nsum= 1 + 1 = 2\nno text\nlines=one\\ntwo\nstart=again\n= x"), new TextFile("start=Los")],
         };
         table.Changed += () => changes++;
 
         Assert.Equal(("Go", "1 + 1 = 2", "one\ntwo", "no text"), (table.Text("start"), table.Text("sum"), table.Text("lines"), table.Text("no text")));
-        Assert.Single(EngineLog.Lines, line => line.Level == LogLevel.Error);
+        // The second start, and a line that names no text.
+        Assert.Equal(2, EngineLog.Lines.Count(line => line.Level == LogLevel.Error));
+        Assert.Equal("", table.Text(""));
         table.Select(2);
         table.Select(-1);
         Assert.Equal(1, changes);

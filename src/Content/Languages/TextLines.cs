@@ -9,10 +9,15 @@ internal static class TextLines
     public static Dictionary<string, string> Read(TextFile file)
     {
         var texts = new Dictionary<string, string>();
+        var number = 0;
         foreach (var line in file.Text.Split('\n'))
         {
+            number++;
             var at = line.IndexOf('=');
-            if (at >= 0 && !texts.TryAdd(Broken(line[..at]), Broken(line[(at + 1)..])))
+            // It would speak wherever the game says nothing.
+            if (at >= 0 && line[..at].Trim() == "")
+                EngineLog.Error($"{file.Name}, line {number}, has nothing before \"=\". Write which text it stands for, or delete the line.");
+            else if (at >= 0 && !texts.TryAdd(Broken(line[..at]), Broken(line[(at + 1)..])))
                 EngineLog.Error($"{file.Name} has two texts for \"{line[..at].Trim()}\"; the first one counts.");
         }
         return texts;
