@@ -1,3 +1,5 @@
+using Halden;
+
 namespace TarvFramework;
 
 /// <summary>A group of combatants as data: who belongs to it and what it carries.</summary>
@@ -85,9 +87,14 @@ public class CombatantGroupMember : BaseData
 
     public override string GetInfoText() => Tarv.Combatants.GetName(id);
 
-    /// <summary>None where the data names nobody.</summary>
+    /// <summary>Returns null, with a warning, if the project has no such combatant.</summary>
     public Combatant? Create(Group group)
     {
+        if (id < 0 || id >= Tarv.Combatants.Count)
+        {
+            EngineLog.Warning($"A scene or an event asks for combatant {id}, and the project has only 0 to {Tarv.Combatants.Count - 1}.");
+            return null;
+        }
         var setting = Tarv.Combatants.Get(id);
         var (level, classLevel) = (Level.GetLevel(setting.startLevel, isClassLevel: false), ClassLevel.GetLevel(setting.startClassLevel, isClassLevel: true));
         var combatant = Tarv.Combatants.Create(id, group);

@@ -41,7 +41,10 @@ public class AddCombatant : Script
             return;
         var group = new Group(factionID) { BattleType = battleType };
         if (combatantSetting.Create(group) is not { } combatant)
+        {
+            EngineLog.Warning($"\"{Name}\" is no combatant, and never fights.");
             return;
+        }
         // It looks here for its move AI.
         combatant.SpawnedObject = WorldObject;
         combatant.Component.Alive()?.addCombatantComponent = this;

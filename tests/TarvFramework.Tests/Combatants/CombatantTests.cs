@@ -47,6 +47,16 @@ public class CombatantTests
     }
 
     [Fact]
+    public void WhoHasAWrongNumberInASceneIsNamedInTheLog()
+    {
+        using var world = Start();
+        world.Add("Ronin").Add<AddCombatant>().combatantSetting.id = 42;
+        world.Step(0.02f);
+        Assert.Equal(["A scene or an event asks for combatant 42, and the project has only 0 to 1.", "\"Ronin\" is no combatant, and never fights."],
+            EngineLog.Lines.Select(line => line.Text));
+    }
+
+    [Fact]
     public void ACombatantStandsInTheSceneAndIsRegisteredWhileItsObjectIsOn()
     {
         using var world = Start((hero, _) => (hero.spawnOffset, hero.setObjectName) = (new(0, 1, 0), true));
