@@ -197,6 +197,24 @@ public sealed class DataCheckTests : IDisposable
         Assert.Empty(DataCheck.Run());
     }
 
+    /// <summary>The selected choice moves, the dear shop asks for more than a coin, and players never read of a hidden effect.</summary>
+    [Fact]
+    public void WhatCanBeSeenPaidForOrNeverReadIsNoFault()
+    {
+        new ProjectBuilder()
+            .With<StatusEffectsSettings>(section => section.data = [new("Burning"), new("") { hidden = true }])
+            .With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Mon"), new("Salt")], [1, 0.1f]))
+            .With<ItemsSettings>(section => section.data = [new("Herb") { price = new() { buyPrice = 9 } }])
+            .With<WeaponsSettings>(section => section.data =
+                [new("Torch") { level = [new() { autoEffects = new() { attackEffect = [new() { effectID = 1, effectCast = EffectCast.Add }] } }] }])
+            .With<ClassesSettings>(section => section.data = [new("Monk") { equipment = new() { weapon = [true] } }])
+            .With<GUIBoxesSettings>(section => section.data = [new("List") { selectedChoiceOffset = 20 }])
+            .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI)
+            .With<ShopsSettings>(section => section.data = [new("Island") { currencyID = 1, useBuyPriceModifier = true, buyPriceModifier = new(2), item = [new()] }])
+            .Start(world);
+        Assert.Empty(DataCheck.Run());
+    }
+
     [Fact]
     public void ABladeLetsBaseAttacksThroughUnlessItIsMeantForThem()
     {

@@ -106,7 +106,7 @@ internal sealed class CanvasCheck : DataCheck
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
         if (part.Thing is MenuSettings { guiSystemType: GUISystemType.NewUI } menus && !menus.skins.button.prefab.IsAlive() && !menus.choiceIcon.icon.IsAlive()
-            && Tarv.GUIBoxes.data.Any(static box => !(box.ownSkins && box.skins?.button.prefab.IsAlive() == true)))
+            && Tarv.GUIBoxes.data.Any(static box => box.selectedChoiceOffset == 0 && !(box.ownSkins && box.skins?.button.prefab.IsAlive() == true)))
             yield return Doubt(part, $"{nameof(menus.skins)}.{nameof(menus.skins.button)}.{nameof(menus.skins.button.prefab)}", "nobody sees which button is selected: the canvas draws templates");
     }
 }

@@ -20,7 +20,9 @@ internal sealed class IndexCheck : DataCheck
                         yield return Doubt(part, field.Name, $"{kind} {index} has no name: was it taken out of the game?");
     }
 
-    private static bool IsNameless(BaseData entry) => entry is BaseLanguageData { languageInfo: var names } && names?.Any(static info => info.name != "") != true;
+    /// <summary>Nobody reads the name of a hidden effect.</summary>
+    private static bool IsNameless(BaseData entry) =>
+        entry is BaseLanguageData { languageInfo: var names } and not StatusEffectSetting { hidden: true } && names?.Any(static info => info.name != "") != true;
 
     /// <summary>None where the index names only a part of a definition.</summary>
     private static TarvDataType KindOf(FieldInfo field, object thing)

@@ -45,11 +45,11 @@ internal sealed class PriceCheck : DataCheck
     {
         if (part.Thing is ShopBaseItem { overridePrice: false } good && PriceOf(good) == 0)
             yield return Doubt(part, nameof(good.overridePrice), "the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\"");
-        else if (part.Thing is ShopBaseItem dear && part.Within<ShopSetting>() is { } shop && PriceOf(dear) is > 0 and var price && Exchange(price, shop) == 0)
+        else if (part.Thing is ShopBaseItem dear && part.Within<ShopSetting>() is { useBuyPriceModifier: false } shop && PriceOf(dear) is > 0 and var price && Exchange(price, shop) == 0)
             yield return Doubt(part, nameof(dear.price), $"the shop gives it away: {price} is less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
     }
 
-    /// <summary>As the shop does it before the game has changed any rate.</summary>
+    /// <summary>Returns the price in the shop's currency, before the game has changed any rate. A shop with a price modifier asks for more or less than that.</summary>
     private static int Exchange(int price, ShopSetting shop)
     {
         var rates = Tarv.Currencies.exchangeRate;
