@@ -252,10 +252,14 @@ internal sealed partial class RestlessPlayer : IDisposable
             Tarv.Game.Variables.Remove("isNotMainMenu");
             // Made when somebody first asks for them, and saved from then on, empty or not.
             _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
+            foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
+                Open(member.Inventory);
             var game = Tarv.Game.SaveGame().GetDataFile("game", false).GetXML();
             return Fleeting().Replace(Scenes.Active.Name + game + Tarv.Game.PlayerHandler.SaveGame().GetDataFile("groups", false).GetXML(), "");
         }
     }
+
+    private static void Open(Inventory bag) => _ = (bag.Items, bag.Weapons, bag.Armors, bag.Crafting, bag.AICollection);
 
     [GeneratedRegex($" time=\"[^\"]*\"|<(pos|rot) [^>]*>|{Places.Ahead}|{Places.ToTheLeft}|{Places.ToTheRight}")]
     private static partial Regex Fleeting();
