@@ -88,6 +88,8 @@ def shadow():
 
 def template(model, holds):
     name, kind, family, scale = FIGHTERS[model]
+    if kind not in BLADES or kind not in REACH:
+        raise SystemExit(f'{name} fights with the weapon "{kind}": say in BLADES and REACH of art/templates/figures.py where it cuts and how far it reaches.')
     layer = 14 if model == PLAYER else 15
     objects = [
         {"id": 1, "name": name, "tag": "Player" if model == PLAYER else "Enemy", "layer": layer, "model": f"Models/{model}.glb", "scale": [scale] * 3,

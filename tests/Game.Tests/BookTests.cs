@@ -179,7 +179,9 @@ public class BookTests
                 for (var page = 0; page < count; page++)
                 {
                     var shown = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Last(box => box.settings == sheet);
-                    Assert.True(shown.bounds.Height <= sheet.boxBounds.Height, $"Page {page} of {chapter} needs {shown.bounds.Height} in language {Tarv.Game.Language}.");
+                    var name = chapter == MenuScreenID.Notes ? Tarv.Logs.GetName(page) : Tarv.Quests.GetName(page);
+                    Assert.True(shown.bounds.Height <= sheet.boxBounds.Height,
+                        $"\"{name}\" is too long for its page among the {chapter} ({shown.bounds.Height:0} pixels of {sheet.boxBounds.Height:0}). Shorten its texts, or begin another page.");
                     Press(town, Key.Down);
                 }
                 Tarv.Menu.CloseAll(true);

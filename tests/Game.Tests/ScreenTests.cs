@@ -233,7 +233,7 @@ public class ScreenTests
     [Theory]
     [InlineData("ja-JP", "旅")]
     [InlineData("zh-CN", "旅程")]
-    [InlineData("de-DE", "The journey")]
+    [InlineData("eo", "The journey")]
     public void TheGameSpeaksThePlayersLanguage(string culture, string road)
     {
         var before = CultureInfo.CurrentUICulture;
@@ -435,7 +435,7 @@ public class ScreenTests
     }
 
     [Theory]
-    [InlineData("de-DE", null, 1)]
+    [InlineData("eo", null, 1)]
     [InlineData("ja-JP", null, 0)]
     [InlineData("zh-TW", null, 2)]
     [InlineData("ja-JP", 2, 2)]   // the player's choice stays

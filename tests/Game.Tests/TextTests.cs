@@ -51,7 +51,7 @@ public class TextTests
     }
 
     [Theory]
-    [InlineData("fr-FR", "Replay ※Get 50000G", "OmiKuji")]
+    [InlineData("eo", "Replay ※Get 50000G", "OmiKuji")]
     [InlineData("ja-JP", "as drawn", "as drawn")]
     [InlineData("zh-CN", "重放*获得50000 G", "幸运")]
     public void TheBattlesResultSpeaksTheSystemsLanguageAndPutsTheControlsAway(string system, string replay, string fortune)

@@ -141,7 +141,7 @@ public sealed class DeviceTests : IDisposable
     [InlineData("zh-Hant-HK", DeviceLanguage.ChineseTraditional)]
     [InlineData("zh-TW", DeviceLanguage.ChineseTraditional)]
     [InlineData("zh", DeviceLanguage.Chinese)]
-    [InlineData("de-AT", DeviceLanguage.Other)]
+    [InlineData("eo", DeviceLanguage.Other)]
     public void NumbersLookTheSameInEveryLanguage(string name, DeviceLanguage language)
     {
         var (culture, spoken) = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
