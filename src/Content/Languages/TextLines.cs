@@ -14,7 +14,7 @@ internal static class TextLines
         {
             number++;
             var at = line.IndexOf('=');
-            // It would speak wherever the game says nothing.
+            // Without a key its text would appear wherever the game has an empty one.
             if (at >= 0 && line[..at].Trim() == "")
                 EngineLog.Error($"{file.Name}, line {number}, has nothing before \"=\". Write which text it stands for, or delete the line.");
             else if (at >= 0 && !texts.TryAdd(Broken(line[..at]), Broken(line[(at + 1)..])))

@@ -130,7 +130,7 @@ public partial class SaveGameHandler
     private bool Store(int index)
     {
         var data = GetSaveData();
-        // It would replace a saved game that can still be loaded.
+        // The slot may hold a saved game that can be loaded. This one never could.
         if (!HasScene(data))
         {
             EngineLog.Warning($"A saved game can only be loaded into a scene that has a file, and \"{PlaceIn(data).Scene}\" has none.");
