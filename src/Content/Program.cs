@@ -51,9 +51,9 @@ public static class Program
         }
         catch (Exception slip)
         {
-            // Sought from where it happened outwards: the first line that is the project's own.
+            // Sought from where it happened outwards: the first line that is the project's own, and no helper's.
             var line = new StackTrace(slip.GetBaseException(), fNeedFileInfo: true).GetFrames()
-                .FirstOrDefault(frame => frame.GetMethod()?.Module.Assembly == typeof(Program).Assembly);
+                .FirstOrDefault(frame => frame.GetMethod() is { } method && method.Module.Assembly == typeof(Program).Assembly && !method.IsDefined(typeof(StackTraceHiddenAttribute), false));
             Tell("error", $"{slip.Message} ({Path.GetFileName(line?.GetFileName())}, line {line?.GetFileLineNumber()})");
             return null;
         }

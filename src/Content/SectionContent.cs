@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using TarvFramework;
 
@@ -16,6 +17,25 @@ internal abstract class SectionContent
     public abstract void Add(TarvProjectAsset project);
 }
 
+/// <summary>Entries by their ids. A copied one that kept its id would silently replace the other, so each id can be written once.</summary>
+internal sealed class Entries<TId, TEntry> : Dictionary<TId, TEntry> where TId : struct, Enum
+{
+    public Entries() { }
+
+    public Entries(IEnumerable<KeyValuePair<TId, TEntry>> entries) : base(entries) { }
+
+    public new TEntry this[TId id]
+    {
+        get => base[id];
+        [StackTraceHidden]
+        set
+        {
+            if (!TryAdd(id, value))
+                throw new ArgumentException($"There are two entries for {typeof(TId).Name}.{id}. Give each its own id.");
+        }
+    }
+}
+
 internal abstract class SectionContent<T> : SectionContent where T : CoreSettings
 {
     public sealed override Type Section => typeof(T);
@@ -24,7 +44,7 @@ internal abstract class SectionContent<T> : SectionContent where T : CoreSetting
     protected abstract void Fill(T section);
 
     /// <summary>Places each entry at the number of its id. The gaps hold empty ones, which later ids fill.</summary>
-    protected static TEntry[] ById<TId, TEntry>(Dictionary<TId, TEntry> entries) where TId : struct, Enum where TEntry : new()
+    protected static TEntry[] ById<TId, TEntry>(Entries<TId, TEntry> entries) where TId : struct, Enum where TEntry : new()
     {
         var list = new TEntry[entries.Keys.Max(id => Convert.ToInt32(id)) + 1];
         foreach (var (id, entry) in entries)

@@ -7,7 +7,7 @@ namespace Content;
 
 internal sealed class Abilities : SectionContent<AbilitiesSettings>
 {
-    protected override void Fill(AbilitiesSettings section) => section.data = ById(new Dictionary<AbilityID, Ability>(Blow.All.Select(static blow => KeyValuePair.Create(blow.Key, Make(blow.Value))))
+    protected override void Fill(AbilitiesSettings section) => section.data = ById(new Entries<AbilityID, Ability>(Blow.All.Select(static blow => KeyValuePair.Create(blow.Key, Make(blow.Value))))
     {
         // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
         [AbilityID.Cut] = Make("Cut", WithBlade<SwordsmanHitEvent>(Shows<CutEvent>(), Nobody(), Harm(24, blockable: true))),

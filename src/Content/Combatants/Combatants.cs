@@ -14,7 +14,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         section.data = ById(people);
     }
 
-    private static Dictionary<CombatantID, CombatantSetting> Everybody() => new()
+    private static Entries<CombatantID, CombatantSetting> Everybody() => new()
     {
         [CombatantID.Swordsman] = Swordsman(),
         [CombatantID.Ronin] = Ronin(),

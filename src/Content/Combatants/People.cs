@@ -12,7 +12,7 @@ internal static class People
     /// <param name="Languages">Three of them. The book leaves out who isn't described.</param>
     private sealed record Person(CombatantTypeID Type, params (string Name, string Description)[] Languages);
 
-    private static readonly Dictionary<CombatantID, Person> people = new()
+    private static readonly Entries<CombatantID, Person> people = new()
     {
         [CombatantID.Swordsman] = new(CombatantTypeID.Others,
             ("剣士", "父の刀とともに旅をする。"),

@@ -13,7 +13,7 @@ internal static class BookBoxes
     /// <summary>The outer edges and the space between the halves.</summary>
     private const float Left = 345, Right = 1575, Gap = 40, Top = 214, Bottom = 940;
 
-    public static void Add(Dictionary<GUIBoxID, GUIBoxSetting> boxes)
+    public static void Add(Entries<GUIBoxID, GUIBoxSetting> boxes)
     {
         boxes[GUIBoxID.Dusk] = Plain(new("Dusk") { boxBounds = new(960, 540, 6000, 6000), boxAnchor = TextAnchor.MiddleCenter });
         var sheet = Plain(new("Sheet") { boxBounds = new(960, 540, 1310, 880), boxAnchor = TextAnchor.MiddleCenter });

@@ -15,7 +15,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         section.data = ById(boxes);
     }
 
-    private static Dictionary<GUIBoxID, GUIBoxSetting> Common() => new()
+    private static Entries<GUIBoxID, GUIBoxSetting> Common() => new()
     {
         [GUIBoxID.Speech] = Speech(),
         [GUIBoxID.HUD] = Lives("HUD", 30),
