@@ -9,7 +9,8 @@ public class Footsteps : Script
     public SoundClip?[] steps = [];
 
     /// <summary>The speeds between which steps grow louder, in metres per second.</summary>
-    private const float WalkSpeed = 1.15f, RunSpeed = 4.6f;
+    protected const float WalkSpeed = 1.15f;
+    private const float RunSpeed = 4.6f;
 
     private readonly List<Foot> feet = [];
     private SoundSource? voice;
@@ -98,12 +99,21 @@ internal sealed class Foot(Transform ankle)
     }
 }
 
-/// <summary>Lets a figure's legs follow the way that it really makes, too.</summary>
+/// <summary>Lets a figure's legs follow the way that it really makes, too. After the framework, which shows a combatant's speed of that very frame.</summary>
+[Order(1)]
 public class Gait : Footsteps
 {
     private static readonly int forward = StateAnimator.Hash("Forward"), onTargeted = StateAnimator.Hash("OnTargeted");
 
+    /// <summary>
+    /// How much faster or slower the legs get within a second, in metres a second: at rest, and at a walk. Without it hands and feet leap.
+    /// </summary>
+    private const float Sets = 3, Eases = 12;
+
     private StateAnimator? animator;
+
+    /// <summary>Metres a second that the legs show.</summary>
+    private float shown;
 
     protected override void WhenStarted()
     {
@@ -111,11 +121,14 @@ public class Gait : Footsteps
         animator = WorldObject.InChildren<StateAnimator>();
     }
 
-    protected override void Walks(float speed)
+    protected override void EveryFrame()
     {
         if (!animator.IsAlive())
             return;
         animator.SetBool(onTargeted, false);
-        animator.SetFloat(forward, speed);
+        animator.SetFloat(forward, shown);
     }
+
+    protected override void Walks(float speed) =>
+        shown = Maths.MoveTowards(shown, speed, Maths.Lerp(Sets, Eases, shown / WalkSpeed) * Clock.Delta);
 }

@@ -139,6 +139,7 @@ public class Wanderer : Script
         clicks.layerMask = ~(1 << player.Layer | 1 << Borders);
         player.GetOrAdd<Walker>();
         player.GetOrAdd<Headgear>();
+        player.GetOrAdd<EasedTurn>();
         if (isArmed)
         {
             player.GetOrAdd<SheathedSword>();
@@ -160,6 +161,9 @@ public class Walker : Script
     {
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
         isHeldOver = IsSteering;
+        // At once, or the key would turn him in this frame.
+        if (isHeldOver)
+            Tarv.Control.EnablePlayerControls(false);
     }
 
     protected override void EveryFrame()
