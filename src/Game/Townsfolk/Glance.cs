@@ -1,0 +1,56 @@
+using System;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>Attached to somebody in a place of the journey: turns the head to the player who passes.</summary>
+public class Glance : Script
+{
+    /// <summary>Metres within which somebody takes notice of the player.</summary>
+    public float distance = 4.5f;
+
+    /// <summary>Maximum turn of the head to either side, in degrees.</summary>
+    public float farthest = 60;
+
+    /// <summary>Degrees from straight ahead beyond which the player passes unseen, behind somebody's back.</summary>
+    private const float Unseen = 115;
+
+    /// <summary>The neck's share of the turn.</summary>
+    private const float Neck = 0.4f;
+
+    /// <summary>How quickly the head follows: at 5 it has turned most of the way in half a second.</summary>
+    private const float Haste = 5;
+
+    private Transform? neck, head;
+
+    /// <summary>Degrees to the right.</summary>
+    private float turn;
+
+    protected override void WhenStarted()
+    {
+        if (WorldObject.InChildren<StateAnimator>() is { } animator)
+            (neck, head) = (animator.Skeleton.BoneEnding("Neck"), animator.Skeleton.BoneEnding("Head"));
+    }
+
+    protected override void LateInFrame()
+    {
+        // While time stands still no clip puts the bones back, and they would turn on and on.
+        if (Clock.Delta <= 0 || !neck.IsAlive() || !head.IsAlive())
+            return;
+        turn = Maths.Lerp(turn, Find(), 1 - MathF.Exp(-Haste * Clock.Delta));
+        neck.Rotation = Maths.AngleAxis(turn * Neck, Vector3.UnitY) * neck.Rotation;
+        head.Rotation = Maths.AngleAxis(turn * (1 - Neck), Vector3.UnitY) * head.Rotation;
+    }
+
+    /// <summary>Returns how far the head is to turn, in degrees.</summary>
+    private float Find()
+    {
+        if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive() is not { } player)
+            return 0;
+        var way = player.Transform.Position - Transform.Position;
+        if (way.Length() > distance)
+            return 0;
+        var aside = Maths.DeltaAngle(Transform.EulerAngles.Y, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees);
+        return MathF.Abs(aside) > Unseen ? 0 : Math.Clamp(aside, -farthest, farthest);
+    }
+}

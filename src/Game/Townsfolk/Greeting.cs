@@ -1,0 +1,32 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>Attached to somebody who stands in a place of the journey: bows to the player who comes by, and not again before the player has been away.</summary>
+public class Greeting : Script
+{
+    /// <summary>Metres within which somebody bows, and beyond which the player counts as gone.</summary>
+    public float near = 3.2f, away = 14;
+
+    /// <summary>Degrees to either side of where somebody looks. Nobody bows past the player.</summary>
+    private const float Ahead = 45;
+
+    private StateAnimator? animator;
+    private bool hasBowed;
+
+    protected override void WhenStarted() => animator = WorldObject.InChildren<StateAnimator>();
+
+    protected override void EveryFrame()
+    {
+        if (!animator.IsAlive() || !Rest.IsFree || Tarv.Game.GetPlayer().Alive() is not { } player)
+            return;
+        var way = player.Transform.Position - Transform.Position;
+        var far = way.Length();
+        if (far > away)
+            hasBowed = false;
+        if (hasBowed || far > near || Maths.Angle(Transform.Forward, way with { Y = 0 }) > Ahead || !animator.IsInState("Idle"))
+            return;
+        hasBowed = true;
+        animator.CrossFade("Bowing", 0.05f);
+    }
+}

@@ -1,0 +1,150 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Attached to somebody who walks about in a place of the journey, from stop to stop. Has no collider, steps out of
+/// everybody's way, and out of the player's sight.
+/// </summary>
+public class PasserBy : Script
+{
+    /// <summary>Places to go to, in random order.</summary>
+    public Vector3[] stops = [];
+
+    /// <summary>Metres a second.</summary>
+    public float speed = 1.15f;
+
+    /// <summary>Maximum stay at a stop, in seconds.</summary>
+    public float stay = 8;
+
+    /// <summary>Metres that others keep for themselves: the player, other people, and the camera's view of the player.</summary>
+    private const float Player = 1.2f, People = 0.9f, Sight = 0.7f;
+
+    /// <summary>Metres between two who talk.</summary>
+    private const float Talks = 1.35f;
+
+    /// <summary>Metres added to what others keep, before somebody who has stepped aside goes on.</summary>
+    private const float Margin = 0.25f;
+
+    /// <summary>Metres from a stop that somebody else has taken, where it counts as reached.</summary>
+    private const float Reached = 2.5f;
+
+    /// <summary>Seconds of stepping aside after which somebody gives up and goes elsewhere.</summary>
+    private const float Patience = 5;
+
+    /// <summary>Degrees a second.</summary>
+    private const float Turns = 400;
+
+    private static readonly Func<Vector3, bool> isGround = static point => Navigation.Nearest(point, 0.1f) != null;
+
+    private readonly List<Keepout> around = [];
+    private readonly List<PasserBy> others = [];
+    private NavigationAgent? way;
+    private WorldObject? fellow;
+    private Vector3 lastPlayer, lastFellow;
+
+    /// <summary>Metres a second: of the last steps, and where the way led before somebody came into it.</summary>
+    private Vector3 step, heading;
+
+    /// <summary>Seconds until the next stop is chosen, and since somebody came into the way; null if nobody did.</summary>
+    private float rest;
+    private float? aside;
+
+    protected override void WhenStarted()
+    {
+        way = WorldObject.GetOrAdd<NavigationAgent>();
+        way.Speed = speed;
+        others.AddRange(World.Current.FindAll<PasserBy>());
+        others.Remove(this);
+        fellow = World.Current.FindAll<Fellow>() is [var companion, ..] ? companion.body : null;
+        if (stops.Length == 0)
+            return;
+        Transform.Position = stops[Chance.Int(0, stops.Length)];
+        way.Destination = stops[Chance.Int(0, stops.Length)];
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Clock.Delta <= 0 || !way.IsAlive() || stops.Length == 0)
+            return;
+        LookRound();
+        var all = CollectionsMarshal.AsSpan(around);
+        if (aside == null)
+        {
+            step = heading = way.Velocity;
+            if (Sidestep.Hindrance(Transform.Position, step, all) > 0)
+                aside = 0;
+            else if (step == Vector3.Zero)
+                Rest();
+        }
+        if (aside is { } since)
+            StepAside(since + Clock.Delta, all);
+        way.IsStopped = aside != null;
+    }
+
+    private void Rest()
+    {
+        rest -= Clock.Delta;
+        if (rest > 0)
+            return;
+        rest = Chance.Float(stay / 3, stay);
+        way!.Destination = stops[Chance.Int(0, stops.Length)];
+    }
+
+    private void StepAside(float since, ReadOnlySpan<Keepout> all)
+    {
+        aside = since;
+        step = Sidestep.Choose(Transform.Position, heading, step, all, isGround);
+        if (step != Vector3.Zero)
+        {
+            Transform.Position += step * Clock.Delta;
+            Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(step, Vector3.UnitY), Turns * Clock.Delta);
+        }
+        if (Sidestep.Hindrance(Transform.Position, heading, all, Margin) == 0)
+            aside = null;
+        else if (since > Patience || heading != Vector3.Zero && Vector3.Distance(Transform.Position, way!.Destination) < Reached)
+            GiveUp();
+    }
+
+    /// <summary>Stays where nobody minds, and then goes elsewhere.</summary>
+    private void GiveUp()
+    {
+        way!.Destination = Transform.Position;
+        (heading, aside) = (Vector3.Zero, 0);
+    }
+
+    /// <summary>Notes who and what must stay free.</summary>
+    private void LookRound()
+    {
+        around.Clear();
+        foreach (var other in others)
+            if (other.IsAlive() && other.IsActiveAndEnabled)
+                Keep(other.Transform.Position, other.step, People);
+        if (fellow.IsAlive() && fellow.Active)
+            Keep(fellow.Transform.Position, Velocity(fellow.Transform.Position, ref lastFellow), People);
+        if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive()?.Transform is not { } player || Camera.Main is not { } camera)
+            return;
+        var (place, eye) = (player.Position, camera.Transform.Position);
+        var velocity = Velocity(place, ref lastPlayer);
+        Keep(place, velocity, Player);
+        around.Add(new(place, eye, velocity, Sight));
+        if (!Tarv.Control.InEvent)
+            return;
+        var talker = place + player.Forward * Talks;
+        around.Add(new(talker, eye, default, Sight));
+        around.Add(new(talker, place, default, Player));
+    }
+
+    private void Keep(Vector3 place, Vector3 velocity, float room) => around.Add(new(place, place, velocity, room));
+
+    private static Vector3 Velocity(Vector3 place, ref Vector3 last)
+    {
+        var way = place - last;
+        last = place;
+        // Somebody who is put elsewhere doesn't walk there.
+        return way.Length() > 1 ? default : way / Clock.Delta;
+    }
+}

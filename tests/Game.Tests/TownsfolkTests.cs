@@ -1,0 +1,151 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>The people of the town take notice of the player and are never in the way.</summary>
+public class TownsfolkTests
+{
+    private static Transform Player => Tarv.Game.GetPlayer()!.Transform;
+
+    private static List<PasserBy> PassersBy => World.Current.FindAll<PasserBy>();
+
+    /// <summary>Returns how far somebody is from the camera's line of sight to a point, in metres.</summary>
+    private static float FromSight(PasserBy who, Vector3 seen) =>
+        new Keepout(seen, Camera.Main!.Transform.Position, default, 0).Distance(who.Transform.Position, 0);
+
+    private static void Push(Vector3 way)
+    {
+        var right = Camera.Main!.Transform.Right;
+        way = Maths.Normalize(way with { Y = 0 });
+        World.Current.Push("Horizontal", Vector3.Dot(way, right));
+        World.Current.Push("Vertical", Vector3.Dot(way, Vector3.Cross(right, Vector3.UnitY)));
+    }
+
+    /// <summary>Alone and with the companion, who needs room as well.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void PassersByLeaveRoomForAPlayerWhoRunsAboutTheTown(int seed, bool hasCompanion)
+    {
+        using var town = new Played("Town", seed: seed);
+        Tarv.Game.Variables.Set("hasCompanion", hasCompanion);
+        foreach (var gate in new[] { "Yard Gate", "North Gate", "South Gate" })
+            EngineObject.Destroy(town.Find(gate));
+        town.Pass(1);
+        var (chance, goal, hidden) = (new Random(seed), Player.Position, 0);
+        for (var frame = 0; frame < 90 * 40; frame++)
+        {
+            if (frame % 200 == 0 || Vector3.Distance(goal, Player.Position) < 1)
+                goal = new(chance.NextSingle() * 10 - 1, 0, chance.NextSingle() * 62);
+            Push(goal - Player.Position);
+            World.Current.Step(1 / 40f);
+            foreach (var one in PassersBy)
+            {
+                var way = Vector3.Distance(one.Transform.Position, Player.Position);
+                Assert.True(way > 0.8f, $"{one.WorldObject.Name} is {way} m from the player after {frame / 40f} s, at {Player.Position}.");
+                hidden += FromSight(one, Player.Position) < 0.3f ? 1 : 0;
+            }
+        }
+        Assert.InRange(hidden, 0, 40);
+        Assert.DoesNotContain(PassersBy, static one => one.WorldObject.InChildren<Collider>().IsAlive());
+    }
+
+    [Theory]
+    [InlineData("Merchant")]
+    [InlineData("Innkeeper")]
+    [InlineData("Porter")]
+    [InlineData("Child")]
+    [InlineData("Monk")]
+    [InlineData("Guest")]
+    public void PassersByGiveWayToATalk(string name)
+    {
+        using var town = new Played("Town");
+        var host = town.Find(name).Transform;
+        Player.Position = host.Position + host.Forward * 1.35f;
+        town.Pass(0.5f);
+        host.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        town.Pass(3);
+        Assert.True(Tarv.Control.InEvent);
+        foreach (var one in PassersBy)
+            one.Transform.Position = Vector3.Lerp(Player.Position, Camera.Main!.Transform.Position, 0.5f) with { Y = 0 };
+        town.Pass(2);
+        for (var second = 0; second < 40; second++, town.Pass(1))
+            foreach (var one in PassersBy)
+            {
+                Assert.True(FromSight(one, host.Position) > 0.4f && FromSight(one, Player.Position) > 0.4f,
+                    $"{one.WorldObject.Name} is in the picture at {one.Transform.Position} after {second} s.");
+                Assert.True(Vector3.Distance(one.Transform.Position, Player.Position) > 0.8f);
+            }
+    }
+
+    [Fact]
+    public void OnlyTheWatchmanWalksAboutAtNight()
+    {
+        using var town = new Played("Town");
+        Assert.Equal(3, PassersBy.Count);
+        for (var fight = 0; fight < 2; fight++)
+            Tarv.Statistic.BattleWon();
+        Scenes.Load("Town");
+        town.Pass(2);
+        Assert.Equal("Night Watchman", Assert.Single(PassersBy).WorldObject.Name);
+        // A night's rest.
+        Tarv.Game.Variables.Set(Content.GameVariables.Slept, true);
+        town.Pass(0.5f);
+        Assert.Equal(3, PassersBy.Count);
+    }
+
+    /// <summary>To the right, to the left as far as a neck turns, behind her back, and far off.</summary>
+    [Theory]
+    [InlineData(40, 2, 40)]
+    [InlineData(-90, 2, -60)]
+    [InlineData(170, 2, 0)]
+    [InlineData(40, 8, 0)]
+    public void HeadsTurnToThePlayerWhoPasses(float aside, float away, float expected)
+    {
+        using var town = new Played("Town");
+        var host = town.Find("Porter").Transform;
+        var head = host.WorldObject.InChildren<StateAnimator>()!.Skeleton.BoneEnding("Head")!;
+        Player.Position = new(0, 0, 60);
+        town.Pass(3);
+        var before = head.EulerAngles.Y;
+        Player.Position = host.Position + Vector3.Transform(host.Forward * away, Maths.AngleAxis(aside, Vector3.UnitY));
+        // The clip moves the head as well, and begins anew after six seconds.
+        town.Pass(6);
+        Assert.InRange(Maths.DeltaAngle(before, head.EulerAngles.Y), expected - 8, expected + 8);
+    }
+
+    [Fact]
+    public void TheInnkeeperBowsOnceToWhoeverComesBy()
+    {
+        using var town = new Played("Town");
+        var host = town.Find("Innkeeper");
+        var animator = host.InChildren<StateAnimator>()!;
+        Player.Position = host.Transform.Position + host.Transform.Forward * 2.5f;
+        town.Pass(0.3f);
+        Assert.Equal("Bowing", animator.GetState());
+        town.Pass(3);
+        Assert.Equal("Idle", animator.GetState());
+        town.Pass(5);
+        Assert.Equal("Idle", animator.GetState());
+    }
+
+    [Fact]
+    public void WhoStandsBeforeTheCameraFadesUntilItHasPassed()
+    {
+        using var town = new Played("Town");
+        var porter = town.Find("Porter");
+        var coat = porter.InChildren<SkinnedRenderer>()!;
+        Player.SetPlace(porter.Transform.Position + 4.2f * Vector3.UnitZ, Quaternion.Identity);
+        town.Pass(2);
+        Assert.Equal(0, coat.Material!.MainColor.A);
+        Player.Position += 6 * Vector3.UnitZ;
+        town.Pass(2);
+        Assert.Equal(1, coat.Material!.MainColor.A);
+    }
+}
