@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Content;
 using Halden;
@@ -469,6 +470,73 @@ public class TownTests
         var start = Body.Position;
         Hold(game, Key.W, 0.5f);
         Assert.True(Vector3.Distance(start, Body.Position) > 1);
+    }
+
+    [Theory]
+    [InlineData(Key.A)]
+    [InlineData(Key.D)]
+    public void AHeldKeyDoesNotTurnAnArrivingPlayer(Key key)
+    {
+        using var game = new Played("Yard");
+        Body.Position = game.Find("Town Gate").Transform.Position with { Y = 0 } + 2 * Vector3.UnitZ;
+        World.Current.Press(Key.S);
+        game.Pass(0.6f);
+        World.Current.Press(key);
+        World.Current.Release(Key.S);
+        game.Pass(3);
+        Assert.Equal("Town", Scenes.Active.Name);
+        Assert.Equal(game.Find("Yard Gate Start").Transform.EulerAngles.Y, Body.EulerAngles.Y, 0.1f);
+    }
+
+    /// <summary>The object turns within a frame, and hands and feet leapt by half a metre.</summary>
+    [Fact]
+    public void TheFigureTurnsRoundWithoutALeap()
+    {
+        using var town = new Played("Town");
+        var hand = Body.WorldObject.InChildren<StateAnimator>()!.Skeleton.BoneEnding("LeftHand")!;
+        var (place, step) = (hand.Position, Vector3.Zero);
+        foreach (var key in new[] { Key.W, Key.S, Key.A })
+        {
+            World.Current.Press(key);
+            for (var frame = 0; frame < 90; frame++)
+            {
+                if (frame == 40)
+                    World.Current.Release(key);
+                World.Current.Step(1 / 60f);
+                Assert.InRange((hand.Position - place - step).Length(), 0, 0.15f);
+                (place, step) = (hand.Position, hand.Position - place);
+            }
+        }
+    }
+
+    private static bool IsHinted => Tarv.GUI.GetBoxes((int)GUILayerID.Front).Any(static box =>
+        box.Content is DialogueContent words && words.Text.Contains("P opens your journal", StringComparison.Ordinal));
+
+    [Fact]
+    public void TheFirstHintGivesWayToATalkAndComesBackAfterIt()
+    {
+        using var town = new Played("Town");
+        Body.Position = town.Find("Before the Merchant").Transform.Position;
+        Until(true);
+        var merchant = town.Find("Merchant").Get<EventInteraction>()!;
+        merchant.TouchInteract();
+        town.Pass(2);
+        Assert.Equal((true, false), (merchant.EventStarted, IsHinted));
+        while (!Tarv.Control.CanInteract)
+        {
+            town.Press(Key.Escape);
+            town.Press(Key.Return);
+            town.Pass(0.5f);
+        }
+        Until(true);
+        Until(false);
+
+        void Until(bool isHinted)
+        {
+            for (var half = 0; half < 60 && IsHinted != isHinted; half++)
+                town.Pass(0.5f);
+            Assert.Equal(isHinted, IsHinted);
+        }
     }
 
     private static void Take(Played town, int answers)

@@ -255,6 +255,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     {
         actor = [new(ActorType.Player)], startIndex = 0,
         step = InOrder(
+        [
             new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
             // Now, since the journey can be noted down before the words have gone.
@@ -262,15 +263,11 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             // The place's own name stands there first.
             new WaitStep { time = new(3) },
             // He can walk meanwhile, but a talk would cover it.
-            At("begins", WhenFree(then: "reads")),
-            new WaitStep { time = new(0.5f), next = To("begins") },
-            At("reads", new ShowDialogueStep
+            .. ReadsWhenFree("begins", seconds: 8, new()
             {
-                dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, type = DialogueType.AutoClose, time = new(8), wait = true, blockAccept = true, message = NoteTexts.Beginning },
+                dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },
             }),
-            // Whoever was addressed or asked meanwhile reads it afterwards.
-            WhenFree(otherwise: "begins"),
-            new ShowDialogueStep
+            .. ReadsWhenFree("looks round", seconds: 7, new()
             {
                 dialogue = new()
                 {
@@ -281,7 +278,27 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
                         "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。"),
                 },
             }),
+        ]),
     };
+
+    /// <summary>
+    /// Shows a text once the player is free. A talk, a question or the book takes its place at once, and the player reads it
+    /// afterwards, unless half of its time had passed.
+    /// </summary>
+    private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
+    {
+        yield return At(name, WhenFree(then: $"{name}: reads"));
+        yield return new WaitStep { time = new(0.5f), next = To(name) };
+        yield return At($"{name}: reads", text);
+        for (var half = 0; half < seconds * 2; half++)
+        {
+            yield return new WaitStep { time = new(0.5f) };
+            yield return WhenFree(otherwise: half < seconds ? $"{name}: stops" : $"{name}: ends");
+        }
+        yield return At($"{name}: ends", new CloseAllDialoguesStep { next = To($"{name}: over") });
+        yield return At($"{name}: stops", new CloseAllDialoguesStep { next = To(name) });
+        yield return At($"{name}: over", new WaitStep { time = new(0.5f) });
+    }
 
     private static CheckFieldsStep WhenFree(string? then = null, string? otherwise = null) => new()
     {
