@@ -26,7 +26,8 @@ internal sealed class Bag : SectionContent<InventorySettings>
         var notes = section.notifications;
         notes.queue = true;
         notes.itemAdded = Tell("%nを手に入れた。", "You got: %n.", "得到了%n。");
-        notes.itemRemoved = Tell("%nが減った。", "One less: %n.", "少了一份%n。");
+        // Only by selling: nobody has to be told that he has eaten.
+        notes.itemRemoved = Tell("%nを売った。", "You sold: %n.", "卖掉了%n。");
         notes.recipeLearned = new("") { show = true, guiBoxID = (int)GUIBoxID.Notice, visibleTime = 2.5f, text = Words.Each("%nのつくり方を覚えた。", "You can now make: %n.", "学会了%n的做法。") };
     }
 

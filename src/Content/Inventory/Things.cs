@@ -55,7 +55,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
     private static Item Meal(int life, int price, LanguageInfo[] words) => new()
     {
         languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Provisions, price = Prices.Of(price),
-        targetSettings = new() { targetType = TargetType.Self },
+        targetSettings = new() { targetType = TargetType.Self }, consumeShowNotification = false,
         useRequirements = true,
         requirement = new() { req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }] },
         targetChange = new()
