@@ -15,7 +15,7 @@ public class ArenaStage : Script
     /// <summary>Stands beside the ring and says how one fights there; then he is one of those who do.</summary>
     public WorldObject? teacher;
 
-    /// <summary>Radius of the ring that is painted on the ground, in metres. Whoever stands still in it wants to fight, too; 0 for no such ring.</summary>
+    /// <summary>Radius of the ring that is painted on the ground, in metres. A player who stands still in it is called, too. 0 for no such ring.</summary>
     public float paint;
 
     /// <summary>How long the player must stand still within the paint to be called, in seconds.</summary>
