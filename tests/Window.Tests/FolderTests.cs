@@ -79,8 +79,7 @@ public sealed class FolderTests : IDisposable
     private void Play(ProcessStartInfo start, params (string, string)[] environment)
     {
         using var game = new PlayedGame(1600, 900, With(start, environment));
-        game.ClickChosen();
-        game.WaitForLog("Scene \"LevelMenu\" has begun");
+        game.OpenDuels();
         game.ClickChosen();
         game.WaitForLog("Scene \"level1\" has begun");
         game.Close();

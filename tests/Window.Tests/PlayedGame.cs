@@ -101,6 +101,23 @@ internal sealed partial class PlayedGame : IDisposable
         Click(at!.Value.X, at.Value.Y, button);
     }
 
+    /// <summary>Leads from the title to the list of duels.</summary>
+    public void OpenDuels()
+    {
+        ChooseDuels();
+        ClickChosen();
+        WaitForLog("Scene \"LevelMenu\" has begun");
+    }
+
+    /// <summary>Waits for the title, and chooses the button above the one that is chosen there first.</summary>
+    public void ChooseDuels()
+    {
+        var first = 0;
+        WaitUntil(screen => (first = screen.FindStroke()?.Y ?? 0) > 0, "the title");
+        Type("Up");
+        WaitUntil(screen => screen.FindStroke()?.Y < first - 10, "\"Duels\" chosen");
+    }
+
     /// <summary>Waits until a place of the screen is as bright as paper: the screen has come out of the dark.</summary>
     public void WaitForPaper(int x, int y) => WaitUntil(screen => screen.IsBright(x, y), $"paper at {x}, {y}");
 

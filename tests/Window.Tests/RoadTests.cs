@@ -18,11 +18,10 @@ public class RoadTests
     }
 
     [Fact]
-    public void TwoClicksLeadFromTheTitleIntoAStageAndEscapeLeadsBack()
+    public void TheListOfDuelsLeadsFromTheTitleIntoAStageAndEscapeLeadsBack()
     {
         using var game = new PlayedGame();
-        game.ClickChosen();
-        game.WaitForLog("Scene \"LevelMenu\" has begun");
+        game.OpenDuels();
         game.ClickChosen();
         game.WaitForLog("Scene \"level1\" has begun");
         // The button in the upper left corner.

@@ -73,7 +73,7 @@ public class WindowTests
     public void WhoSwapsHisMousesButtonsClicksWithTheOtherOne()
     {
         using var game = new PlayedGame();
-        game.WaitUntil(screen => screen.FindStroke() != null, "the title");
+        game.ChooseDuels();
         game.SwapMouseButtons();
         // On a busy machine the game may hear of it only after the first click.
         game.WaitUntil(() =>
