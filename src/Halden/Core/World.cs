@@ -43,7 +43,7 @@ public sealed partial class World : IDisposable
 
     /// <summary>The world that static shorthands like <see cref="Clock"/> speak of.</summary>
     public static World Current => current ?? throw new InvalidOperationException(
-        "This thread has no world. Start one with \"using var world = World.Create();\". Other threads than the one that steps it can't use it.");
+        "This thread has no world. Start one with \"using var world = World.Create();\", and use it only on the thread that steps it.");
 
     public static bool Exists => current != null;
 

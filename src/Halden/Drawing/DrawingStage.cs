@@ -92,8 +92,21 @@ public sealed class DrawingStage
     /// <summary>Calls code for each part. An error is logged with the part's name and costs that part alone.</summary>
     private static void ForEach<TPart, TState>(List<TPart> parts, TState state, Action<TPart, TState> code) where TPart : ScenePart
     {
-        foreach (var part in parts)
-            Guard.Run(part, (code, part, state), static call => call.code(call.part, call.state));
+        TPart? part = null;
+        // One try for many parts, as entering it for each would cost more than most calls do.
+        for (var i = 0; i < parts.Count; i++)
+            try
+            {
+                for (; i < parts.Count; i++)
+                {
+                    part = parts[i];
+                    code(part, state);
+                }
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, part);
+            }
     }
 
     internal void MoveRigs(float seconds)

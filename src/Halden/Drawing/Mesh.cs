@@ -4,7 +4,7 @@ namespace Halden;
 
 /// <summary>
 /// Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>. Call <see cref="UpdateBounds"/>
-/// on a mesh made by code, or no camera finds it.
+/// on a mesh made by code, or cameras take it for a single point and leave it out.
 /// </summary>
 public sealed class Mesh : EngineObject
 {
