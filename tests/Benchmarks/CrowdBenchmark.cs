@@ -124,8 +124,7 @@ public static class CrowdBenchmark
     {
         // Raylib's world is right-handed: z points the other way, and the same figures fill the same pixels.
         // As Raylib begins; the painter leaves it off, and the far sides would be drawn, too.
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(ScenePainter.CullBack);
+        Culling.Begin(Culling.Back);
         Raylib.BeginMode3D(new Camera3D(new(0, 2.2f, 6), new(0, 2.2f - 0.1405f * 6, 0), Vector3.UnitY, 45, CameraProjection.Perspective));
         Raylib.DrawPlane(default, new(200, 200), Raylib_cs.Color.Brown);
         for (var i = 0; i < Figures; i++)

@@ -67,6 +67,29 @@ public class PaintTests
         Assert.InRange(Enumerable.Range(0, 120).Max(i => Darkest(i * MathF.Tau / 120)), 0, 0.65f);
     }
 
+    /// <summary>In its colours, its outline and the shadow that it throws.</summary>
+    [Fact]
+    public void ABoxLooksTheSameWhenANegativeScaleMirrorsIt()
+    {
+        Color[] Show(float scale)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            var camera = world.Add("Camera").Add<Camera>();
+            (camera.Clear, camera.Background) = (ClearMode.Color, Color.White);
+            camera.Transform.SetPlace(new(0, 3, -4), Maths.FromEuler(new(35, 0, 0)));
+            foreach (var (place, size) in new[] { (new Vector3(0, -0.6f, 0), new Vector3(8, 0.2f, 8)), (Vector3.Zero, new(scale, 1, 1)) })
+            {
+                var box = world.Add("Box").Add<MeshRenderer>();
+                (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Print") { MainColor = Color.White });
+                (box.Transform.Position, box.Transform.LocalScale) = (place, size);
+            }
+            return Draw(world);
+        }
+
+        var (plain, mirrored) = (Show(1), Show(-1));
+        Assert.InRange(plain.Where((color, i) => MathF.Abs(color.G - mirrored[i].G) > 0.1f).Count(), 0, Size);
+    }
+
     /// <summary>As a camera that follows somebody past trees does: the whole picture was ink.</summary>
     [Fact]
     public void WhoeverLooksOutOfATrunkSeesWhatLiesBeyond()

@@ -9,13 +9,12 @@ namespace Halden.Desktop;
 /// <param name="Worn">How the figure's bones make it stand.</param>
 /// <param name="Caster">What stands there for its shadow.</param>
 /// <param name="Outline">What shows behind its rim.</param>
-internal readonly record struct SceneItem(WornMesh Worn, WornMesh Caster, WornMesh Outline, MeshDraw Draw, float Distance);
+/// <param name="IsMirrored">Whether a negative scale has turned its left into its right.</param>
+internal readonly record struct SceneItem(WornMesh Worn, WornMesh Caster, WornMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
 
 /// <summary>Draws what cameras see: shadows, flat colours, ink, sky, and all of it on paper.</summary>
 internal sealed class ScenePainter : IDisposable
 {
-    public const int CullFront = 0, CullBack = 1;
-
     /// <summary>How thick the outline lies on a figure, in metres.</summary>
     private const float InkWidth = 0.0135f;
 
@@ -40,7 +39,7 @@ internal sealed class ScenePainter : IDisposable
     private Sheet? picture;
     private Matrix4x4 toClip;
 
-    /// <summary>The faces that OpenGL calls front: a clockwise front is a back to it, except in mirrored pictures.</summary>
+    /// <summary>For <see cref="Culling"/>. They are exchanged in target textures, which are drawn standing on their head.</summary>
     private int farSide, nearSide;
 
     public ScenePainter(TextureStore textures, bool hasCard)
@@ -113,14 +112,12 @@ internal sealed class ScenePainter : IDisposable
 
         // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
-        (farSide, nearSide) = view.Target.IsAlive() ? (CullBack, CullFront) : (CullFront, CullBack);
+        (farSide, nearSide) = view.Target.IsAlive() ? (Culling.Back, Culling.Front) : (Culling.Front, Culling.Back);
         BeginFlats(view, target, area);
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(farSide);
         var pixels = view.Projection.M22 * target.Height / 2;
-        surfaces.Draw(items, view, look, sun, toClip, pixels, time);
+        surfaces.Draw(items, view, look, sun, toClip, farSide, pixels, time);
         if (quality.InkReach > 0)
             DrawInk(view, quality, target, time);
         Rlgl.DisableDepthMask();
@@ -154,21 +151,21 @@ internal sealed class ScenePainter : IDisposable
         {
             if (draw.Material.MainColor.A <= 0)
                 continue;
-            var at = draw.FirstBone < 0 ? draw.LocalToWorld.Translation : view.Bones[draw.FirstBone].Translation;
-            var distance = Vector3.Distance(at, view.Position);
+            var place = draw.FirstBone < 0 ? draw.LocalToWorld : view.Bones[draw.FirstBone];
+            var (distance, isMirrored) = (Vector3.Distance(place.Translation, view.Position), place.GetDeterminant() < 0);
             if (draw.FirstBone < 0)
             {
                 // Ground and hills lie behind what stands on them.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 var mesh = new WornMesh(meshes.Get(draw.Mesh), 0);
-                items.Add(new(mesh, mesh, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0)));
+                items.Add(new(mesh, mesh, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0), isMirrored));
                 continue;
             }
             // Without perspective all distances look alike.
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 * view.Area.Height / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
             var shown = draw.IsSeen ? Details.Choose(draw.Mesh, height, figures) : Details.ChooseRough(draw.Mesh, draw.Mesh);
             var (worn, rough) = (Wear(draw, shown, view), Wear(draw, Details.ChooseRough(draw.Mesh, shown), view));
-            items.Add(new(worn, rough, height <= DetailStore.RoughOutline ? rough : worn, draw, distance));
+            items.Add(new(worn, rough, height <= DetailStore.RoughOutline ? rough : worn, draw, distance, isMirrored));
         }
         skinner.Finish();
         // The nearest first: what they hide need not be coloured.
@@ -209,7 +206,7 @@ internal sealed class ScenePainter : IDisposable
 
     private void DrawInk(CameraView view, Quality quality, Sheet target, float time)
     {
-        Rlgl.SetCullFace(nearSide);
+        var culling = Culling.Begin(nearSide);
         Shading? shading = null;
         foreach (var item in items)
         {
@@ -232,6 +229,7 @@ internal sealed class ScenePainter : IDisposable
             // Who walks on must not see lines come and go.
             shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
             SurfacePainter.SetWind(shading, item.Draw, time);
+            culling.Follow(item);
             item.Outline.DrawInked();
         }
     }
@@ -265,8 +263,7 @@ internal sealed class ScenePainter : IDisposable
         if (view.Projectors.Count == 0)
             return;
         projector.Use();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(farSide);
+        var culling = Culling.Begin(farSide);
         foreach (var slide in view.Projectors)
         {
             projector.Set("picture", 0, textures.Get(slide.Material.MainTexture));
@@ -278,6 +275,7 @@ internal sealed class ScenePainter : IDisposable
                     continue;
                 projector.Set("toClip", item.Draw.LocalToWorld * toClip);
                 projector.Set("toPicture", item.Draw.LocalToWorld * slide.IntoPicture);
+                culling.Follow(item);
                 item.Worn.Draw();
             }
         }

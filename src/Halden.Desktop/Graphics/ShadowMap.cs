@@ -50,8 +50,7 @@ internal sealed class ShadowMap : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.ClearScreenBuffers();
         // The sides away from the sun are enough, and cast no shadow on the lit ones.
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(ScenePainter.CullBack);
+        var culling = Culling.Begin(Culling.Back);
         Rlgl.ColorMask(false, false, false, false);
         Shading? shading = null;
         foreach (var item in items)
@@ -65,6 +64,7 @@ internal sealed class ShadowMap : IDisposable
                 shading.Set("tint", color);
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             SurfacePainter.SetWind(shading, item.Draw, time);
+            culling.Follow(item);
             item.Caster.Draw();
         }
         Rlgl.ColorMask(true, true, true, true);

@@ -21,9 +21,11 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Task<byte[]>[] drawn = [Task.Run(() => Cloth.Draw(0)), Task.Run(() => Cloth.Draw(4))];
     private uint[] patterns = [];
 
+    /// <param name="farSide">The side of meshes that nobody sees, for <see cref="Culling"/>.</param>
     /// <param name="pixels">As many as a metre has at a distance of one.</param>
-    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, float pixels, float time)
+    public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time)
     {
+        var culling = Culling.Begin(farSide);
         // Clothes are on figures, which mostly hide something.
         foreach (var isCloth in (ReadOnlySpan<bool>)[true, false])
             foreach (var isRich in (ReadOnlySpan<bool>)[false, true])
@@ -41,6 +43,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
                     SetWind(shading, item.Draw, time);
                     if (isRich)
                         SetRich(shading, view, item.Draw);
+                    culling.Follow(item);
                     item.Worn.Draw();
                 }
             }
