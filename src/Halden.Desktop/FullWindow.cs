@@ -17,7 +17,13 @@ internal sealed unsafe class FullWindow
 
     private readonly Stopwatch sinceLook = Stopwatch.StartNew();
     private long toggledAt;
-    private (Vector2 Place, Vector2 Size) screen, before;
+    private (Vector2 Place, Vector2 Size) screen;
+
+    /// <summary>The window before it filled the screen, with its place from that screen's corner: the screen may be unplugged or moved.</summary>
+    private (Vector2 Place, Vector2 Size) before;
+
+    /// <summary>The size of that screen.</summary>
+    private Vector2 room;
 
     public void Toggle()
     {
@@ -25,15 +31,35 @@ internal sealed unsafe class FullWindow
             return;
         var wasFull = (bool)Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         if (!wasFull && Stopwatch.GetElapsedTime(toggledAt) > toSettle)
-            before = (Raylib.GetWindowPosition(), new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        {
+            screen = FindScreen();
+            room = screen.Size;
+            before = (Raylib.GetWindowPosition() - screen.Place, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        }
         toggledAt = Stopwatch.GetTimestamp();
         Raylib.ToggleBorderlessWindowed();
         // Raylib would keep it above all others, also above the one to which the player has turned.
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        screen = FindScreen();
         // After quick presses Raylib would take the screen's size for that from before.
         if (wasFull)
-            Put(before);
-        screen = FindScreen();
+            Put(FindPlace(before, room, screen));
+    }
+
+    /// <summary>Returns where a window belongs on a screen that may be smaller than the one on which it was.</summary>
+    /// <param name="window">With its place from the corner of its former screen.</param>
+    /// <param name="room">The size of that one.</param>
+    internal static (Vector2 Place, Vector2 Size) FindPlace((Vector2 Place, Vector2 Size) window, Vector2 room, (Vector2 Place, Vector2 Size) screen)
+    {
+        // Leaves room for its title bar.
+        const float rim = 0.06f;
+        var (place, size) = window;
+        if (screen.Size.X < room.X || screen.Size.Y < room.Y)
+        {
+            size = Vector2.Min(size, screen.Size * (1 - 2 * rim));
+            place = Vector2.Clamp(place, screen.Size * rim, screen.Size * (1 - rim) - size);
+        }
+        return (screen.Place + place, size);
     }
 
     /// <summary>In each frame: the screen's resolution can change.</summary>
