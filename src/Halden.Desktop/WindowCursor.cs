@@ -16,7 +16,7 @@ internal sealed class WindowCursor(World world, WindowInput input)
         Hide(!asked.Visible || picture.IsAlive(), asked.Lock == CursorLock.Locked);
         if (asked.Lock == CursorLock.InWindow && Raylib.IsWindowFocused() && !Raylib.IsCursorOnScreen())
             BringBack();
-        if (!picture.IsAlive() || !Raylib.IsCursorOnScreen())
+        if (!picture.IsAlive() || !isHidden || !Raylib.IsCursorOnScreen())
             return;
         var at = input.Pointer - asked.HotSpot;
         var gui = world.Drawing.Gui;
@@ -36,7 +36,8 @@ internal sealed class WindowCursor(World world, WindowInput input)
                 Raylib.EnableCursor();
             isHidden = locks;
         }
-        if (isLocked || hide == isHidden)
+        // An X server forgets a finger that is down, and never reports that it lifts.
+        if (isLocked || hide == isHidden || input.IsPressed)
             return;
         isHidden = hide;
         if (hide)

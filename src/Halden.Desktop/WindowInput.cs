@@ -8,23 +8,15 @@ namespace Halden.Desktop;
 /// <summary>Tells the world what the player does with window, mouse, keys and gamepad.</summary>
 internal sealed class WindowInput(World world) : IDisposable
 {
-    /// <summary>Buttons of a gamepad by the names under which the game knows them.</summary>
-    internal static readonly (GamepadButton Button, string Name)[] PadButtons =
-    [
-        (GamepadButton.RightFaceDown, "Submit"), (GamepadButton.RightFaceRight, "Cancel"),
-        (GamepadButton.RightFaceLeft, "Fire1"), (GamepadButton.RightFaceUp, "Fire2"),
-        (GamepadButton.LeftTrigger1, "Fire3"), (GamepadButton.RightTrigger1, "Jump"),
-        (GamepadButton.MiddleLeft, "Pause"),
-    ];
-
     private readonly MouseRecord record = MouseRecord.Begin();
     private readonly FullWindow full = new();
     private readonly HashSet<KeyboardKey> held = [];
     private readonly List<KeyboardKey> released = [];
+    private readonly List<KeyboardKey> pressed = [];
     private readonly bool[] mouse = new bool[3];
-    private readonly bool[] pad = new bool[PadButtons.Length];
-    private Vector2 stick;
-    private bool isFocused = true, isOver, padBack;
+    private readonly Composition composition = new();
+    private readonly PadInput pad = new(world);
+    private bool isFocused = true, isOver;
 
     /// <summary>Not yet while the click that brings the window back is held: that one does nothing else.</summary>
     private bool isInFront = true;
@@ -32,13 +24,16 @@ internal sealed class WindowInput(World world) : IDisposable
     /// <summary>In pixels from the window's upper left.</summary>
     public Vector2 Pointer { get; private set; } = new(-1, -1);
 
+    /// <summary>Whether a button of the mouse or a finger is down.</summary>
+    public bool IsPressed => mouse.AsSpan().Contains(true);
+
     public void Read()
     {
         var wasFocused = isFocused;
         ReadWindow();
         ReadMouse();
         ReadKeys();
-        ReadPad();
+        pad.Read(isFocused);
         // Last, or a key that was pressed right before would count as coming back.
         if (wasFocused && !isFocused)
             world.LoseFocus();
@@ -71,7 +66,7 @@ internal sealed class WindowInput(World world) : IDisposable
             Turn(change.Button, change.IsDown);
         }
         // Whoever holds a button moves it here, also beside the window.
-        var isHere = isFocused && isInFront && (wasOver || mouse.AsSpan().Contains(true));
+        var isHere = isFocused && isInFront && (wasOver || IsPressed);
         MoveTo(Raylib.GetMousePosition(), fromElsewhere: !isHere);
         // Whoever leaves the window with a button down, as by a key of the system, has let go of it.
         var isAnyDown = false;
@@ -89,7 +84,10 @@ internal sealed class WindowInput(World world) : IDisposable
         }
         isInFront = isFocused && (isInFront || !isAnyDown);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
+        {
+            world.Pad = null;
             world.Scroll(notches);
+        }
     }
 
     private static bool IsInside(Vector2 place) =>
@@ -107,6 +105,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private void Turn(int button, bool isDown)
     {
         mouse[button] = isDown;
+        world.Pad = null;
         if (isDown)
             world.PressMouse(button);
         else
@@ -126,64 +125,46 @@ internal sealed class WindowInput(World world) : IDisposable
         released.Clear();
         // The queue also knows keys that were let go before anybody could see them down.
         for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
-        {
-            if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && (held.Contains(KeyboardKey.LeftAlt) || held.Contains(KeyboardKey.RightAlt)))
-            {
-                full.Toggle();
-                continue;
-            }
-            if (Translate(key) == Key.None)
-                continue;
-            // Let go and pressed again since the last frame.
-            if (!held.Add(key))
-                world.Release(Translate(key));
-            world.Press(Translate(key));
-            if (!Raylib.IsKeyDown(key))
-                Release(key);
-        }
-        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
-            world.Type(char.ConvertFromUtf32(character));
-    }
-
-    private void ReadPad()
-    {
-        // It would steer the game from behind other windows.
-        var isThere = isFocused && Raylib.IsGamepadAvailable(0);
-        bool Holds(GamepadButton button) => isThere && Raylib.IsGamepadButtonDown(0, button);
-        int Cross(GamepadButton less, GamepadButton more) => (Holds(more) ? 1 : 0) - (Holds(less) ? 1 : 0);
-        var push = !isThere ? Vector2.Zero : Vector2.Clamp(new(
-            Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX) + Cross(GamepadButton.LeftFaceLeft, GamepadButton.LeftFaceRight),
-            -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY) + Cross(GamepadButton.LeftFaceDown, GamepadButton.LeftFaceUp)),
-            -Vector2.One, Vector2.One);
-        if (push.X != stick.X)
-            world.Push("Horizontal", push.X);
-        if (push.Y != stick.Y)
-            world.Push("Vertical", push.Y);
-        stick = push;
-        for (var i = 0; i < pad.Length; i++)
-        {
-            var (button, name) = PadButtons[i];
-            if (Holds(button) == pad[i])
-                continue;
-            pad[i] = !pad[i];
-            if (pad[i])
-                world.Press(name);
-            else
-                world.Release(name);
-        }
-        ReadBack(Holds(GamepadButton.MiddleRight));
-    }
-
-    /// <summary>The start button goes back, as Escape does.</summary>
-    private void ReadBack(bool isDown)
-    {
-        if (isDown == padBack)
+            pressed.Add(key);
+        var characters = ReadCharacters();
+        if (!world.IsTypedInto)
+            composition.End();
+        foreach (var key in pressed)
+            if (!composition.Takes(key, characters != "", IsHeld(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt)))
+                Press(key);
+        pressed.Clear();
+        if (characters == "")
             return;
-        padBack = isDown;
-        if (isDown)
-            world.Press(Key.Escape);
-        else
-            world.Release(Key.Escape);
+        composition.End();
+        world.Type(characters);
+    }
+
+    private static string ReadCharacters()
+    {
+        var characters = "";
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            characters += char.ConvertFromUtf32(character);
+        return characters;
+    }
+
+    private bool IsHeld(KeyboardKey left, KeyboardKey right) => held.Contains(left) || held.Contains(right);
+
+    private void Press(KeyboardKey key)
+    {
+        if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt))
+        {
+            full.Toggle();
+            return;
+        }
+        if (Translate(key) == Key.None)
+            return;
+        world.Pad = null;
+        // Let go and pressed again since the last frame.
+        if (!held.Add(key))
+            world.Release(Translate(key));
+        world.Press(Translate(key));
+        if (!Raylib.IsKeyDown(key))
+            Release(key);
     }
 
     private void Release(KeyboardKey key)

@@ -6,17 +6,14 @@ using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
-/// <summary>X11 is asked for a record of the mouse. Other systems have none.</summary>
+/// <summary>
+/// Asks X11 for a record of the presses that windows receive. It contains touches too, from which the server makes presses of the left
+/// button. Other systems have no such record.
+/// </summary>
 internal sealed unsafe class XMouseRecord : MouseRecord
 {
-    private const byte Press = 4, Release = 5, MostButtons = 255;
+    private const byte Press = 4, Release = 5, Left = 1, Right = 3;
     private const int FromServer = 0, AllClients = 3;
-
-    /// <summary>The server's numbers for left, right and middle.</summary>
-    private static readonly int[] buttons = [1, 3, 2];
-
-    /// <summary>What the player has made of the mouse's buttons, by their places on it: who is left-handed swaps them.</summary>
-    private readonly byte[] mapping = new byte[MostButtons];
 
     private readonly List<MouseChange> changes = [];
     private readonly GCHandle self;
@@ -32,8 +29,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
                 return;
             if (XRecordQueryVersion(control, out _, out _) == 0)
                 return;
-            _ = XGetPointerMapping(control, mapping, MostButtons);
-            var (range, clients) = (new Range { FirstDeviceEvent = Press, LastDeviceEvent = Release }, (nuint)AllClients);
+            var (range, clients) = (new Range { FirstDeliveredEvent = Press, LastDeliveredEvent = Release }, (nuint)AllClients);
             var ranges = &range;
             context = XRecordCreateContext(control, 0, &clients, 1, &ranges, 1);
             _ = XSync(control, 0);
@@ -62,10 +58,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
         const int alreadyRead = 0, partsOfNotice = 24;
         var notice = stackalloc nint[partsOfNotice];
         while (XEventsQueued(data, alreadyRead) > 0)
-        {
             _ = XNextEvent(data, notice);
-            _ = XGetPointerMapping(control, mapping, MostButtons);
-        }
     }
 
     public override void Dispose()
@@ -88,12 +81,11 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     {
         if (heard->Category == FromServer && heard->Length >= 6 && GCHandle.FromIntPtr(closure).Target is XMouseRecord record)
         {
-            // As the protocol lays an event out: its kind, the button's place on the mouse, counted from 1, and from the 20th byte on
-            // where the pointer was.
-            var button = heard->Data[1] > 0 ? Array.IndexOf(buttons, record.mapping[heard->Data[1] - 1]) : -1;
+            // As the protocol lays an event out: its kind, the button's number, and from the 20th byte on where the pointer was.
+            var number = heard->Data[1];
             var place = (short*)(heard->Data + 20);
-            if (button >= 0)
-                record.changes.Add(new(button, (heard->Data[0] & 127) == Press, new(place[0], place[1])));
+            if (number is >= Left and <= Right)
+                record.changes.Add(new(number switch { Left => 0, Right => 1, _ => 2 }, (heard->Data[0] & 127) == Press, new(place[0], place[1])));
         }
         XRecordFreeData(heard);
     }
@@ -101,8 +93,8 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     [StructLayout(LayoutKind.Explicit, Size = 32)]
     private struct Range
     {
-        [FieldOffset(18)] public byte FirstDeviceEvent;
-        [FieldOffset(19)] public byte LastDeviceEvent;
+        [FieldOffset(16)] public byte FirstDeliveredEvent;
+        [FieldOffset(17)] public byte LastDeliveredEvent;
     }
 
     [StructLayout(LayoutKind.Sequential)]
@@ -120,7 +112,6 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     [DllImport(X)] private static extern int XSync(nint display, int discard);
     [DllImport(X)] private static extern int XEventsQueued(nint display, int mode);
     [DllImport(X)] private static extern int XNextEvent(nint display, nint* notice);
-    [DllImport(X)] private static extern int XGetPointerMapping(nint display, byte[] mapping, int count);
     [DllImport(Record)] private static extern int XRecordQueryVersion(nint display, out int major, out int minor);
     [DllImport(Record)] private static extern nuint XRecordCreateContext(nint display, int flags, nuint* clients, int clientCount, Range** ranges, int rangeCount);
     [DllImport(Record)] private static extern int XRecordEnableContextAsync(nint display, nuint context, delegate* unmanaged[Cdecl]<nint, Intercepted*, void> heard, nint closure);

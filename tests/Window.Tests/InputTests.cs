@@ -1,5 +1,8 @@
+using System.Linq;
 using System.Numerics;
+using Halden;
 using Halden.Desktop;
+using Raylib_cs;
 using Xunit;
 
 namespace Window.Tests;
@@ -7,6 +10,87 @@ namespace Window.Tests;
 /// <summary>What the window makes of devices that this machine may lack.</summary>
 public class InputTests
 {
+    private static int Bit(GamepadButton button) => 1 << (int)button;
+
+    [Theory]
+    [InlineData(GamepadButton.RightFaceDown, "Submit")]
+    [InlineData(GamepadButton.RightFaceRight, "Cancel")]
+    public void TheLowerButtonChoosesAndTheRightOneLeadsBack(GamepadButton button, string name)
+    {
+        using var world = World.Create();
+        var input = new PadInput(world);
+        input.Take([new(true)]);
+        Assert.True(input.Take([new(true, Bit(button))]));
+        world.Step(0.02f);
+        Assert.True(Input.ButtonDown(name));
+    }
+
+    [Fact]
+    public void TheGamepadThatThePlayerTakesUpSteersBesideADeviceWhoseAxesRestAtTheirEnds()
+    {
+        using var world = World.Create();
+        var input = new PadInput(world);
+        var wheel = new PadState(true, Stick: new(1, -1));
+        Assert.False(input.Take([wheel, new(true)]));
+        world.Step(0.02f);
+        Assert.Equal(0, Input.RawAxis("Horizontal"));
+
+        Assert.True(input.Take([wheel, new(true, Stick: new(-0.9f, 0))]));
+        world.Step(0.02f);
+        Assert.Equal((-0.9f, 0), (Input.RawAxis("Horizontal"), Input.RawAxis("Vertical")));
+
+        // Its cable is pulled out.
+        input.Take([wheel, default]);
+        world.Step(0.02f);
+        Assert.Equal(0, Input.RawAxis("Horizontal"));
+    }
+
+    [Fact]
+    public void RightStickAndShoulderButtonsLookAround()
+    {
+        using var world = World.Create();
+        var input = new PadInput(world);
+        input.Take([new(true)]);
+        foreach (var (pad, look) in new[] { (new PadState(true, Look: new(0.5f, 0)), 0.5f), (new(true, Bit(GamepadButton.LeftTrigger1)), -1), (new(true), 0) })
+        {
+            input.Take([pad]);
+            world.Step(0.02f);
+            Assert.Equal(look, Input.RawAxis("Look X"));
+        }
+    }
+
+    /// <summary>Frames are separated by spaces; "*" stands for arriving characters, "e" for Enter, "b" for Backspace, "x" for Escape. Capitals are letters.</summary>
+    [Theory]
+    [InlineData("M U S A e * e", "e")]         // a word, the Enter that ends it, and the one that closes the field
+    [InlineData("M* U* e", "e")]               // no input method
+    [InlineData("M*e", "e")]                   // the same on a slow machine
+    [InlineData("M * U * e", "e")]             // an input method that passes everything on
+    [InlineData("M b b", "b")]                 // its last letter is deleted
+    [InlineData("M U x x x", "x")]             // the player can always leave
+    [InlineData("M U e* e", "e")]
+    public void EnterBelongsToTheInputMethodUntilItsWordHasArrived(string typed, string heard)
+    {
+        var composition = new Composition();
+        var passed = "";
+        foreach (var frame in typed.Split(' '))
+        {
+            foreach (var key in frame.Where(key => key != '*'))
+                if (!composition.Takes(KeyOf(key), frame.Contains('*'), isShortcut: false) && char.IsLower(key))
+                    passed += key;
+            if (frame.Contains('*'))
+                composition.End();
+        }
+        Assert.Equal(heard, passed);
+    }
+
+    private static KeyboardKey KeyOf(char key) => key switch
+    {
+        'e' => KeyboardKey.Enter,
+        'b' => KeyboardKey.Backspace,
+        'x' => KeyboardKey.Escape,
+        _ => (KeyboardKey)key,
+    };
+
     /// <summary>Two screens of different size stand side by side, and the window stood on the right one.</summary>
     [Theory]
     [InlineData(1280, 0, 1920, 1080, 1400, 700, 500, 300)]   // nothing has changed

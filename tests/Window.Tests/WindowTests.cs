@@ -1,4 +1,3 @@
-using Raylib_cs;
 using Xunit;
 
 namespace Window.Tests;
@@ -100,12 +99,6 @@ public class WindowTests
         game.Close();
         Assert.True(game.KeptAt > before);
     }
-
-    [Theory]
-    [InlineData(GamepadButton.RightFaceDown, "Submit")]
-    [InlineData(GamepadButton.RightFaceRight, "Cancel")]
-    public void TheLowerButtonChoosesAndTheRightOneLeadsBack(GamepadButton button, string name) =>
-        Assert.Contains((button, name), Halden.Desktop.WindowInput.PadButtons);
 
     [Fact]
     public void AnOldGraphicsDriverIsNamedInsteadOfACrash()

@@ -42,6 +42,9 @@ public static class Input
 
     public static float RawAxis(string name) => State.Axis(name, smooth: false);
 
+    /// <summary>The name of the gamepad that the player has used last, or null since he has used mouse, keys or touches. Prompts name its buttons.</summary>
+    public static string? Pad => State.Pad;
+
     /// <summary>Any key, button or finger went down in this frame.</summary>
     public static bool AnythingDown => State.AnythingDown;
 

@@ -45,12 +45,13 @@ internal sealed partial class InputState(World world)
     public string Typed { get; private set; } = "";
     public Vector3 Acceleration { get; set; } = new(0, -1, 0);
     public bool IsPortrait { get; set; }
+    public string? Pad { get; set; }
 
     /// <summary>A text control of the immediate-mode GUI has the focus.</summary>
     public bool IsGuiTypedInto { get; set; }
 
     /// <summary>The keys belong to a text and read neutral for everybody else. The gamepad doesn't: nothing else would lead its player out of the text.</summary>
-    private bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
+    public bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
 
     /// <summary>Every key that went down in this frame, whoever grabs it.</summary>
     public IReadOnlyList<KeyPress> Presses => presses;

@@ -32,6 +32,12 @@ public sealed partial class World
     /// <summary>Holds a stick of a gamepad at −1 to 1.</summary>
     public void Push(string axis, float value) => Input.Push(axis, value);
 
+    /// <summary>The name of the gamepad that the player has used last, or null since he has used mouse, keys or touches.</summary>
+    public string? Pad { get => Input.Pad; set => Input.Pad = value; }
+
+    /// <summary>Whether the player types into a text, so that keys do nothing else.</summary>
+    public bool IsTypedInto => Input.IsTypedInto;
+
     public void Scroll(float notches) => Input.Turn(notches);
 
     /// <summary>Characters, as the keyboard's layout makes them of the keys.</summary>
