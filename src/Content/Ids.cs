@@ -46,6 +46,14 @@ public enum InputKeyID
 
     /// <summary>Ends what only tells something.</summary>
     Leave,
+
+    // What the keys of the same name consist of.
+    TurnRightKey,
+    TurnPad,
+    ProvisionsKey,
+    ProvisionsPad,
+    ChangeSwordKey,
+    ChangeSwordPad,
 }
 
 public enum ControlMapID { Swordsman, Traveller }
@@ -303,6 +311,9 @@ public static class GameVariables
 
     /// <summary>The journey has come to its end, and he back from the mountain.</summary>
     public const string CameDown = "came down";
+
+    /// <summary>What texts call the key or the gamepad's button for talking and using, for eating, and for taking another sword.</summary>
+    public const string UseKey = "key to use", EatKey = "key to eat", SwordKey = "key to change sword";
 
     /// <summary>He has spent a night at the inn, and no place has taken notice yet.</summary>
     public const string Slept = "slept";

@@ -4,6 +4,7 @@ using System.Numerics;
 using Content;
 using Halden;
 using TarvFramework;
+using TarvFramework.UI;
 using Xunit;
 
 namespace Game.Tests;
@@ -298,6 +299,43 @@ public class TownTests
         Eat();
         Assert.Equal((80, 1), (health.GetValue(), hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity));
     }
+
+    /// <summary>Texts name what the player has in his hands.</summary>
+    [Fact]
+    public void AGamepadsButtonsAreNamedAndDoAsTheKeys()
+    {
+        using var town = new Played("Town");
+        Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 2));
+        Hero.Inventory.Weapons.Add(new EquipShortcut(EquipSet.Weapon, (int)WeaponID.NightRain, 1, 1));
+        Hero.Status[(int)StatusValueID.Health].AddValue(-50, checkLevelUp: true);
+        town.Pass(1);
+        Assert.Equal("Enter   Talk", Prompt);
+        (World.Current.Pad, var before) = ("Xbox Wireless Controller", Camera.Main!.Transform.EulerAngles.Y);
+        World.Current.Push("Look X", 1);
+        town.Pass(0.5f);
+        World.Current.Push("Look X", 0);
+        Assert.InRange(Camera.Main!.Transform.EulerAngles.Y - before, 20, 80);
+        Assert.Equal("A   Talk", Prompt);
+
+        foreach (var button in new[] { "Pad Left", "Pad Up" })
+        {
+            World.Current.Press(button);
+            town.Pass(0.1f);
+            World.Current.Release(button);
+            town.Pass(0.5f);
+        }
+        Assert.Equal((1, (int)WeaponID.NightRain), (Hero.Inventory.Items.GetCount((int)ItemID.RiceBall), Sword));
+    }
+
+    private static string Prompt =>
+        TextHelper.ReplaceSpecials(((InteractionHUDSetting)Tarv.HUDs.Get((int)HUDID.Talk).settings).element[0].GetText(interaction: null));
+
+    [Theory]
+    [InlineData(null, "Enter")]
+    [InlineData("Microsoft X-Box 360 pad", "A")]
+    [InlineData("Wireless Controller", "×")]
+    [InlineData("Nintendo Switch Pro Controller", "B")]
+    public void TheLowerButtonHasTheNameThatIsPrintedOnIt(string? pad, string name) => Assert.Equal(name, Prompts.NamesFor(pad).Use);
 
     [Fact]
     public void WhoHasLeftTheRoadLeavesHisProvisionsAlone()

@@ -10,8 +10,8 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
     protected override void Fill(InputKeysSettings section) => section.data = ById<InputKeyID, InputKey>(new()
     {
         [InputKeyID.None] = new("None"),
-        [InputKeyID.Horizontal] = Way("Horizontal"),
-        [InputKeyID.Vertical] = Way("Vertical"),
+        [InputKeyID.Horizontal] = Way("Horizontal", "Horizontal"),
+        [InputKeyID.Vertical] = Way("Vertical", "Vertical"),
         [InputKeyID.Accept] = Button("Accept", "Submit"),
         [InputKeyID.Cancel] = Button("Cancel", "Cancel"),
         [InputKeyID.Pause] = Button("Pause", "Pause"),
@@ -19,22 +19,29 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.Across] = AnyOf("Across", InputHandling.Hold, InputKeyID.ArrowsAcross, InputKeyID.PushAcross, InputKeyID.ArrowsOnAcross),
         [InputKeyID.Up] = AnyOf("Up", InputHandling.Hold, InputKeyID.ArrowsUp, InputKeyID.PushUp, InputKeyID.ArrowsOnUp),
         [InputKeyID.Kake] = new("Kake"),
-        [InputKeyID.ChangeSword] = new("Change sword", Key.X, Key.None, InputHandling.Down),
+        [InputKeyID.ChangeSword] = AnyOf("Change sword", InputHandling.Down, InputKeyID.ChangeSwordKey, InputKeyID.ChangeSwordPad),
         [InputKeyID.TurnLeft] = new("Turn left", Key.Q, Key.None, InputHandling.Hold),
-        [InputKeyID.TurnRight] = new("Turn right", Key.E, Key.None, InputHandling.Hold),
+        [InputKeyID.TurnRight] = AnyOf("Turn right", InputHandling.Hold, InputKeyID.TurnRightKey, InputKeyID.TurnPad),
         [InputKeyID.Zoom] = new("Zoom") { type = InputKeyType.HaldenInputManager, keyName = "Mouse Wheel", isJoypadAxis = true, invertAxis = true },
         [InputKeyID.SwordLock] = new("Sword lock"),
         [InputKeyID.ArrowsAcross] = new("Arrows across", Key.Right, Key.Left, InputHandling.Down),
         [InputKeyID.ArrowsUp] = new("Arrows up", Key.Up, Key.Down, InputHandling.Down),
         [InputKeyID.PushAcross] = Push("Push across", "Horizontal"),
         [InputKeyID.PushUp] = Push("Push up", "Vertical"),
-        [InputKeyID.Provisions] = new("Provisions", Key.R, Key.None, InputHandling.Down),
+        [InputKeyID.Provisions] = AnyOf("Provisions", InputHandling.Down, InputKeyID.ProvisionsKey, InputKeyID.ProvisionsPad),
         [InputKeyID.Book] = AnyOf("Book", InputHandling.Down, InputKeyID.BookKey, InputKeyID.BookPad),
         [InputKeyID.BookKey] = new("Book's key", Key.M, Key.None, InputHandling.Down),
         [InputKeyID.BookPad] = Button("Book's button", "Pause"),
         [InputKeyID.ArrowsOnAcross] = GoOn(new("Arrows on across", Key.Right, Key.Left, InputHandling.Hold)),
         [InputKeyID.ArrowsOnUp] = GoOn(new("Arrows on up", Key.Up, Key.Down, InputHandling.Hold)),
         [InputKeyID.Leave] = AnyOf("Leave", InputHandling.Down, InputKeyID.Accept, InputKeyID.Cancel),
+        [InputKeyID.TurnRightKey] = new("Turn right's key", Key.E, Key.None, InputHandling.Hold),
+        // To the left it counts as less than 0.
+        [InputKeyID.TurnPad] = Way("Turn by gamepad", "Look X"),
+        [InputKeyID.ProvisionsKey] = new("Provisions' key", Key.R, Key.None, InputHandling.Down),
+        [InputKeyID.ProvisionsPad] = Button("Provisions' button", "Pad Left"),
+        [InputKeyID.ChangeSwordKey] = new("Change sword's key", Key.X, Key.None, InputHandling.Down),
+        [InputKeyID.ChangeSwordPad] = Button("Change sword's button", "Pad Up"),
     });
 
     /// <summary>The key, and the gamepad's button for the same.</summary>
@@ -56,7 +63,7 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, axisFactor = 20, limitAxis = true, handling = InputHandling.Down,
     };
 
-    /// <summary>The arrows, their letters beside the left hand, and the stick.</summary>
-    private static InputKey Way(string name) =>
-        new(name) { type = InputKeyType.HaldenInputManager, keyName = name, isJoypadAxis = true, handling = InputHandling.Hold };
+    /// <summary>An axis that counts as long as it is pushed: by a stick, and "Horizontal" and "Vertical" also by the arrows or WASD.</summary>
+    private static InputKey Way(string name, string axis) =>
+        new(name) { type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, handling = InputHandling.Hold };
 }

@@ -267,18 +267,29 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             {
                 dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },
             }),
-            .. ReadsWhenFree("looks round", seconds: 7, new()
+            new CheckGameVariableStep
             {
-                dialogue = new()
-                {
-                    guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(7), blockAccept = true,
-                    message = Texts(
-                        "山の寺は北。\nQ、E、右ボタンで見回せる。\n旅のことは帳面にある（P）。",
-                        "The temple lies north.\nQ, E or the right button\nturns the view.\nP opens your journal.",
-                        "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。"),
-                },
-            }),
+                condition = new() { gameVariable = [new() { key = new(GameVariables.UseKey), type = GameVariableType.String, stringValue = new("Enter") }] },
+                nextFail = To("holds a gamepad"),
+            },
+            .. ReadsWhenFree("looks round", seconds: 7, Notice(
+                "山の寺は北。\nQ、E、右ボタンで見回せる。\n旅のことは帳面にある（P）。",
+                "The temple lies north.\nQ, E or the right button\nturns the view.\nP opens your journal.",
+                "山寺在北边。\n按Q、E键或右键环顾四周。\n按P键翻看旅途手记。")),
+            new WaitStep { next = End },
+            .. ReadsWhenFree("holds a gamepad", seconds: 7, Notice(
+                "山の寺は北。\n右スティックで見回せる。\n旅のことは帳面にある（セレクト）。",
+                "The temple lies north.\nThe right stick\nturns the view.\nSelect opens your journal.",
+                "山寺在北边。\n用右摇杆环顾四周。\n按选择键翻看旅途手记。")),
         ]),
+    };
+
+    private static ShowDialogueStep Notice(string japanese, string english, string chinese) => new()
+    {
+        dialogue = new()
+        {
+            guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(7), blockAccept = true, message = Texts(japanese, english, chinese),
+        },
     };
 
     /// <summary>

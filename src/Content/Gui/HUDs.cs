@@ -32,12 +32,13 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     private static HUDSetting Provisions()
     {
         var format = new TextFormat((int)ColorID.Paper, -1) { fontSize = 30 };
+        var eat = Words.Key(GameVariables.EatKey);
         var slip = new ShortcutSlotDisplay
         {
             useImage = true, image = new() { color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush },
             content =
             [
-                new() { text = new() { text = Words.Each("R　%n", "R   %n", "R　%n"), textFormat = format }, position = new(28, 0), anchor = TextAnchor.MiddleLeft, relativeTo = TextAnchor.MiddleLeft },
+                new() { text = new() { text = Words.Each($"{eat}　%n", $"{eat}   %n", $"{eat}　%n"), textFormat = format }, position = new(28, 0), anchor = TextAnchor.MiddleLeft, relativeTo = TextAnchor.MiddleLeft },
                 new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
             ],
         };
@@ -171,6 +172,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     #endregion
 
+    private static string Use => Words.Key(GameVariables.UseKey);
+
     /// <summary>What the player can do where he stands, by the key or by a click on it.</summary>
     private static HUDSetting Hint(string name, InteractionCheck kind, string japanese, string english, string chinese) => new(name)
     {
@@ -182,7 +185,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             interactClick = true,
             element = [new()
             {
-                text = Words.Each($"Enter　{japanese}", $"Enter   {english}", $"Enter　{chinese}"),
+                text = Words.Each($"{Use}　{japanese}", $"{Use}   {english}", $"{Use}　{chinese}"),
                 alignment = TextAlignment.Center, textFormat = new((int)ColorID.Paper, -1) { fontSize = 30 },
             }],
         },

@@ -12,6 +12,10 @@ internal static class Words
     public static string[] Each(string japanese, string english, string chinese) =>
         [japanese, english, chinese, .. Languages.Others.Select(language => language.Of(english))];
 
+    /// <summary>Returns what stands in a text for the name of a key or of a gamepad's button.</summary>
+    /// <param name="variable">One of <see cref="GameVariables"/>.</param>
+    public static string Key(string variable) => $"{TextCode.VariableString}{variable}#";
+
     /// <param name="languages">Three of them.</param>
     public static LanguageInfo[] Named(params (string Name, string Description)[] languages)
     {
