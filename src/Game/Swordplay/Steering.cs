@@ -21,7 +21,16 @@ public sealed class Steering
     /// <summary>The share of a direction that must lead round the opponent. Below it, a player who isn't giving way slows down.</summary>
     private const float HardlyAside = 0.1f;
 
-    private bool walksAside, pushes;
+    /// <summary>The value of the horizontal axis above which a side counts as held.</summary>
+    private const float Pressed = 0.5f;
+
+    /// <summary>The value below which a held side counts as released. With a single limit, a stick held near it would change his direction in each frame.</summary>
+    private const float Released = 0.3f;
+
+    private bool walksAside, isStruckAt;
+
+    /// <summary>1 if the player mostly walks ahead, −1 if he mostly walks back, otherwise 0.</summary>
+    private int straight;
 
     /// <summary>The side that is held: −1 for left, 1 for right, 0 for none.</summary>
     private int side;
@@ -46,17 +55,19 @@ public sealed class Steering
     {
         IsLedAside = MathF.Abs(stick.X) > 0.5f;
         IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
-        Follow(MathF.Abs(pressed) > 0.5f ? MathF.Sign(pressed) : 0, isStruckAt);
+        this.isStruckAt = isStruckAt;
+        var pressedSide = MathF.Sign(pressed);
+        Follow(MathF.Abs(pressed) > (pressedSide == side ? Released : Pressed) ? pressedSide : 0);
         // Another key that is still held would lead him into the blade, and the smooth axis would make him start too late.
         if (givesWay)
             stick = new(side, 0);
         walksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
-        pushes = stick.Y > MathF.Abs(stick.X);
+        straight = MathF.Abs(stick.Y) > MathF.Abs(stick.X) ? MathF.Sign(stick.Y) : 0;
         // Two keys lead no faster than one.
         return stick / MathF.Max(1, stick.Length());
     }
 
-    private void Follow(int held, bool isStruckAt)
+    private void Follow(int held)
     {
         if (held != side)
         {
@@ -79,8 +90,10 @@ public sealed class Steering
         var towards = Maths.Normalize(between);
         if (walksAside)
             return Round(direction, towards);
-        // Otherwise he would slide round his opponent, and the camera would turn with him without end.
-        return pushes && between.Length() < Near ? towards * direction.Length() : direction;
+        // The camera looks past the opponent. Before a blow the player would walk out of its line, and his next step aside could lead back into it.
+        // Near the opponent he would slide round him, and the camera would turn with him without end.
+        var keepsInLine = isStruckAt || straight > 0 && between.Length() < Near;
+        return keepsInLine && straight != 0 ? towards * (straight * direction.Length()) : direction;
     }
 
     /// <summary>

@@ -52,6 +52,21 @@ public class SteeringTests
         Assert.Equal(1, way.Length(), 0.001f);
     }
 
+    /// <summary>Beside the blow's line, the next step aside could lead the player back into it.</summary>
+    [Theory]
+    [InlineData("W", 45)]
+    [InlineData("S", -135)]
+    public void BeforeABlowAheadAndBackKeepThePlayerInItsLine(string keys, int heading) =>
+        Assert.Equal(heading, Heading(Walk(new(), keys, new(2, 0, 2), isStruckAt: true)), 0.01f);
+
+    [Fact]
+    public void AStickHeldNearHalfWayLeadsSteadilyAsideFromABlow()
+    {
+        var steering = new Steering();
+        float[] held = [0.51f, 0.49f, 0.51f, 0.49f];
+        Assert.All(held, x => Assert.Equal(new(1, 0), steering.Read(new(x, 0.4f), x, isStruckAt: true)));
+    }
+
     /// <summary>The smooth axis takes a fifth of a second to follow a key, which is too long before a kick.</summary>
     [Theory]
     [InlineData(true, 1)]
