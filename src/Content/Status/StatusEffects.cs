@@ -68,10 +68,10 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <summary>He can't parry, but what strikes him doesn't stop him.</summary>
+    /// <summary>A fighter who strikes can't parry, not even a cut that a master foresees. What strikes him doesn't stop him.</summary>
     private static StatusEffectSetting Committed()
     {
-        var effect = Timed("Committed", 2, bonus: Blocks(-200));
+        var effect = Timed("Committed", 2, bonus: Blocks(-400));
         (effect.ownAnimsBattle, effect.animationBattleID) = (true, (int)AnimationID.Committed);
         return effect;
     }

@@ -191,6 +191,25 @@ public class DuelTests
         Assert.True(Within(1, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
     }
 
+    /// <summary>The master foresees a cut like the one before, but his sword is raised to strike.</summary>
+    [Fact]
+    public void TheMasterParriesNoCutIntoHisOwnBlow()
+    {
+        using var game = Start("level4");
+        var master = Ronin;
+        master.AI.Blocked = true;
+        for (var blow = 0; blow < 4; blow++)
+        {
+            Hero.Status.Regenerate(false);
+            Within(3, static () => false, () => master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.4f);
+            master.Abilities.GetCurrentBaseAttack()!.AutoUse(master);
+            Assert.True(Within(3, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
+            var before = Health(master);
+            Stroke(new(220, -160));
+            Assert.True(Within(0.6f, () => Health(master) < before), $"He parried cut {blow + 1}.");
+        }
+    }
+
     /// <summary>A slow machine draws a few of a cut's poses only, before the opponent and behind him.</summary>
     [Fact]
     public void CutsFromEverySideArriveAtThirteenPicturesASecond()
