@@ -32,13 +32,16 @@ public class Elbowroom : Script
     /// <summary>How often a fighter lets the companion who strikes have the next blow as well, from 0 to 1.</summary>
     private const float Yields = 0.5f;
 
-    /// <summary>How much longer he then waits before his own next blow, in seconds.</summary>
-    private const float Longer = 5;
+    /// <summary>How long he then begins no blow of his own, in seconds. A companion's death ends that.</summary>
+    private const float YieldsFor = 5;
 
     /// <summary>Degrees between them beyond which one of them would leave the picture.</summary>
     private const float Widest = 100;
 
     private List<Elbowroom> others = [];
+
+    /// <summary>Time until which he leaves the blows to his companions.</summary>
+    private float yieldsUntil;
 
     /// <summary>He leaves the one who strikes room, and doesn't walk in.</summary>
     private bool standsBack;
@@ -59,7 +62,7 @@ public class Elbowroom : Script
             var (own, its) = (From(opponent, this), From(opponent, other));
             strikes |= status.IsEffectSet((int)StatusEffectID.Committed);
             // Nobody could answer both at once, nor use an opening while the other strikes.
-            waits |= strikes || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
+            waits |= strikes || Clock.Now < yieldsUntil || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
             if (isFree)
                 GiveWay(own, its);
         }
@@ -82,7 +85,7 @@ public class Elbowroom : Script
                 fighter.Put(StatusEffectID.Waiting, true);
                 // If they always struck by turns, the player could answer without looking.
                 if (Chance.Share < Yields)
-                    fighter.AI.RealTimeTimeout += Longer;
+                    other.yieldsUntil = Clock.Now + YieldsFor;
             }
     }
 

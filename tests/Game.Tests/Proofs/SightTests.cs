@@ -658,6 +658,23 @@ public class SightTests
         Assert.True(strikers.Length == 16 && repeats is > 2 and < 13, $"They struck in this order: {strikers}");
     }
 
+    /// <summary>He went on waiting for the companion whom he had let strike, sometimes for eleven seconds.</summary>
+    [Fact]
+    public void TheLastOfThePairWaitsForNobody()
+    {
+        using var game = Start("level3");
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        var (giant, twin) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
+        (giant.AI.Blocked, twin.AI.Blocked) = (true, true);
+        Within(4, static () => false);
+        giant.AI.Blocked = false;
+        // The giant lets his companion strike again after about half of these.
+        for (var i = 0; i < 10; i++)
+            twin.SpawnedObject!.Send("BeginBlow", "twin-cuts");
+        twin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
+        Assert.True(Within(4, () => Animator(giant).IsInState("Raise")));
+    }
+
     /// <summary>Else whoever steps aside from the great sword runs into him, and is struck.</summary>
     [Fact]
     public void WhoseCompanionStrikesStandsBack()
