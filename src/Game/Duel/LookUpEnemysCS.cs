@@ -20,9 +20,6 @@ public class LookUpEnemysCS : Script
     [NotStored] public StateAnimator? MyAnimator;
     [NotStored] public bool LookUp = true;
 
-    /// <summary>The blow that he has begun last; null before the first one.</summary>
-    private Blow? blow;
-
     /// <summary>Whether he still turns to his opponent while he strikes this blow.</summary>
     private bool hunts;
 
@@ -66,19 +63,17 @@ public class LookUpEnemysCS : Script
 
     public void LookThrottleExecute()
     {
-        hunts &= blow is { FollowsLeaps: true } || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
+        hunts &= Blow is { FollowsLeaps: true } || enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.SideStep) != true;
         if ((LookUp || MyAnimator.Alive()?.GetState() is "Raise" or "Blow" && (hunts || FindsGuard)) && MyCombatant is { Dead: false, Battle.InBattle: true, GridCell: null } && MyAnimator.IsAlive() && MyAnimator.Enabled)
             LookUpEnemys(true);
     }
 
     /// <summary>Who guards against what no guard holds stands still for it.</summary>
-    private bool FindsGuard => blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
+    private bool FindsGuard => Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 
-    public void BeginBlow(string name)
-    {
-        blow = Blow.Named(name);
-        hunts = blow.Hunts;
-    }
+    private Blow? Blow => WorldObject.Get<BladeContact>()?.Blow;
+
+    public void BeginBlow(string name) => hunts = Blow.Named(name).Hunts;
 
     public void LookUpEnemys(bool LookUp)
     {
