@@ -5,7 +5,8 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to the camera where the player walks, after whatever moves it. People and small things that no wall keeps
-/// out of its way fade when it comes close to them. They would fill the screen and hide the player.
+/// out of its way fade when it comes close to them. They would fill the screen and hide the player. In talks people also
+/// fade whom the screen's edge would cut, such as the companion.
 /// </summary>
 public class NearFade : Script
 {
@@ -24,11 +25,18 @@ public class NearFade : Script
     /// <summary>Metres across somebody's shoulders, and from the ground to the top of the head.</summary>
     private const float Shoulders = 0.5f, Height = 1.75f;
 
+    /// <summary>Metres from the camera up to which somebody at the screen's edge draws the eye from a talk, and half of somebody's width.</summary>
+    private const float Distracts = 3, Half = 0.4f;
+
+    /// <summary>How much of a thing may appear or vanish within a second; 1 is all of it.</summary>
+    private const float Haste = 6;
+
     private readonly List<Thing> things = [];
+    private Camera? camera;
     private CollisionCamera? keeper;
     private bool wasFree;
 
-    protected override void WhenStarted() => keeper = WorldObject.Get<CollisionCamera>();
+    protected override void WhenStarted() => (camera, keeper) = (WorldObject.Get<Camera>(), WorldObject.Get<CollisionCamera>());
 
     // Only now does the camera stand where it takes the picture from.
     protected override void BeforeCulling()
@@ -50,10 +58,20 @@ public class NearFade : Script
     private float Share(Thing thing, Vector3 eye, Vector3 player)
     {
         var away = thing.Distance(eye);
+        if (Tarv.Control.InEvent && away < Distracts && thing.IsFigure && IsCut(thing.Middle))
+            return 0;
         if (away > whole + hiding)
             return 1;
         var aside = new Keepout(eye, player, default, 0).Distance(thing.Middle, 0);
         return Maths.Clamp01((away - gone - hiding * Maths.Clamp01(1 - aside / Beside)) / (whole - gone));
+    }
+
+    private bool IsCut(Vector3 middle)
+    {
+        if (!camera.IsAlive())
+            return false;
+        var (left, right) = (camera.WorldToViewport(middle - Transform.Right * Half).X, camera.WorldToViewport(middle + Transform.Right * Half).X);
+        return left < 0 || right > 1;
     }
 
     private void LookRound()
@@ -101,6 +119,8 @@ public class NearFade : Script
 
         public bool IsThere => Owner.IsAlive();
 
+        public bool IsFigure { get; } = Owner.WorldObject.Get<StateAnimator>().IsAlive();
+
         public Vector3 Middle => Owner.Position + Space.Center;
 
         public float Distance(Vector3 eye) => IsThere ? Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position) : float.PositiveInfinity;
@@ -109,7 +129,7 @@ public class NearFade : Script
         {
             if (share == shown)
                 return;
-            shown = share;
+            shown = share = Maths.MoveTowards(shown, share, Haste * Clock.Delta);
             foreach (var material in materials ??= FindMaterials())
                 material.MainColor = material.MainColor.WithAlpha(share);
         }
