@@ -16,6 +16,8 @@ CAUGHT = {"Spear": "SpearCaught", "Twin": "TwinCaught"}
 EASE, OTHERS_EASE = 0.08, 0.16
 # Who catches a cut is there before it stops.
 CATCH = 0.04
+# Speeds change within a frame, and legs that did so too would spring from the stance into a stride.
+LEGS_EASE = 0.08
 # A cut begins where the last one has left the arms, and is wound up before it flies.
 OUT_OF_CUT = 0.045
 # Long and light weapons are stopped wherever they were, and thrown back from there.
@@ -108,8 +110,8 @@ class Machine:
     def body(self):
         walks = [(self.own(name), 0, self.clips[self.own(name)].get("speed", 0)) for name in ("Idle", "Walk", "Run")]
         on = lambda to, comparison: [{"to": to, "conditions": [{"parameter": "OnTargeted", "comparison": comparison}], "fade": 0.3}]
-        stance = self.state(STANCE, self.steps(), blendX="DirectionSpeed", blendY="Speed", transitions=on("Idle", "False"))
-        idle = self.state("Idle", [(clip, speed) for clip, _, speed in walks], blendX="Forward", transitions=on(STANCE, "True"))
+        stance = self.state(STANCE, self.steps(), blendX="DirectionSpeed", blendY="Speed", blendEase=LEGS_EASE, transitions=on("Idle", "False"))
+        idle = self.state("Idle", [(clip, speed) for clip, _, speed in walks], blendX="Forward", blendEase=LEGS_EASE, transitions=on(STANCE, "True"))
         states = [stance, idle]
         states += [self.single("Stumble")] if self.of_player else self.raised_blows()
         if self.family == "":

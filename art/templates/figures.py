@@ -42,6 +42,8 @@ STROKES_LEARNED = [5, 6, 37, 58]
 # The strokes that blades leave in the air tell friend from foe.
 STROKES = {14: "#fffaf0e8", 15: "#c8402be0"}
 
+STEPS = [{"asset": f"Resources/sound/StepEarth{i}.wav"} for i in (1, 2, 3, 4)]
+
 
 def component(type_, enabled=True, **fields):
     return {"type": type_, **({} if enabled else {"enabled": False}), **({"fields": fields} if fields else {})}
@@ -95,7 +97,7 @@ def template(model, holds):
         {"id": 1, "name": name, "tag": "Player" if model == PLAYER else "Enemy", "layer": layer, "model": f"Models/{model}.glb", "scale": [scale] * 3,
          "components": [component("StateAnimator", graph={"asset": f"Animators/{animator_of(model)}.animator"}),
                         component("CharacterMover", center=[0, 0.9, 0], radius=0.3, height=1.8),
-                        voice(),
+                        voice(), component("Footsteps", steps=STEPS),
                         component("BladeTrail"), component("Breath"), component("TarvtoPrefabmessageHanler"), component("DamageZone"),
                         component("LookUpEnemysCS"), component("FightingSteps", reach=REACH[kind], **({} if model == PLAYER else {"step": 1.2})),
                         component("BladeContact", **({"caughtIn": CAUGHT[family]} if family in CAUGHT else {})),

@@ -1,5 +1,6 @@
 """Writes the people of the town as templates: a body that stands, walks, is in the way, and knows a few gestures."""
-from figures import component, shadow, voice
+from animators import LEGS_EASE
+from figures import STEPS, component, shadow, voice
 
 # template: (shown name, scale, what they do and hold)
 FOLK = {"merchant": ("Merchant", 1, None), "innkeeper": ("Innkeeper", 0.93, None), "porter": ("Porter", 1.03, None), "monk": ("Monk", 0.95, ("Sweeping", "broom")),
@@ -11,11 +12,8 @@ LASTING, PASSING = ("Sweeping", "Sitting"), ("Talking", "Bowing")
 def graph(machine):
     """Waiting, walking and running by the speed "Forward"; the gestures are played by name."""
     speeds = [(name, machine.clips[name].get("speed", 0)) for name in ("Waiting", "Walk", "Run")]
-    states = [machine.state("Idle", speeds, blendX="Forward"), *(machine.single(name, None) for name in LASTING), *(machine.single(name, "Idle") for name in PASSING)]
+    states = [machine.state("Idle", speeds, blendX="Forward", blendEase=LEGS_EASE), *(machine.single(name, None) for name in LASTING), *(machine.single(name, "Idle") for name in PASSING)]
     return {"parameters": [{"name": "Forward", "kind": "Float"}], "layers": [{"name": "Base Layer", "states": states}]}
-
-
-STEPS = [{"asset": f"Resources/sound/StepEarth{i}.wav"} for i in (1, 2, 3, 4)]
 
 
 # No camera takes them for a wall.

@@ -114,6 +114,31 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void LegsFollowASuddenSpeedGradually()
+    {
+        using var world = World.Create();
+        var animator = world.Add("Figure").Add<StateAnimator>();
+        var foot = world.Add("Foot", animator.WorldObject).Transform;
+        var (stands, walks) = (Hold("Foot", default, default), Hold("Foot", new(1, 0, 0), new(1, 0, 0)));
+        animator.Graph = new()
+        {
+            parameters = [new() { name = "Speed" }],
+            layers = [new() { states = [new() { name = "Steps", loop = true, blendX = "Speed", blendEase = 0.1f, motions = [new() { clip = stands }, new() { clip = walks, x = 1 }] }] }],
+        };
+        world.Step(0.1f);
+        animator.SetFloat("Speed", float.NaN);
+        world.Step(0.1f);
+        animator.SetFloat("Speed", 0);
+        world.Step(0.1f);
+        animator.SetFloat("Speed", 1);
+        world.Step(0.1f);
+        Assert.Equal(0.63f, foot.LocalPosition.X, 2);
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
+        Assert.Equal(1, foot.LocalPosition.X, 3);
+    }
+
+    [Fact]
     public void ALayerThatEasesTakesItsTimeForStatesAndWeightsUnlessAskedAtOnce()
     {
         using var world = World.Create();

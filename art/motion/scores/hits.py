@@ -105,7 +105,7 @@ clip("Death", pose(MIDDLE, hips=(0.01, -0.04, -0.20), lean=6, chest=(4, 8, 4), l
         left_foot=(0.15, -0.60, 0), left=(0.36, 0.22, 1.30),
         grip=(-0.36, 0.16, 1.40), blade=(-0.4, 0.1, 0.9), edge=(-0.9, 0, -0.35)),
      at(1.26, DEAD), at(1.33, hips=(0, 0.10, -0.80)), at(1.42, DEAD), at(1.6, DEAD),
-     ahead=0, holds=True, events=[(0.0, "AttackSoundOn", "Damage"), (1.16, "BodyFalls")])
+     ahead=0, holds=True, events=[(1.16, "BodyFalls")])
 
 # Beaten in a lesson: down on the knees, the blade laid beside them, and a bow to the floor.
 SEATED = dict(KNEELING, hips=(0, -0.16, -0.60), lean=2, hold=0, look=(0, 6), right_step=(-8, 80), left_step=(8, 80))

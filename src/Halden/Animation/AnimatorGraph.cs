@@ -57,6 +57,9 @@ public sealed class GraphState
     /// <summary>They choose once, when the state begins: what is written later is meant for the next one.</summary>
     public bool keepsBlend;
 
+    /// <summary>How long the blend takes to follow most of a change of its floats, in seconds, so that legs don't spring when a speed changes at once. 0 to follow it at once.</summary>
+    public float blendEase;
+
     /// <summary>A float that the speed is multiplied by.</summary>
     public string speedParameter = "";
     public float speed = 1;

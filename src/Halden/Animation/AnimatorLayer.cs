@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 
 namespace Halden;
 
@@ -113,6 +114,8 @@ internal sealed class AnimatorLayer
             GoTo(data.states[0].name, 0);
         if (current == null)
             return;
+        FollowFloats(current, seconds);
+        FollowFloats(leaving, seconds);
         current.Run(seconds * SpeedOf(current), fired);
         leaving?.Run(seconds * SpeedOf(leaving), fired);
         if (leaving != null && (faded += seconds) >= fade)
@@ -172,6 +175,19 @@ internal sealed class AnimatorLayer
                 pose.Add(skeleton, motions[i].clip!, course.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
+    /// <summary>Lets the blend of a state that eases follow what its floats say now.</summary>
+    private void FollowFloats(Course? course, float seconds)
+    {
+        if (course is not { State: { blendEase: > 0 } state })
+            return;
+        var goal = FloatsOf(state);
+        var next = Vector2.Lerp(course.Point ?? goal, goal, 1 - MathF.Exp(-MathF.Abs(seconds) / state.blendEase));
+        // A float that was no number for a moment must not stay in the blend for good.
+        course.Point = float.IsFinite(next.X + next.Y) ? next : goal;
+    }
+
+    private Vector2 FloatsOf(GraphState state) => new(animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
+
     /// <summary>Nearer motions count more; one that is met exactly counts alone.</summary>
     private void Blend(Course course)
     {
@@ -184,11 +200,11 @@ internal sealed class AnimatorLayer
             Array.Fill(weights, 1);
             return;
         }
-        var (x, y) = (animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
+        var point = course.Point ?? FloatsOf(state);
         if (state.blendY == "")
-            BlendAlongLine(state.motions, x, weights);
+            BlendAlongLine(state.motions, point.X, weights);
         else
-            BlendInPlane(state.motions, x, y, weights);
+            BlendInPlane(state.motions, point.X, point.Y, weights);
     }
 
     private static void BlendAlongLine(GraphMotion[] motions, float x, float[] weights)
@@ -287,6 +303,9 @@ internal sealed class AnimatorLayer
         /// <summary>Its behaviours know of it; not where another state came before it was their turn.</summary>
         public bool WasEntered { get; set; }
         public float[] Weights { get; }
+
+        /// <summary>Where among the motions a blend that eases has got to; null for one that doesn't, and before the first frame.</summary>
+        public Vector2? Point { get; set; }
 
         /// <summary>Its weights have been counted at least once.</summary>
         public bool IsBlended { get; set; }
