@@ -10,6 +10,8 @@ from rest import HEAD, PARENT, TAIL, UP
 # weight pulls down, spring pulls back to the rest pose, drag slows (all per second), reach is the widest angle from rest.
 Hanging = namedtuple("Hanging", "weight spring drag reach")
 KINDS = {"Sleeve": Hanging(60, 25, 7, 55), "Hem": Hanging(45, 60, 8, 26), "Hair": Hanging(15, 160, 10, 30), "Sheath": Hanging(5, 260, 14, 12)}
+# Along a lying body, as the rest pose has its directions.
+LYING = {"Sheath": (0.12, 0.06, -1), "Hair": (0, -0.1, -1)}
 STEPS = 4
 
 
@@ -25,7 +27,7 @@ def _swing(bone, kind, bodies, frame, loop, wind):
     rest, parent = TAIL[bone] - HEAD[bone], PARENT[bone]
     length = rest.length
     anchors = [body.point(parent, HEAD[bone]) for body in bodies]
-    rests = [(body.turns[parent] @ (_laid(body, rest) if bone == "Sheath" else rest)).normalized() for body in bodies]
+    rests = [(body.turns[parent] @ _laid(body, bone, rest)).normalized() for body in bodies]
     settle = 0 if loop else 45
     order = [0] * settle + list(range(len(bodies)))
     if loop:
@@ -54,11 +56,13 @@ def _swing(bone, kind, bodies, frame, loop, wind):
         body.turns[bone] = (body.turns[parent] @ rest).rotation_difference(found[index]) @ body.turns[parent]
 
 
-def _laid(body, rest):
-    """The sheath sticks out behind a standing figure and lies along the thigh of a lying one."""
+def _laid(body, bone, rest):
+    """Where a bone points before it swings: a sheath and hair stick out behind a standing figure, and lie along the thigh and the back of a lying one."""
+    if bone not in LYING:
+        return rest
     upright = abs((body.turns["Hips"] @ UP).z)
     lying = min(1.0, max(0.0, (0.75 - upright) / 0.5))
-    return rest.lerp(Vector((0.12, 0.06, -1)) * rest.length, lying)
+    return rest.lerp(Vector(LYING[bone]) * rest.length, lying)
 
 
 def _within(way, home, reach):
