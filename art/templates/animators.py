@@ -14,6 +14,8 @@ STANCE = "Targeted"
 CAUGHT = {"Spear": "SpearCaught", "Twin": "TwinCaught"}
 # Seconds that arms take from one thing to another. The player's guard comes quickly, but a hand that only begins a stroke rests for less.
 EASE, OTHERS_EASE = 0.08, 0.16
+# His stance gives way to the guard below it. If both took as long, the arms would only get there in the last two frames.
+GUARD_BELOW = 0.04
 # Who catches a cut is there before it stops.
 CATCH = 0.04
 # Speeds change within a frame, and legs that did so too would spring from the stance into a stride.
@@ -24,6 +26,8 @@ OUT_OF_CUT = 0.045
 STOPPED = 0.05
 # The hands leave the locked blades for the other's clothes.
 OUT_OF_LOCK = 0.08
+# All leap alike, from whatever stance they stand in.
+INTO_LEAP = 0.1
 # Who was struck dead sinks out of the bend in which the blow has held him.
 OUT_OF_BEND = 0.35
 WHOLE = ["Layer0WeightOnly"]
@@ -70,8 +74,8 @@ class Machine:
             made["behaviours"] = [{"$type": switch} for switch in switches]
         return made
 
-    def single(self, name, back=STANCE):
-        return self.state(name, [(self.own(name),)], back)
+    def single(self, name, back=STANCE, **more):
+        return self.state(name, [(self.own(name),)], back, **more)
 
     def steps(self):
         """The drawn-sword stance: stands, steps to all sides, runs."""
@@ -120,7 +124,7 @@ class Machine:
                        self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None)]
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
         states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
-        states += [self.single(name) for name in ("Roll", "SideStepLeft", "SideStepRight", "SideStepForward", "SideStepBack", "Kick")]
+        states += [*(self.single(name) for name in ("Roll", "Kick")), *(self.single("SideStep" + way, ease=INTO_LEAP) for way in ("Left", "Right", "Forward", "Back"))]
         states += [self.blows("Damage", STANCE, "Hit"),
                    # Counted from where the stroke begins, and he flies to where it ends.
                    self.numbered("Nage", "Nage", "NageIDfloat", first=5, ease=OUT_OF_LOCK), self.numbered("Nagerare", "Nagerare", "NagerareID", first=5, ease=OUT_OF_LOCK),
@@ -144,7 +148,7 @@ class Machine:
             self.body(),
             self.layer("Guard", [self.single("Guarded", None), self.single("Opened", None), self.single("20BattouKamae", None),
                                  # Once struck he covers himself, and after a blow he is open, for as long as that is true.
-                                 self.state("Covered", [(self.own("Guarded"),)]), self.state("Rests", [(self.own("Opened"),)])], ease=EASE if self.of_player else OTHERS_EASE),
+                                 self.state("Covered", [(self.own("Guarded"),)]), self.state("Rests", [(self.own("Opened"),)])], ease=GUARD_BELOW if self.of_player else OTHERS_EASE),
             self.layer("Block", self.blocks(), ease=CATCH),
             self.layer("Flinch", [self.blows("Flinch", "Empty", "Hit")]),
             # The sword zone switches the player's stance on; the opponents' stance is that of the whole body.

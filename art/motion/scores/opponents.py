@@ -38,8 +38,12 @@ LUNGE = dict(left_foot=(0.12, 0.74, 0), hips=(0.0, 0.28, -0.28))
 DRAWN = dict(hips=(0.0, -0.08, -0.12), turn=-46, lean=-6, chest=(-14, -12, 0), grip=(-0.16, -0.06, 1.88), blade=(0.10, 0.92, -0.36), edge=(0, 0.36, 0.93), reach=0.56, flare=(30, 20))
 begun = raised("SpearRaise1", SPEAR, 0.6, DRAWN, "Cloth", weapon="spear", stance="SpearStance")
 clip("SpearBlow1", begun,
-     at(0.16, DRAWN), at(0.28, LUNGE, turn=-12, lean=22, chest=(10, 10, 0), grip=(-0.06, 0.46, 1.14), blade=(0.05, 0.80, -0.58), edge=(-0.85, 0.3, 0.43), reach=0.18, flare=(0, 0)),
-     at(0.38, {name: OPENED_SPEAR[name] for name in ("chest", "grip", "blade", "edge", "left", "hold")}, hips=(0.0, 0.22, -0.16), turn=-20, lean=6),
+     at(0.16, DRAWN),
+     # The fist passes beside the shoulder: through it, the elbow would spring to the other side.
+     at(0.22, hips=(0.0, 0.10, -0.20), turn=-29, lean=8, chest=(-2, -1, 0), left_foot=(0.12, 0.60, 0.08),
+        grip=(-0.30, 0.30, 1.50), blade=(0.08, 0.86, -0.47), edge=(-0.45, 0.35, 0.75), reach=0.37, flare=(15, 10)),
+     at(0.28, LUNGE, turn=-12, lean=22, chest=(10, 10, 0), grip=(-0.06, 0.46, 1.14), blade=(0.05, 0.80, -0.58), edge=(-0.85, 0.3, 0.43), reach=0.18, flare=(70, 0)),
+     at(0.38, {name: OPENED_SPEAR[name] for name in ("chest", "grip", "blade", "edge", "left", "hold")}, hips=(0.0, 0.22, -0.16), turn=-20, lean=6, flare=(0, 0)),
      at(0.70, hips=(0.0, 0.21, -0.17)), at(0.95, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(1.2, SPEAR),
      cut=(0.16, 0.28), rate=QUICK, weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu"), (0.17, "AttackSoundOn", "KazeKiri")])
 # Who comes too near is swept away: the shaft is swung far back first, where his own body doesn't hide it.
@@ -47,7 +51,7 @@ BACK = dict(hips=(-0.04, -0.08, -0.22), turn=-64, lean=2, chest=(-30, 0, 0), gri
 SWUNG = dict(hips=(-0.04, -0.04, -0.22), turn=-60, lean=2, chest=(-24, 2, 0), grip=(-0.26, -0.08, 1.16), blade=(-0.72, 0.66, 0.10), edge=(0.6, 0.8, 0), reach=0.36, hold=1)
 begun = raised("SpearRaise2", SPEAR, 0.6, BACK, "Cloth", weapon="spear", stance="SpearStance")
 clip("SpearBlow2", begun,       # dangerous at the same moments as the thrust, since both are one state
-     at(0.06, BACK), at(0.16, SWUNG), at(0.22, hips=(0.0, 0.12, -0.27), turn=-24, lean=10, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.08), blade=(0.10, 0.98, -0.12), edge=(1, 0, 0), reach=0.34,
+     at(0.16, SWUNG), at(0.22, hips=(0.0, 0.12, -0.27), turn=-24, lean=10, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.08), blade=(0.10, 0.98, -0.12), edge=(1, 0, 0), reach=0.34,
         left_foot=(0.12, 0.56, 0)),
      at(0.28, hips=(0.04, 0.12, -0.28), turn=10, chest=(20, 6, 0), grip=(-0.12, 0.16, 1.06), blade=(0.82, 0.54, -0.14), edge=(0.5, -0.8, 0)),
      at(0.75, turn=12), at(1.2, SPEAR),
@@ -67,7 +71,7 @@ HEAVE = dict(right_foot=(-0.20, 0.64, 0), hips=(0.0, 0.20, -0.26))
 TOWERING = dict(hips=(0.0, -0.07, -0.08), turn=14, lean=-10, chest=(-10, -18, 0), grip=(-0.02, 0.04, 1.86), flare=(34, 34), **blow(1, 118))
 begun = raised("GreatRaise1", GREAT, 0.8, TOWERING, "Heaxtu", weapon="great", stance="GreatStance")
 clip("GreatBlow1", begun,
-     at(0.34, TOWERING), at(0.40, right_foot=(-0.20, 0.50, 0.08)),
+     at(0.26, TOWERING), at(0.34, right_foot=(-0.20, 0.50, 0.08)),       # within the cut, whose time is bent, it would spring
      at(0.46, HEAVE, turn=14, lean=16, chest=(-6, 8, 0), grip=(0.0, 0.55, 1.22), flare=(0, 0), **blow(1, 0)),
      at(0.52, HEAVE, hips=(0.0, 0.22, -0.34), lean=26, chest=(-6, 18, 0), grip=(0.02, 0.46, 0.90), **blow(1, -26)),
      at(1.35, HEAVE, hips=(0.0, 0.21, -0.36), lean=28), at(1.7, hips=(-0.01, 0.06, -0.22), right_foot=(-0.20, 0.44, 0.03)), at(2.0, GREAT),
