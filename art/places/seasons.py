@@ -80,20 +80,22 @@ def table(name, mesh, season):
 
 
 THICK = 0.2   # metres of snow
+WATER = "prussian"   # swallows it, where a surface lies open
 
 
 def snow(mesh, seed):
     """What lies on a piece's upper sides where nothing is above them: thick, with an uneven edge that hangs over a little."""
     lying, rnd = Mesh(FULL), random.Random(seed)
     polygons = [np.array(corners, float) for _, corners, _, ink, _ in mesh.faces if ink != BURNING]
+    water = [tone == WATER for _, _, tone, ink, _ in mesh.faces if ink != BURNING]
     triangles = np.array([[p[0], p[i], p[i + 1]] for p in polygons for i in range(1, len(p) - 1)])
     key = lambda p: tuple(np.round(p, 2))
     tops, edges = [], {}
-    for p in polygons:
+    for p, is_water in zip(polygons, water):
         # Newell's sum: its length is twice the area, however many corners there are.
         up = sum(np.cross(p[i - 1], p[i]) for i in range(len(p)))
         area = np.linalg.norm(up) / 2
-        if area < 0.03 or up[1] < 1.1 * area or is_covered(p, triangles):
+        if is_water or area < 0.03 or up[1] < 1.1 * area or is_covered(p, triangles):
             continue
         tops.append(p)
         for i in range(len(p)):

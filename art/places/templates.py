@@ -42,6 +42,12 @@ def falling(kind, where=(0, 2, 24, 24), density=1):
         **({"startColor": "#f4f2a0", "endColor": "#b8d860"} if kind == "firefly" else {"endColor": "#ffffff"}))]}
 
 
+def fallen(kind):
+    """Where flakes fall, steps are heard in snow."""
+    steps = [{"asset": f"Resources/sound/StepSnow{i}.wav"} for i in (1, 2, 3, 4)]
+    return [{"name": "Snow underfoot", "components": [component("Underfoot", steps=steps)]}] if kind == "flake" else []
+
+
 def distant(made, model, first, near=None):
     """A piece's two meshes, each for its distances; `near` is where the finer one ends."""
     made["id"] = first
@@ -76,7 +82,7 @@ def light(place):
 def air(name, look):
     """Sky and mist, light, what falls and what is heard, for places that the year changes. It goes with the camera, so that it snows wherever one looks."""
     return tree({"name": name, "components": [component("Atmosphere", **look["atmosphere"])]},
-                [light(look), falling(look["falling"], (0, 0, 26, 26), density=26 * 26 / (24 * 24)), *sounds(look["ambience"])])
+                [light(look), falling(look["falling"], (0, 0, 26, 26), density=26 * 26 / (24 * 24)), *fallen(look["falling"]), *sounds(look["ambience"])])
 
 
 def burning(lamp):
@@ -112,7 +118,7 @@ def template(place, pieces):
         for x, _, z in (lamp["position"] for lamp in place["lanterns"] + place["lamps"]):
             objects.append({"parent": LANTERNS, "model": "Models/place-glow.glb", "position": [x, 0, z]})
     if not has_year:
-        objects += [falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])), *sounds(place["ambience"])]
+        objects += [falling(place["falling"], *([place["fallingAt"]] if "fallingAt" in place else [])), *fallen(place["falling"]), *sounds(place["ambience"])]
     return tree(top, objects + sounds({}, place.get("sources", ())))
 
 

@@ -73,6 +73,15 @@ def floor(seed, pitch=170):
                   (0.003, 0.1, noise(0.05, seed, 800, 4000) * fade(0.05, 0.002, 0.01)))
 
 
+def snow(seed):
+    """The same sandal in dry snow, which gives way softly and crunches for as long as the weight comes down."""
+    length = 0.22
+    # It breaks in small bursts.
+    bursts = 0.35 + np.abs(noise(length, seed + 1, 40, 160))
+    return layers((0, 0.3, thud(0.14, 85, 0.7, 0.035)), (0, 0.26, noise(length, seed, 450, 2700, -0.5) * bursts * fade(length, 0.02, 0.055)),
+                  (0.008, 0.55, grains(0.17, 260, seed + 2, 900, 3400, lambda s: s ** 1.7, 0.0009)))
+
+
 VOWELS = {"a": (780, 1250, 2600, 3500), "e": (480, 1850, 2550, 3500), "o": (480, 850, 2500, 3400), "i": (300, 2200, 2950, 3600)}
 
 
@@ -253,6 +262,7 @@ SOUNDS = {
     **numbered("TsubaseriInSound", 3, lambda k: clash((640, 700, 585)[k - 1], 0.7, 134 + k, 0.2, 1.2), HIT, "two swords lock"),
     **numbered("StepEarth", 4, lambda k: earth(140 + k), STEP, "a step on earth"),
     **numbered("StepWood", 4, lambda k: floor(150 + k, (170, 186, 158, 179)[k - 1]), STEP, "a step on boards"),
+    **numbered("StepSnow", 4, lambda k: snow(190 + 3 * k), STEP - 2, "a step in snow"),
     **numbered("Fall", 2, lambda k: fall(160 + 7 * k), HIT - 4, "a body falls"),
     "walk": (walk, STEP, "someone walks: four steps"),
     "click": (lambda: knock(1150, 170, 0.022, 0.1), BUTTON, "a button is pressed"),
