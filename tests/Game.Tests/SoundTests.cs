@@ -210,6 +210,18 @@ public class SoundTests
     }
 
     [Theory]
+    [InlineData("Templates/place-level4", true)]
+    [InlineData("Templates/place-temple", true)]
+    [InlineData("Seasons/winter-night", true)]
+    [InlineData("Seasons/autumn-night", false)]
+    public void StepsCrunchWhereSnowLies(string place, bool isSnowy)
+    {
+        using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
+        world.Copy(Assets.Load<WorldObject>($"{place}.template")!);
+        Assert.Equal(isSnowy ? 4 : 0, world.Find<Underfoot>()?.steps.Count(static step => step.IsAlive()) ?? 0);
+    }
+
+    [Theory]
     [InlineData("Town")]
     [InlineData("Yard")]
     public void AStepIsHeardWhenTheFootComesDown(string place)
@@ -232,7 +244,8 @@ public class SoundTests
                 // A foot on the ground stays where it is.
                 var speed = ((toes[i].Position - from[i]) with { Y = 0 }).Length() * 60;
                 from[i] = toes[i].Position;
-                if (swings[i] && speed < 0.8f && frame > 60)
+                // A step in the last frames may be heard after them.
+                if (swings[i] && speed < 0.8f && frame is > 60 and < 236)
                     seen.Add(frame);
                 swings[i] = speed > 0.8f && (swings[i] || speed > 3);
             }

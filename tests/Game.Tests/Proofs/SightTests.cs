@@ -295,12 +295,14 @@ public class SightTests
         foe.AI.Blocked = true;
         Within(1.5f, static () => false, () => foe.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * distance);
         Hero.Status.Regenerate(false);
+        (foe.Abilities.Get((int)blow) ?? foe.Abilities.GetCurrentBaseAttack())!.AutoUse(foe);
         if (justBefore != null)
         {
+            // He lurks for a random time before he strikes.
+            Within(4, () => foe.Status.IsEffectSet((int)StatusEffectID.Committed)
+                || foe.Actions.IsCastingAbility && foe.Actions.GetCastTimeMax() - foe.Actions.GetCastTime() < 2 * Frame);
             justBefore();
-            World.Current.Step(Frame);
         }
-        (foe.Abilities.Get((int)blow) ?? foe.Abilities.GetCurrentBaseAttack())!.AutoUse(foe);
         Assert.True(Within(4, () => foe.Status.IsEffectSet((int)StatusEffectID.Committed)));
         return foe;
     }
