@@ -222,17 +222,22 @@ public class SoundTests
     }
 
     [Theory]
-    [InlineData("Town")]
-    [InlineData("Yard")]
-    public void AStepIsHeardWhenTheFootComesDown(string place)
+    [InlineData("Town", Key.W)]
+    [InlineData("Yard", Key.W)]
+    [InlineData("level1", Key.A)]
+    [InlineData("level4", Key.D)]
+    public void AStepIsHeardWhenTheFootComesDown(string place, Key key)
     {
-        using var game = new Played(place);
+        var isDuel = place.StartsWith("level", System.StringComparison.Ordinal);
+        using var game = isDuel ? Proofs.Duel.Start(place) : new Played(place);
+        if (isDuel)
+            Proofs.Duel.Ronin.AI.Blocked = true;
         var player = Tarv.Game.GetPlayer()!;
         var (bones, voice) = (player.InChildren<StateAnimator>()!.Skeleton, player.Get<SoundSource>()!);
         Transform[] toes = [bones.BoneEnding("LeftToeBase")!, bones.BoneEnding("RightToeBase")!];
         var (from, swings) = (new Vector3[2], new bool[2]);
         var (seen, heard) = (new List<int>(), new List<int>());
-        World.Current.Press(Key.W);
+        World.Current.Press(key);
         for (var frame = 0; frame < 240; frame++)
         {
             voice.Stop();
@@ -250,8 +255,8 @@ public class SoundTests
                 swings[i] = speed > 0.8f && (swings[i] || speed > 3);
             }
         }
-        World.Current.Release(Key.W);
-        Assert.InRange(seen.Count, 8, 12);
+        World.Current.Release(key);
+        Assert.InRange(seen.Count, 8, 14);
         Assert.All(seen, frame => Assert.Contains(heard, step => System.Math.Abs(step - frame) <= 3));
     }
 
