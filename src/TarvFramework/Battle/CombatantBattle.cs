@@ -317,9 +317,11 @@ public class BattleCombatant : BaseData
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int id;
     public CombatantGroupMember? member;
 
-    /// <summary>None where the data names nobody.</summary>
+    /// <summary>Returns null if the data names nobody, with a warning if it asks for a group that the project doesn't have.</summary>
     public Group? GetGroup()
     {
+        if (useGroup && (id < 0 || id >= Tarv.CombatantGroups.Count))
+            EngineLog.Warning($"A scene or an event asks for combatant group {id}, which the project doesn't have.");
         if (useGroup)
             return Tarv.CombatantGroups.Create(id, factionID);
         if (member == null)

@@ -180,6 +180,13 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>Does its work, whatever the conditions.</summary>
     public virtual void StartEvent(WorldObject? startingObject) { }
 
+    /// <summary>Warns if the project has no such definition. The player would find something else here, or nothing.</summary>
+    protected void WarnIfMissing(TarvDataType kind, int index)
+    {
+        if (index < 0 || index >= Tarv.Count(kind))
+            EngineLog.Warning($"\"{Name}\" asks for {kind} {index}, which the project doesn't have.");
+    }
+
     /// <param name="other">None for the player.</param>
     /// <param name="toThis">The other turns to this object.</param>
     /// <param name="toOther">This object turns to the other.</param>

@@ -83,6 +83,7 @@ public partial class ItemCollector
 
     private void AddGain(ItemGain gain)
     {
+        WarnIfMissing(EnumConverter.Convert(gain.type), gain.id);
         if (gain.CheckChance() && gain.CreateShortcut() is { } found)
             AddItem(found);
     }

@@ -282,6 +282,8 @@ public class SceneChanger : BaseInteraction
 
     private void PlacePlayer()
     {
+        if (Target is { type: SceneTargetType.SpawnID, spawnID: >= 0 and var point } target)
+            SpawnPoint.WarnIfMissing(point, target.GetSceneName());
         if (eventStarter is BattleStartEvent { StarterObject: { } starter } && starter.IsAlive())
             Target!.Spawn(starter);
         else

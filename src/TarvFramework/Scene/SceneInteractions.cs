@@ -107,6 +107,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
         if (EventStarted)
             return;
         TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
+        WarnIfMissing(TarvDataType.Shop, shopID);
         shopScreen = new(this, shopID, shopSceneID, useFaction ? factionID : -1);
         // Only now: a shop that could not open can be tried again.
         EventStarted = true;

@@ -46,6 +46,13 @@ public class SpawnPoint : SceneID
         return chosen;
     }
 
+    /// <summary>Warns if no open scene has a spawn point with that number. Whoever should appear there would be missing without a word.</summary>
+    internal static void WarnIfMissing(int spawnID, string scene)
+    {
+        if (!World.Current.FindAll<SpawnPoint>().Exists(point => point.sceneID == spawnID))
+            EngineLog.Warning($"Scene \"{scene}\" has no spawn point {spawnID}, so nobody appears there.");
+    }
+
     /// <summary>Once, at the start or when somebody needs it earlier.</summary>
     public void SetOnGround()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Halden;
 using TarvFramework.Events.Steps;
@@ -19,6 +20,31 @@ public class InteractionTests : IDisposable
     }
 
     public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void WrongNumbersInASceneAreNamedInTheLog()
+    {
+        using var fight = new ArenaFight();
+        fight.Arena.combatant = [new() { id = 5 }];
+        fight.Arena.WorldObject.Active = true;
+        fight.Arena.StartEvent((WorldObject?)null);
+        Pass();
+        var chest = fight.World.Add("Chest").Add<ItemCollector>();
+        (chest.collectionType, chest.item) = (CollectionType.Box, [new() { id = 42 }]);
+        Pass();
+        var keeper = fight.World.Add("Keeper").Add<ShopInteraction>();
+        keeper.shopID = 7;
+        keeper.StartEvent((WorldObject?)null);
+        Assert.Equal(["A scene or an event asks for combatant group 5, which the project doesn't have.",
+            "\"Chest\" asks for Item 42, which the project doesn't have.", "\"Keeper\" asks for Shop 7, which the project doesn't have."],
+            EngineLog.Lines.Select(line => line.Text));
+
+        void Pass()
+        {
+            for (var i = 0; i < 5; i++)
+                fight.World.Step(0.1f);
+        }
+    }
 
     [Theory]
     [InlineData(-1, 50, true)]

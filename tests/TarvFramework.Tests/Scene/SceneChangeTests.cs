@@ -121,6 +121,16 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void AnExitToAMissingSpawnPointIsNamedInTheLog()
+    {
+        var gate = world.Add("Gate").Add<SceneChanger>();
+        gate.target = [new("town", 77)];
+        gate.StartEvent(null);
+        Pass(2);
+        Assert.Contains("Scene \"town\" has no spawn point 77, so nobody appears there.", EngineLog.Lines.Select(line => line.Text));
+    }
+
+    [Fact]
     public void ASceneChangesOnlyInTheDarkAlsoWhenTimeRunsSlowly()
     {
         Tarv.Game.TimeScale = 0.5f;

@@ -55,6 +55,8 @@ public class SpawnPlayerStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         var group = Tarv.Game.ActiveGroup;
+        if (target == PlayerSpawnTarget.SpawnPoint)
+            SpawnPoint.WarnIfMissing(id, Scenes.Active.Name);
         var member = !useMember ? null : onlyBattle ? group.BattleMemberAt(memberIndex) : group.MemberAt(memberIndex);
         if (!useMember && target == PlayerSpawnTarget.SpawnPoint)
             Tarv.Game.PlayerHandler.SpawnPlayer(id);
