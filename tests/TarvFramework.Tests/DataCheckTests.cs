@@ -41,6 +41,14 @@ public sealed class DataCheckTests : IDisposable
                 new("Monastery") { currencyID = 1, item = [new(), new() { itemID = 1 }] }, new("Pedlar") { item = [new()] },
                 new("Temple") { currencyID = 1, setExchangeRate = true, exchangeRate = 0.1f, buyPriceRounding = Rounding.Ceil, item = [new()] },
             ]),
+        ["? shops.data[0].item[0].price: the shop gives it away: 0.9 is less than 1 Mon"] = project => project
+            .With<CurrenciesSettings>(section => section.data = [new("Mon")])
+            .With<ItemsSettings>(section => section.data = [new("Herb") { price = new() { buyPrice = 9 } }, new("Stone") { price = new() { buyPrice = 10 } }])
+            .With<ShopsSettings>(section => section.data =
+            [
+                new("Friend") { useBuyPriceModifier = true, buyPriceModifier = new(0.1f), item = [new(), new() { itemID = 1 }] },
+                new("Gambler") { useBuyPriceModifier = true, buyPriceModifier = new() { type = NumberValueType.GameVariable, name = "mood" }, item = [new()] },
+            ]),
         ["? weapons.data[1].equipPart: nobody can wear it: the \"equipment\" of a class or a combatant needs a true for it"] = project => project
             .With<WeaponsSettings>(section => section.data = [new("Sword"), new("Oar")])
             .With<ClassesSettings>(section => section.data = [new("Knight") { equipment = new() { weapon = [true] } }]),

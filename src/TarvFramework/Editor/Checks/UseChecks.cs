@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Halden;
 using TarvFramework.Shop;
 
 namespace TarvFramework;
@@ -43,18 +44,25 @@ internal sealed class PriceCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        if (part.Thing is ShopBaseItem { overridePrice: false } good && PriceOf(good) == 0)
+        if (part.Thing is not ShopBaseItem good)
+            yield break;
+        var price = PriceOf(good);
+        if (price == 0 && !good.overridePrice)
             yield return Doubt(part, nameof(good.overridePrice), "the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\"");
-        else if (part.Thing is ShopBaseItem dear && part.Within<ShopSetting>() is { useBuyPriceModifier: false } shop && PriceOf(dear) is > 0 and var price && Exchange(price, shop) == 0)
-            yield return Doubt(part, nameof(dear.price), $"the shop gives it away: {price} is less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
+        else if (price > 0 && part.Within<ShopSetting>() is { } shop && Factor(shop) is { } factor && Exchange(price * factor, shop) == 0)
+            yield return Doubt(part, nameof(good.price), $"the shop gives it away: {Culture.Text(price * factor)} is less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
     }
 
-    /// <summary>Returns the price in the shop's currency, before the game has changed any rate. A shop with a price modifier asks for more or less than that.</summary>
-    private static int Exchange(int price, ShopSetting shop)
+    /// <summary>Returns the number by which the shop multiplies its prices, or null if that is known only during the game.</summary>
+    private static float? Factor(ShopSetting shop) => shop is not { useBuyPriceModifier: true, buyPriceModifier: { } factor } ? 1
+        : factor.type == NumberValueType.Value ? factor.value : null;
+
+    /// <summary>Returns the price in the shop's currency, before the game has changed any rate.</summary>
+    private static int Exchange(float price, ShopSetting shop)
     {
         var rates = Tarv.Currencies.exchangeRate;
         return shop.setExchangeRate ? (int)ValueHelper.GetRounded(price * shop.exchangeRate, shop.buyPriceRounding)
-            : shop.currencyID == 0 || !DefinitionList.Has(rates, shop.currencyID) ? price : (int)(price * rates[shop.currencyID]);
+            : shop.currencyID == 0 || !DefinitionList.Has(rates, shop.currencyID) ? (int)price : (int)(price * rates[shop.currencyID]);
     }
 
     private static int PriceOf(ShopBaseItem good) => good.overridePrice ? good.price :
