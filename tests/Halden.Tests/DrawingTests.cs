@@ -251,6 +251,23 @@ public class DrawingTests
         Assert.Equal(count, sparks.Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ParticlesPlayAgainWithTheirObjectOnlyIfTheyPlayAtStart(bool playsAtStart)
+    {
+        using var world = World.Create();
+        var sparks = world.Add().Add<ParticleSystem>();
+        sparks.playsAtStart = playsAtStart;
+        sparks.Play();
+        world.Step(0.1f);
+        sparks.WorldObject.Active = false;
+        world.Step(0.1f);
+        sparks.WorldObject.Active = true;
+        world.Step(0.1f);
+        Assert.Equal(playsAtStart, sparks.IsPlaying);
+    }
+
     [Fact]
     public void ARendererThatFailsIsNamedAndCostsNoOther()
     {

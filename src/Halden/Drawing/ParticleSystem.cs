@@ -178,7 +178,10 @@ public sealed class ParticleSystem : ParticleRenderer
     /// <summary>Seconds of emission after a start; 0 has no end.</summary>
     public float duration;
 
-    /// <summary>Whether the system plays whenever its object becomes active. After adding one by code, set this before the next frame.</summary>
+    /// <summary>
+    /// Whether the system plays whenever its object becomes active. Otherwise it waits for <see cref="Play"/>, even if it was playing
+    /// when its object was switched off. After adding one by code, set this before the next frame.
+    /// </summary>
     public bool playsAtStart = true;
 
     private bool plays;
@@ -212,6 +215,12 @@ public sealed class ParticleSystem : ParticleRenderer
         if (withChildren)
             foreach (var system in WorldObject.AllInChildren<ParticleSystem>())
                 system.plays = false;
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        plays = false;
     }
 
     internal override void SwitchedOn()
