@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Threading.Tasks;
 using Xunit;
 
 namespace Halden.Tests;
@@ -52,6 +54,14 @@ public class GuiTests
     private sealed class Misplaced : Script
     {
         protected override void EveryFrame() => Gui.Button(new(0, 0, 100, 30), "Fight");
+
+        protected override void LateInFrame() => new List<int> { 1 }.ForEach(number => Gui.Label(new(0, 0, Clock.Frame, 30), $"{number}"));
+
+        protected override async void WhenStarted()
+        {
+            await Task.Yield();
+            Gui.Label(new(0, 0, 100, 30), "Later");
+        }
     }
 
     [Fact]
@@ -59,9 +69,10 @@ public class GuiTests
     {
         using var world = World.Create();
         world.Add().Add<Misplaced>();
-        world.Step(0.1f);
-        world.Step(0.1f);
-        Assert.StartsWith("Misplaced.EveryFrame uses the Gui outside EveryGuiPass", Assert.Single(EngineLog.Lines).Text);
+        for (var i = 0; i < 3; i++)
+            world.Step(0.1f);
+        Assert.Equal(["Misplaced.EveryFrame", "Misplaced.LateInFrame", "Misplaced.WhenStarted"],
+            EngineLog.Lines.Select(line => line.Text.Split(" uses the Gui outside EveryGuiPass")[0]).Order());
     }
 
     [Fact]

@@ -21,18 +21,36 @@ public static partial class Gui
     {
         get
         {
-            if (!Stage.IsInPass)
+            if (!Stage.IsInPass && Stage.Misplaced < MostMisplaced)
+            {
+                Stage.Misplaced++;
                 EngineLog.Error($"{Caller()} uses the Gui outside EveryGuiPass, where nothing is drawn or clicked. Move the call there.");
+            }
             return Stage;
         }
     }
+
+    /// <summary>How many misplaced calls are looked into. Finding the caller is slow, and such calls tend to come in every frame.</summary>
+    private const int MostMisplaced = 50;
 
     private static string Caller()
     {
         foreach (var frame in new StackTrace().GetFrames())
             if (frame.GetMethod() is { DeclaringType: { } type } method && type != typeof(Gui))
-                return $"{type.Name}.{method.Name}";
+                return NameOf(type, method.Name);
         return "Something";
+    }
+
+    /// <summary>
+    /// Returns the class and method as they are written. The compiler moves lambdas to methods such as "&lt;EveryFrame&gt;b__0", and
+    /// async methods to classes such as "&lt;Load&gt;d__1", inside the class.
+    /// </summary>
+    private static string NameOf(Type type, string method)
+    {
+        for (; type.Name.StartsWith('<') && type.DeclaringType is { } outer; type = outer)
+            if (!method.StartsWith('<'))
+                method = type.Name;
+        return $"{type.Name}.{method.Split(['<', '>'], StringSplitOptions.RemoveEmptyEntries)[0]}";
     }
 
     public static GuiEvent Event => Stage.Event;

@@ -32,6 +32,10 @@ internal sealed class GuiStage(World world)
 
     /// <summary>Whether scripts are being called, so that controls draw and react.</summary>
     public bool IsInPass { get; private set; }
+
+    /// <summary>How many calls outside the passes have been looked into.</summary>
+    public int Misplaced { get; set; }
+
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
     public GuiSkin Skin { get => field.Alive() ?? defaultSkin; set; }
     public float Depth { get; set; }
