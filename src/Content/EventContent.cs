@@ -57,10 +57,12 @@ internal static class Events
         return asset;
     }
 
-    /// <summary>Reports events that have the same name, and so the same file.</summary>
+    /// <summary>Reports events that have no name, or the same one, and so the same file.</summary>
     public static void Claim(string name, Type owner)
     {
-        if (!owners.TryAdd(name, owner))
+        if (string.IsNullOrWhiteSpace(name) || name.EndsWith('/'))
+            EngineLog.Error($"{owner.Name} has no Name, after which its file is called. Give it one of its own.");
+        else if (!owners.TryAdd(name, owner))
             EngineLog.Error($"{owners[name].Name} and {owner.Name} have the same Name, \"{name}\", and one would overwrite the other. Give each event its own.");
     }
 }
