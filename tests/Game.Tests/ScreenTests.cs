@@ -346,7 +346,7 @@ public class ScreenTests
         for (var i = 0; i < Tarv.Languages.Count; i++)
         {
             game.Click("btnLanguage");
-            seen.Add((game.Text("btnLanguage"), game.Text("btnOptions"), Lettering.EasternFont!.Name));
+            seen.Add((game.Text("btnLanguage"), game.Text("btnOptions"), Lettering.EasternFont.Alive()?.Name ?? "no font"));
         }
         Assert.Equal(seen.Count, seen.Distinct().Count());
         Assert.Empty(new[] { ("English", "Settings", "MokuhanKana"), ("中文", "设置", "MokuhanKanji"), ("日本語", "設定", "MokuhanKana") }.Except(seen));
