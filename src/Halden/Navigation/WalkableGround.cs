@@ -95,7 +95,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         var bounds = space.SceneryBounds;
         var edge = bounds.ClosestPoint(point) with { Y = point.Y };
         var beyond = Vector3.DistanceSquared(edge, point);
-        var rings = (int)((bounds.Size.X + bounds.Size.Z) / CellSize) + 1;
+        var rings = (int)(MathF.Max(bounds.Size.X, bounds.Size.Z) / CellSize) + 1;
         Floor? best = null;
         for (var ring = 0; ring <= rings && (ring - 1) * CellSize <= MathF.Sqrt(MathF.Max(0, distance * distance - beyond)); ring++)
             for (var i = -ring; i <= ring; i++)
