@@ -52,7 +52,7 @@ internal sealed class SceneSet(World world)
         // What is asked for meanwhile waits for the next frame.
         var now = pending.ToArray();
         pending.Clear();
-        // A scene that another one replaces at once isn't loaded: whoever were placed in it would be destroyed with it.
+        // Load only the last scene that replaces all others: a player placed in an earlier one would be destroyed with it.
         now = now[Math.Max(Array.FindLastIndex(now, static load => load.Mode == LoadSceneMode.Single), 0)..];
         foreach (var (path, mode) in now)
             Guard.Run(null, (Set: this, path, mode), static load => load.Set.Load(load.path, load.mode));
