@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Content;
 using Halden;
@@ -32,6 +33,7 @@ public class CNCameraRelativeSetup : Script
     private const float Aslant = 0.5f;
 
     private readonly Steering steering = new();
+    private readonly List<Combatant> opponents = [];
     private StateAnimator? animator;
     private CharacterMover? mover;
 
@@ -68,7 +70,7 @@ public class CNCameraRelativeSetup : Script
         if (!mover.IsAlive() || !mover.Enabled)
             return;
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
-        var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : steering.Lead(OnGround(onScreen), ToOpponent);
+        var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent));
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;
@@ -85,6 +87,19 @@ public class CNCameraRelativeSetup : Script
     public bool IsLedStraight => steering.IsLedStraight;
 
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
+
+    /// <summary>Lets no direction lead the player into anybody's blade. Only a right answer earns him a sword lock.</summary>
+    private Vector3 StopShort(Vector3 way)
+    {
+        var fighter = ComponentHelper.GetCombatant(WorldObject);
+        var mayLock = fighter?.Status.IsEffectSet((int)StatusEffectID.Unanswered) == false;
+        opponents.Clear();
+        Tarv.Game.Combatants.Get(opponents, fighter, addPlayerGroup: false, isEnemy: Consider.Yes, isDead: Consider.No);
+        foreach (var opponent in opponents)
+            if (opponent.SpawnedObject.Alive() is { } body)
+                way = Steering.StopShort(way, (body.Transform.Position - Transform.Position) with { Y = 0 }, Blade.Of(body)?.Length ?? 0, mayLock);
+        return way;
+    }
 
     /// <summary>From the player to his opponent, in metres and level; null without one. Between two opponents, the one who strikes counts, even if the other one is nearer.</summary>
     private Vector3? ToOpponent => Opponent is { } opponent ? (opponent.Transform.Position - Transform.Position) with { Y = 0 } : null;

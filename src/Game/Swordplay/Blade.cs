@@ -4,6 +4,9 @@ using Halden;
 /// <summary>A weapon as a line from the fist to its end, in the world.</summary>
 public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
 {
+    /// <summary>In metres.</summary>
+    public float Length => Vector3.Distance(Hilt, Point);
+
     /// <summary>The one in his right hand; none where that holds nothing that cuts.</summary>
     public static Blade? Of(WorldObject fighter) => fighter.Get<BladeTrail>()?.Blade;
 

@@ -13,7 +13,19 @@ public sealed class Steering
     private const float Level = 0.3f;
 
     /// <summary>Metres from his opponent within which the key for ahead leads the player straight to him.</summary>
-    private const float Near = 1.2f;
+    private const float Near = 2;
+
+    /// <summary>Metres from an opponent with a sword at which walking ends: his own choice, too. Nearer, each blade would stand in the other's body.</summary>
+    private const float BladesCross = 1.4f;
+
+    /// <summary>The same where swords may lock, which they do at 1.1 metres.</summary>
+    private const float BladesLock = 1;
+
+    /// <summary>The length of a sword's blade, in metres, and the share of a longer weapon's further length that keeps the player farther off.</summary>
+    private const float Sword = 0.8f, KeepsOff = 0.4f;
+
+    /// <summary>Metres before that distance within which the player slows down.</summary>
+    private const float SlowsWithin = 0.15f;
 
     /// <summary>The share of a direction that must point to the opponent or away from him before the screen shows the two beside each other.</summary>
     private const float BesideEachOther = 0.85f;
@@ -109,6 +121,18 @@ public sealed class Steering
             round = -round;
         lastRound = round;
         return givesWay ? round : round * MathF.Min(1, Vector3.Dot(direction, Maths.Normalize(round)) / (direction.Length() * HardlyAside));
+    }
+
+    /// <summary>Returns what is left of a direction when it may lead no nearer to an opponent than the blades allow.</summary>
+    /// <param name="toOpponent">From the player to that opponent, in metres and level.</param>
+    /// <param name="weapon">The length of that opponent's weapon, in metres.</param>
+    /// <param name="mayLock">Whether the player may come so near that their swords lock.</param>
+    public static Vector3 StopShort(Vector3 direction, Vector3 toOpponent, float weapon, bool mayLock)
+    {
+        var nearest = mayLock ? BladesLock : BladesCross + MathF.Max(0, weapon - Sword) * KeepsOff;
+        var towards = Maths.Normalize(toOpponent);
+        var nearing = MathF.Max(0, Vector3.Dot(direction, towards));
+        return direction - towards * nearing * (1 - Maths.Clamp01((toOpponent.Length() - nearest) / SlowsWithin));
     }
 
     /// <summary>Returns a direction of the same length that leads neither to the opponent nor away from him.</summary>

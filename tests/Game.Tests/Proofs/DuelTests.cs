@@ -564,6 +564,22 @@ public class DuelTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
+    [Fact]
+    public void OnlyARightAnswerLetsThePlayerWalkIntoALockAndThrow()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        World.Current.Press(Key.W);
+        Within(4, () => false);
+        Assert.InRange(Vector3.Distance(Hero.SpawnedObject!.Transform.Position, Ronin.SpawnedObject!.Transform.Position), 1.3f, 1.5f);
+        Trust();
+        Assert.True(Within(1, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
+        var before = Health(Ronin);
+        Stroke(new(220, -160));
+        Assert.True(Within(1.5f, () => Health(Ronin) < before));
+    }
+
     /// <summary>Blows may cost something; the time between them doesn't.</summary>
     [Fact]
     public void AFrameBetweenTheBlowsAllocatesNothing()

@@ -23,7 +23,7 @@ public class SteeringTests
     [InlineData("D", 0, 2, 90)]
     [InlineData("D", 1, 1, 135)]
     [InlineData("A", 1, 1, -45)]
-    [InlineData("W", 1, 1, 0)]
+    [InlineData("W", 1.5f, 1.5f, 0)]
     [InlineData("W", 0.5f, 0.5f, 45)]
     [InlineData("S", 0.5f, 0.5f, 180)]
     public void TheKeysLeadAsTheOpponentStands(string keys, float x, float z, int? heading)
@@ -88,6 +88,24 @@ public class SteeringTests
             (place, last) = (place + step, step);
         }
         Assert.Equal(end, place.Z, 0.1f);
+    }
+
+    /// <param name="z">From the player to his opponent, in metres.</param>
+    /// <param name="aside">Where he wants to go, and where he goes then. The same with "on", ahead.</param>
+    [Theory]
+    [InlineData(2, 0.8f, false, 0, 1, 0, 1)]
+    [InlineData(1.4f, 0.8f, false, 0, 1, 0, 0)]
+    [InlineData(1.4f, 0.8f, false, 0.6f, 0.8f, 0.6f, 0)]
+    [InlineData(1, 0.8f, false, 0, -1, 0, -1)]
+    // A spear keeps him farther off, and swords that may lock let him in.
+    [InlineData(1.7f, 1.56f, false, 0, 1, 0, 0)]
+    [InlineData(1.15f, 0.8f, true, 0, 1, 0, 1)]
+    [InlineData(1, 0.8f, true, 0, 1, 0, 0)]
+    public void NobodyWalksIntoABlade(float z, float weapon, bool mayLock, float aside, float on, float goesAside, float goesOn)
+    {
+        var way = Steering.StopShort(new(aside, 0, on), new(0, 0, z), weapon, mayLock);
+        Assert.Equal(goesAside, way.X, 0.01f);
+        Assert.Equal(goesOn, way.Z, 0.01f);
     }
 
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
