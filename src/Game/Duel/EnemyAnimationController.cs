@@ -19,6 +19,7 @@ public class EnemyAnimationController : Script
     {
         (mover, agent) = (WorldObject.Get<CharacterMover>(), WorldObject.Get<NavigationAgent>());
         MyAnimator = WorldObject.InChildren<StateAnimator>();
+        WorldObject.GetOrAdd<Glide>();
     }
 
     protected override void EveryFrame()

@@ -222,6 +222,29 @@ public class SightTests
         Assert.True(Within(20, () => Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
     }
 
+    /// <summary>The AI stops him in every fourth frame.</summary>
+    [Fact]
+    public void WhoFollowsIsSeenToGlide()
+    {
+        using var game = Start();
+        World.Current.Press(Key.S);
+        Within(1.5f, () => false);
+        var (body, figure) = (Ronin.SpawnedObject!.Transform, Ronin.SpawnedObject.Child("Armature")!.Transform);
+        var (steps, jerks, last, seen) = (0, 0, body.Position, figure.Position);
+        for (var time = 0f; time < 4 && steps < 60; time += 1 / 60f)
+        {
+            World.Current.Step(1 / 60f);
+            var (way, shown) = (Vector3.Distance(body.Position, last), Vector3.Distance(figure.Position, seen));
+            // Between two steps that he takes he stands for a frame.
+            steps = way > 0.01f || shown > 0.015f ? steps + 1 : 0;
+            jerks += steps > 0 && way < 0.01f ? 1 : 0;
+            (last, seen) = (body.Position, figure.Position);
+            Assert.InRange(Vector3.Distance(last, seen), 0, 0.061f);
+        }
+        Assert.Equal(60, steps);
+        Assert.True(jerks > 5, "The AI leads him evenly, and nothing needs to glide.");
+    }
+
     /// <summary>Two blades that are seen to pass through her cost her twice.</summary>
     [Fact]
     public void EachOfTheTwinCutsHurts()
