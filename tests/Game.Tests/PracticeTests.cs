@@ -228,6 +228,29 @@ public class PracticeTests
     private static void AssertFresh(Combatant hero) =>
         Assert.Equal((100, false, 10), (hero.Status[(int)StatusValueID.Health].GetValue(), hero.Dead, hero.Inventory.GetMoney((int)CurrencyID.Mon)));
 
+    /// <summary>In a fight by turns, from his first cut until he stands in his place again.</summary>
+    [Fact]
+    public void WhoHasStruckStepsBackWithoutTurningRound()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Turn Based Arena");
+        yard.Press(Key.Return);
+        yard.Pass(0.3f);
+        yard.Press(Key.Return);
+        var (body, animator) = (hero.SpawnedObject!.Transform, hero.SpawnedObject.Get<StateAnimator>()!);
+        var (ahead, fastest, slowest) = (body.Forward, 0f, 0f);
+        for (var time = 0f; time < 2.5f; time += 1 / 60f)
+        {
+            World.Current.Step(1 / 60f);
+            Assert.True(Vector3.Dot(ahead, body.Forward) > 0, $"He turns round after {time:0.0} s.");
+            (fastest, slowest) = (MathF.Max(fastest, animator.GetFloat("Speed")), MathF.Min(slowest, animator.GetFloat("Speed")));
+        }
+        // His legs run there and walk back.
+        Assert.InRange(fastest, 4, 6);
+        Assert.InRange(slowest, -4, -3);
+    }
+
     private static void Enter(Played yard, Combatant hero, string ring)
     {
         hero.SpawnedObject!.Transform.Position = new(0, 0, 3);

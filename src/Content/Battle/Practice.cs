@@ -25,15 +25,23 @@ internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
             Tell("BladeBites").Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
             At("rests", Wait(0.6f)),
-            Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, ignoresBodies: true),
+            StepBack(),
         ]),
     };
 
-    private static ChangePositionStep Run(EventObjectSetting to, float distance, bool ignoresBodies = false) => new()
+    private static ChangePositionStep Run(EventObjectSetting to, float distance) => new()
     {
-        moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = ignoresBodies,
+        moveObject = new(Striker), toObject = true, targetObject = to, distance = distance,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 5, stopAtTarget = true, secureMove = true, wait = true,
     };
+
+    /// <summary>Nobody turns his back on an opponent.</summary>
+    private static ChangePositionStep StepBack()
+    {
+        var back = Run(to: new() { type = StepObjectType.Waypoint }, distance: 0);
+        (back.ignoreRadius, back.face, back.speed) = (true, false, 3.5f);
+        return back;
+    }
 }
 
 /// <summary>The pupils wait already, and the player's side takes its places before them.</summary>

@@ -4,7 +4,10 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a fighter: the steps that belong to cuts and blows, into them and out of them.</summary>
+/// <summary>
+/// Attached to a fighter: takes the steps that belong to cuts and blows, into them and out of them. Moves his legs, too, where neither
+/// the player's keys nor an AI lead him.
+/// </summary>
 public class FightingSteps : Script
 {
     /// <summary>Metres between the bodies at which a cut surely arrives, and how far one step into it carries.</summary>
@@ -13,10 +16,33 @@ public class FightingSteps : Script
     /// <summary>Metres of a step towards somebody who lies open: he can dare more.</summary>
     public float lunge = 0.75f;
 
+    private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed");
+
+    /// <summary>Metres a second beyond which nobody runs: he was put elsewhere.</summary>
+    private const float Fastest = 12;
+
+    /// <summary>Where he was in the last frame; null before the first one.</summary>
+    private Vector3? last;
+
     /// <summary>Where the other stood when he took aim.</summary>
     private Vector3 aim;
 
     private WorldObject? Opponent => WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject;
+
+    protected override void EveryFrame()
+    {
+        if (Clock.Delta <= 0 || IsLed || WorldObject.Get<StateAnimator>() is not { } animator)
+            return;
+        var velocity = (Transform.Position - (last ?? Transform.Position)) / Clock.Delta;
+        last = Transform.Position;
+        if (velocity.Length() > Fastest)
+            velocity = Vector3.Zero;
+        animator.SetFloat(speed, Vector3.Dot(velocity, Transform.Forward));
+        animator.SetFloat(sideSpeed, Vector3.Dot(velocity, Transform.Right));
+    }
+
+    /// <summary>Whether another script moves his legs. Two would contradict each other.</summary>
+    private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 

@@ -20,10 +20,6 @@ public class Footwork : Script
         var way = (home - Transform.Position) with { Y = 0 };
         var wanted = animator.GetState() == "Targeted" && animator.Speed > 0 ? MathF.Min(speed, way.Length() * 6) : 0;
         pace = Maths.MoveTowards(pace, wanted, speed * 8 * Clock.Delta);
-        var step = Maths.Normalize(way) * pace;
-        Transform.Position += step * Clock.Delta;
-        var own = Transform.DirectionToLocal(step);
-        animator.SetFloat("Speed", own.Z);
-        animator.SetFloat("DirectionSpeed", own.X);
+        Transform.Position += Maths.Normalize(way) * pace * Clock.Delta;
     }
 }
