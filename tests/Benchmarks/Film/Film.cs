@@ -117,7 +117,7 @@ internal sealed class Film
         if (place != null)
             Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = game.Find(place).Transform.Position - 3 * Vector3.UnitZ;
         var fencer = new Fencer(seed, reaction: 0.25f);
-        var (hand, held) = (who == null ? Rest() : SeriesTests.Way(fencer, who), Hold(keys ?? "").GetEnumerator());
+        var (hand, held) = (who == null ? null : SeriesTests.Way(fencer, who), Hold(keys ?? "").GetEnumerator());
         using var pictures = every == null ? null : new Pictures(file, width);
         var (joints, blades, sounds) = (new Joints(), new Blades(), new Sounds());
         // Counted in frames: seconds that are added up drift.
@@ -125,7 +125,10 @@ internal sealed class Film
         for (var frame = 0; frame < last && !(isDuel && IsOver(frame)); frame++)
         {
             held.MoveNext();
-            fencer.Pass(hand);
+            if (hand != null)
+                fencer.Pass(hand);
+            else
+                World.Current.Step(Fencer.Frame);
             if (frame < first)
                 continue;
             var time = frame * Fencer.Frame;
@@ -150,12 +153,6 @@ internal sealed class Film
         if (end == null && (Fencer.Hero.Dead || Fencer.Opponents.All(static enemy => enemy.Dead)))
             end = frame + Frames(3);
         return frame > end;
-    }
-
-    private static IEnumerator<int> Rest()
-    {
-        while (true)
-            yield return 0;
     }
 
     /// <param name="text">Such as "W 2, W+D 0.5".</param>
