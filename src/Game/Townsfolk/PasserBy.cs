@@ -42,6 +42,9 @@ public class PasserBy : Script
 
     private readonly List<Keepout> around = [];
     private readonly List<PasserBy> others = [];
+
+    /// <summary>People who stay where they are.</summary>
+    private readonly List<Glance> standing = [];
     private NavigationAgent? way;
     private WorldObject? fellow;
     private Vector3 lastPlayer, lastFellow;
@@ -59,6 +62,8 @@ public class PasserBy : Script
         way.Speed = speed;
         others.AddRange(World.Current.FindAll<PasserBy>());
         others.Remove(this);
+        standing.AddRange(World.Current.FindAll<Glance>());
+        standing.RemoveAll(static one => one.WorldObject.Get<PasserBy>().IsAlive());
         fellow = World.Current.FindAll<Fellow>() is [var companion, ..] ? companion.body : null;
         if (stops.Length == 0)
             return;
@@ -123,6 +128,9 @@ public class PasserBy : Script
         foreach (var other in others)
             if (other.IsAlive() && other.IsActiveAndEnabled)
                 Keep(other.Transform.Position, other.step, People);
+        foreach (var one in standing)
+            if (one.IsAlive() && one.IsActiveAndEnabled)
+                Keep(one.Transform.Position, default, People);
         if (fellow.IsAlive() && fellow.Active)
             Keep(fellow.Transform.Position, Velocity(fellow.Transform.Position, ref lastFellow), People);
         if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive()?.Transform is not { } player || Camera.Main is not { } camera)
