@@ -135,17 +135,103 @@ public class TownsfolkTests
         Assert.Equal("Idle", animator.GetState());
     }
 
+    private static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
+
     [Fact]
-    public void WhoStandsBeforeTheCameraFadesUntilItHasPassed()
+    public void SomebodyWhoHasFadedBeforeTheCameraTakesNoClicks()
     {
         using var town = new Played("Town");
         var porter = town.Find("Porter");
-        var coat = porter.InChildren<SkinnedRenderer>()!;
-        Player.SetPlace(porter.Transform.Position + 4.2f * Vector3.UnitZ, Quaternion.Identity);
+        Player.SetPlace(porter.Transform.Position + 3.9f * Vector3.UnitZ, Quaternion.Identity);
         town.Pass(2);
-        Assert.Equal(0, coat.Material!.MainColor.A);
-        Player.Position += 6 * Vector3.UnitZ;
+        Assert.Equal(0, Seen(porter));
+        Assert.NotEqual("Porter", town.Text("Place UI/who answers"));
+        var place = Camera.Main!.WorldToScreen(porter.Transform.Position + Vector3.UnitY);
+        Assert.True(place.Z > 0);
+        World.Current.Move(new(place.X, place.Y));
+        town.Pass(0.1f);
+        Assert.Null(World.Current.Cursor.Picture);
+        World.Current.PressMouse(0);
+        town.Pass(0.05f);
+        World.Current.ReleaseMouse(0);
+        town.Pass(1);
+        Assert.False(porter.Get<EventInteraction>()!.EventStarted);
+        Assert.True(Tarv.Control.CanInteract);
+    }
+
+    /// <summary>Nobody can stand where he will appear again.</summary>
+    [Fact]
+    public void SomebodyWhoHasFadedStaysSolidAndComesBackWhole()
+    {
+        using var town = new Played("Town");
+        var porter = town.Find("Porter");
+        var fade = Camera.Main!.WorldObject.Get<NearFade>()!;
+        var layer = porter.Layer;
+        Player.SetPlace(porter.Transform.Position + 3.9f * Vector3.UnitZ, Quaternion.Identity);
         town.Pass(2);
-        Assert.Equal(1, coat.Material!.MainColor.A);
+        Assert.NotEqual(layer, porter.Layer);
+        fade.Enabled = false;
+        Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
+        fade.Enabled = true;
+        town.Pass(1);
+        Assert.Equal(0, Seen(porter));
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Push(porter.Transform.Position - Player.Position);
+            town.Pass(0.05f);
+            Assert.True(Vector3.Distance(porter.Transform.Position with { Y = 0 }, Player.Position with { Y = 0 }) > 0.5f);
+        }
+        Push(default);
+        Player.SetPlace(porter.Transform.Position + 10 * Vector3.UnitZ, Quaternion.Identity);
+        town.Pass(2);
+        Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
+    }
+
+    [Fact]
+    public void OnlyThoseWhoTalkAreSeenCloseToTheCamera()
+    {
+        using var town = new Played("Town");
+        Tarv.Game.Variables.Set("hasCompanion", true);
+        var monk = town.Find("Monk");
+        Player.Position = monk.Transform.Position - 5 * Vector3.UnitZ;
+        town.Pass(2);
+        monk.Get<EventInteraction>()!.TouchInteract();
+        town.Pass(6);
+        Assert.True(Tarv.Control.InEvent);
+        var (companion, camera) = (town.Find("Fellow/Body"), Camera.Main!.Transform);
+        companion.InAncestors<Fellow>()!.Enabled = false;
+        companion.Transform.Position = (camera.Position + camera.Forward * 2.2f) with { Y = 0 };
+        town.Pass(0.5f);
+        Assert.Equal((0, 1), (Seen(companion), Seen(monk)));
+    }
+
+    [Fact]
+    public void ACartBetweenThePlayerAndTheCameraFades()
+    {
+        using var town = new Played("Town");
+        var cart = town.Find("place-rice-cart");
+        Player.SetPlace(cart.Transform.Position + 2.4f * Vector3.UnitZ, Quaternion.Identity);
+        town.Pass(2);
+        Assert.InRange(Seen(cart), 0, 0.4f);
+        Player.SetPlace(cart.Transform.Position - 4 * Vector3.UnitZ, Quaternion.Identity);
+        town.Pass(2);
+        Assert.Equal(1, Seen(cart));
+    }
+
+    [Fact]
+    public void PassersByKeepAwayFromPeopleWhoStand()
+    {
+        using var town = new Played("Town");
+        Player.Position = new(0, 0, -4);
+        var standing = World.Current.FindAll<Glance>().FindAll(static one => !one.WorldObject.Get<PasserBy>().IsAlive());
+        town.Pass(1);
+        for (var frame = 0; frame < 20 * 180; frame++)
+        {
+            town.Pass(0.05f);
+            foreach (var one in PassersBy)
+                foreach (var other in standing)
+                    Assert.True(Vector3.Distance(one.Transform.Position, other.Transform.Position) > 0.75f,
+                        $"{one.WorldObject.Name} passes {other.WorldObject.Name} too closely after {frame / 20} s.");
+        }
     }
 }

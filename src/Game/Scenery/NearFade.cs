@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -5,8 +6,8 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to the camera where the player walks, after whatever moves it. People and small things that no wall keeps
-/// out of its way fade when it comes close to them. They would fill the screen and hide the player. In talks people also
-/// fade whom the screen's edge would cut, such as the companion.
+/// out of its way fade when it comes close to them, and things also when they hide the player. In talks people fade who
+/// have no part in them and would draw the eye, such as the companion.
 /// </summary>
 public class NearFade : Script
 {
@@ -20,13 +21,22 @@ public class NearFade : Script
     private const float Beside = 0.6f;
 
     /// <summary>Metres across. The camera may stand in the branches of a tree, which is wider.</summary>
-    private const float Widest = 2.5f;
+    private const float Widest = 3.6f;
+
+    /// <summary>How much is left of a thing that hides the player, who still can't walk through it.</summary>
+    private const float Veil = 0.2f;
+
+    /// <summary>Metres above the ground to the player's chest, and from there to his sides.</summary>
+    private const float Chest = 1.2f, Side = 0.4f;
 
     /// <summary>Metres across somebody's shoulders, and from the ground to the top of the head.</summary>
     private const float Shoulders = 0.5f, Height = 1.75f;
 
-    /// <summary>Metres from the camera up to which somebody at the screen's edge draws the eye from a talk, and half of somebody's width.</summary>
-    private const float Distracts = 3, Half = 0.4f;
+    /// <summary>Metres from the camera up to which somebody draws the eye from others' talk, and up to which the screen's edge must not cut him.</summary>
+    private const float Distracts = 3, Cuts = 8;
+
+    /// <summary>Metres from somebody's middle to what he carries on his back.</summary>
+    private const float Half = 0.4f;
 
     /// <summary>How much of a thing may appear or vanish within a second; 1 is all of it.</summary>
     private const float Haste = 6;
@@ -45,7 +55,7 @@ public class NearFade : Script
             return;
         var isFree = Rest.IsFree;
         // Talks and fights may have brought somebody, or taken somebody away.
-        if (things.Count == 0 || isFree && !wasFree)
+        if (things.Count == 0 || isFree != wasFree)
             LookRound();
         wasFree = isFree;
         var eye = Transform.Position;
@@ -58,12 +68,26 @@ public class NearFade : Script
     private float Share(Thing thing, Vector3 eye, Vector3 player)
     {
         var away = thing.Distance(eye);
-        if (Tarv.Control.InEvent && away < Distracts && thing.IsFigure && IsCut(thing.Middle))
+        if (Tarv.Control.InEvent && away < Cuts && thing.IsBystander && (away < Distracts || IsCut(thing.Middle)))
             return 0;
+        var most = thing.IsFigure ? 1 : Uncovered(thing, eye, player);
         if (away > whole + hiding)
-            return 1;
+            return most;
         var aside = new Keepout(eye, player, default, 0).Distance(thing.Middle, 0);
-        return Maths.Clamp01((away - gone - hiding * Maths.Clamp01(1 - aside / Beside)) / (whole - gone));
+        return MathF.Min(most, Maths.Clamp01((away - gone - hiding * Maths.Clamp01(1 - aside / Beside)) / (whole - gone)));
+    }
+
+    /// <summary>Returns how much of a thing may be seen so that the player is seen behind it.</summary>
+    private static float Uncovered(Thing thing, Vector3 eye, Vector3 player)
+    {
+        var chest = player + Chest * Vector3.UnitY;
+        if (thing.Distance(eye) > Vector3.Distance(eye, chest))
+            return 1;
+        var room = float.PositiveInfinity;
+        // What stands right beside the player doesn't hide him.
+        for (var share = 0.1f; share < 0.9f; share += 0.05f)
+            room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
+        return Maths.Lerp(Veil, 1, Maths.Clamp01(room / Side));
     }
 
     private bool IsCut(Vector3 middle)
@@ -72,6 +96,13 @@ public class NearFade : Script
             return false;
         var (left, right) = (camera.WorldToViewport(middle - Transform.Right * Half).X, camera.WorldToViewport(middle + Transform.Right * Half).X);
         return left < 0 || right > 1;
+    }
+
+    protected override void WhenDisabled()
+    {
+        foreach (var thing in things)
+            thing.Restore();
+        things.Clear();
     }
 
     private void LookRound()
@@ -112,7 +143,15 @@ public class NearFade : Script
     /// <param name="Space">The space that it fills, from its own place on.</param>
     private sealed record Thing(Transform Owner, Box Space, List<MeshRenderer> Renderers)
     {
+        /// <summary>How much of somebody must be seen for clicks to meet him.</summary>
+        private const float Visible = 0.4f;
+
+        private readonly BaseInteraction? talk = Owner.WorldObject.Get<BaseInteraction>();
+        private readonly bool onlyPasses = Owner.WorldObject.Get<PasserBy>().IsAlive() || Owner.WorldObject.InAncestors<Fellow>().IsAlive();
         private float shown = 1;
+
+        /// <summary>The owner's layer while clicks pass through him; otherwise null.</summary>
+        private int? layer;
 
         /// <summary>Copies that nobody shares, made when it first fades.</summary>
         private List<Material>? materials;
@@ -121,17 +160,42 @@ public class NearFade : Script
 
         public bool IsFigure { get; } = Owner.WorldObject.Get<StateAnimator>().IsAlive();
 
+        /// <summary>Whether it is somebody who has no part in the talk that goes on.</summary>
+        public bool IsBystander => IsFigure && (onlyPasses || talk.IsAlive() && !talk.EventStarted);
+
         public Vector3 Middle => Owner.Position + Space.Center;
 
         public float Distance(Vector3 eye) => IsThere ? Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position) : float.PositiveInfinity;
 
         public void Show(float share)
         {
-            if (share == shown)
-                return;
-            shown = share = Maths.MoveTowards(shown, share, Haste * Clock.Delta);
+            if (share != shown && IsThere)
+                Set(Maths.MoveTowards(shown, share, Haste * Clock.Delta));
+        }
+
+        public void Restore()
+        {
+            if (shown != 1 && IsThere)
+                Set(1);
+        }
+
+        private void Set(float share)
+        {
+            shown = share;
             foreach (var material in materials ??= FindMaterials())
-                material.MainColor = material.MainColor.WithAlpha(share);
+                if (material.IsAlive())
+                    material.MainColor = material.MainColor.WithAlpha(share);
+            LetClicksPass(share < Visible);
+        }
+
+        /// <summary>Rays pass through the layer of unseen things, and bodies don't: the player can't get to where somebody will appear again.</summary>
+        private void LetClicksPass(bool pass)
+        {
+            if (pass == layer.HasValue)
+                return;
+            var before = Owner.WorldObject.Layer;
+            Owner.WorldObject.Layer = layer ?? Wanderer.Borders;
+            layer = pass ? before : null;
         }
 
         private List<Material> FindMaterials()
