@@ -11,6 +11,9 @@ internal sealed class Composition
     /// <summary>Letters whose characters haven't come: the input method has them.</summary>
     private int letters;
 
+    /// <summary>Whether Escape may have closed only a list of words, so that the input method still has letters and needs another one.</summary>
+    private bool mayNeedEscape;
+
     /// <summary>Returns whether the input method keeps this key for itself. Called for each pressed key, in their order.</summary>
     /// <param name="hasCharacters">Whether characters have arrived in the same frame.</param>
     /// <param name="isShortcut">Whether Control or Alt is held: such letters never have characters.</param>
@@ -18,19 +21,17 @@ internal sealed class Composition
     {
         if (key is > KeyboardKey.Space and <= KeyboardKey.Grave && !hasCharacters && !isShortcut)
             letters++;
+        if (key == KeyboardKey.Escape)
+            return TakesEscape();
         if (letters == 0)
             return false;
         switch (key)
         {
             case KeyboardKey.Enter or KeyboardKey.KpEnter:
-                letters = 0;
+                End();
                 return true;
             case KeyboardKey.Backspace:
                 letters--;
-                return true;
-            // The first one may only close a list of words. The player must get out of the field even if we have lost count.
-            case KeyboardKey.Escape:
-                letters = letters > 1 ? 1 : 0;
                 return true;
             case KeyboardKey.Up or KeyboardKey.Down or KeyboardKey.Left or KeyboardKey.Right:
                 return true;
@@ -39,6 +40,20 @@ internal sealed class Composition
         }
     }
 
-    /// <summary>Characters have arrived, or nobody types into a field: nothing is being composed.</summary>
-    public void End() => letters = 0;
+    /// <summary>Takes two at most: the player must get out of the field even if we have lost count of the letters.</summary>
+    private bool TakesEscape()
+    {
+        var isTaken = letters > 0 || mayNeedEscape;
+        // The first Escape may only close a list of words.
+        mayNeedEscape = letters > 1;
+        letters = 0;
+        return isTaken;
+    }
+
+    /// <summary>Called when characters have arrived or nobody types into a field: nothing is being composed.</summary>
+    public void End()
+    {
+        letters = 0;
+        mayNeedEscape = false;
+    }
 }

@@ -67,6 +67,8 @@ public class InputTests
     [InlineData("M * U * e", "e")]             // an input method that passes everything on
     [InlineData("M b b", "b")]                 // its last letter is deleted
     [InlineData("M U x x x", "x")]             // the player can always leave
+    [InlineData("M U x b", "b")]               // the word is cancelled, and a letter of the field deleted
+    [InlineData("M U x e", "e")]
     [InlineData("M U e* e", "e")]
     public void EnterBelongsToTheInputMethodUntilItsWordHasArrived(string typed, string heard)
     {
