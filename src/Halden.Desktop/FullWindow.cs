@@ -22,8 +22,7 @@ internal sealed unsafe class FullWindow
     /// <summary>The window before it filled the screen, with its place from that screen's corner: the screen may be unplugged or moved.</summary>
     private (Vector2 Place, Vector2 Size) before;
 
-    /// <summary>The size of that screen.</summary>
-    private Vector2 room;
+    private Vector2 formerScreen;
 
     public void Toggle()
     {
@@ -33,7 +32,7 @@ internal sealed unsafe class FullWindow
         if (!wasFull && Stopwatch.GetElapsedTime(toggledAt) > toSettle)
         {
             screen = FindScreen();
-            room = screen.Size;
+            formerScreen = screen.Size;
             before = (Raylib.GetWindowPosition() - screen.Place, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
         }
         toggledAt = Stopwatch.GetTimestamp();
@@ -43,18 +42,18 @@ internal sealed unsafe class FullWindow
         screen = FindScreen();
         // After quick presses Raylib would take the screen's size for that from before.
         if (wasFull)
-            Put(FindPlace(before, room, screen));
+            Put(FindPlace(before, formerScreen, screen));
     }
 
     /// <summary>Returns where a window belongs on a screen that may be smaller than the one on which it was.</summary>
     /// <param name="window">With its place from the corner of its former screen.</param>
-    /// <param name="room">The size of that one.</param>
-    internal static (Vector2 Place, Vector2 Size) FindPlace((Vector2 Place, Vector2 Size) window, Vector2 room, (Vector2 Place, Vector2 Size) screen)
+    /// <param name="formerScreen">The size of that screen.</param>
+    internal static (Vector2 Place, Vector2 Size) FindPlace((Vector2 Place, Vector2 Size) window, Vector2 formerScreen, (Vector2 Place, Vector2 Size) screen)
     {
         // Leaves room for its title bar.
         const float rim = 0.06f;
         var (place, size) = window;
-        if (screen.Size.X < room.X || screen.Size.Y < room.Y)
+        if (screen.Size.X < formerScreen.X || screen.Size.Y < formerScreen.Y)
         {
             size = Vector2.Min(size, screen.Size * (1 - 2 * rim));
             place = Vector2.Clamp(place, screen.Size * rim, screen.Size * (1 - rim) - size);

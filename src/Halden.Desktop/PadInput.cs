@@ -48,7 +48,10 @@ internal sealed class PadInput(World world)
     private Vector2 stick, look;
     private bool isBack;
 
-    /// <summary>−1 until he moves one.</summary>
+    /// <summary>
+    /// The number of the gamepad that steers the game. −1 until the player moves a gamepad, and again after that one was unplugged or
+    /// the window has lost focus.
+    /// </summary>
     private int used = -1;
 
     /// <param name="isFocused">Otherwise it would steer the game from behind other windows.</param>

@@ -39,7 +39,7 @@ internal sealed class ScenePainter : IDisposable
     private Sheet? picture;
     private Matrix4x4 toClip;
 
-    /// <summary>For <see cref="Culling"/>. They are exchanged in target textures, which are drawn standing on their head.</summary>
+    /// <summary>The sides of meshes that <see cref="Culling"/> leaves out. Target textures are drawn upside down, which exchanges the two sides.</summary>
     private int farSide, nearSide;
 
     public ScenePainter(TextureStore textures, bool hasCard)
