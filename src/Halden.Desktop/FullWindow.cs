@@ -17,6 +17,10 @@ internal sealed unsafe class FullWindow
 
     private readonly Stopwatch sinceLook = Stopwatch.StartNew();
     private long toggledAt;
+
+    /// <summary>Whether the window manager has switched full screen and may have returned the window to a screen that was unplugged.</summary>
+    private bool mayBeLost;
+
     private (Vector2 Place, Vector2 Size) screen;
 
     /// <summary>The window before it filled the screen, with its place from that screen's corner: the screen may be unplugged or moved.</summary>
@@ -27,7 +31,11 @@ internal sealed unsafe class FullWindow
     public void Toggle()
     {
         if (OperatingSystem.IsLinux() && AskManager())
+        {
+            toggledAt = Stopwatch.GetTimestamp();
+            mayBeLost = true;
             return;
+        }
         var wasFull = (bool)Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         if (!wasFull && Stopwatch.GetElapsedTime(toggledAt) > toSettle)
         {
@@ -61,9 +69,14 @@ internal sealed unsafe class FullWindow
         return (screen.Place + place, size);
     }
 
-    /// <summary>In each frame: the screen's resolution can change.</summary>
+    /// <summary>Called in each frame: the screen's resolution can change, or the screen can be unplugged.</summary>
     public void Follow()
     {
+        if (mayBeLost && Stopwatch.GetElapsedTime(toggledAt) > toSettle)
+        {
+            mayBeLost = false;
+            BringBack();
+        }
         if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || sinceLook.Elapsed < betweenLooks)
             return;
         sinceLook.Restart();
@@ -73,17 +86,31 @@ internal sealed unsafe class FullWindow
         Put(now);
     }
 
+    /// <summary>Moves the window to the nearest screen if it lies outside all of them.</summary>
+    private static void BringBack()
+    {
+        var (place, size) = (Raylib.GetWindowPosition(), new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        for (var monitor = 0; monitor < Raylib.GetMonitorCount(); monitor++)
+            if (Touches((place, size), FindScreen(monitor)))
+                return;
+        var screen = FindScreen();
+        // The former screen's size is unknown. An infinite one makes the window fit on this screen.
+        Put(FindPlace((place - screen.Place, size), Vector2.PositiveInfinity, screen));
+    }
+
+    internal static bool Touches((Vector2 Place, Vector2 Size) window, (Vector2 Place, Vector2 Size) screen) =>
+        Vector2.LessThanAll(window.Place, screen.Place + screen.Size) && Vector2.LessThanAll(screen.Place, window.Place + window.Size);
+
     private static void Put((Vector2 Place, Vector2 Size) at)
     {
         Raylib.SetWindowPosition((int)at.Place.X, (int)at.Place.Y);
         Raylib.SetWindowSize((int)at.Size.X, (int)at.Size.Y);
     }
 
-    private static (Vector2 Place, Vector2 Size) FindScreen()
-    {
-        var monitor = Raylib.GetCurrentMonitor();
-        return (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
-    }
+    private static (Vector2 Place, Vector2 Size) FindScreen() => FindScreen(Raylib.GetCurrentMonitor());
+
+    private static (Vector2 Place, Vector2 Size) FindScreen(int monitor) =>
+        (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
 
     /// <summary>
     /// On Linux whoever manages the windows lays this one above the panels while it has the keyboard, follows the screen, and knows

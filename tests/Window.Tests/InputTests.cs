@@ -104,4 +104,12 @@ public class InputTests
         var (place, size) = FullWindow.FindPlace((new(120, 700), new(500, 300)), new(1920, 1080), (new(left, top), new(width, height)));
         Assert.Equal((new Vector2(x, y), new Vector2(wide, high)), (Vector2.Round(place), Vector2.Round(size)));
     }
+
+    [Theory]
+    [InlineData(1401, 140, false)]   // on the right one, which is unplugged
+    [InlineData(1280, 0, false)]
+    [InlineData(100, -500, false)]
+    [InlineData(-700, 600, true)]    // where the player has pushed it aside
+    public void OnlyAWindowBesideTheScreenIsLost(float left, float top, bool touches) =>
+        Assert.Equal(touches, FullWindow.Touches((new(left, top), new(800, 500)), (Vector2.Zero, new(1280, 720))));
 }
