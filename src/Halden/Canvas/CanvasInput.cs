@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Halden;
@@ -101,13 +102,30 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         var input = world.Input;
         var extend = input.IsHeldRaw(Key.LeftShift) || input.IsHeldRaw(Key.RightShift);
         var byWords = input.IsHeldRaw(Key.LeftControl) || input.IsHeldRaw(Key.RightControl);
-        editing.Type(input.Typed, Longest);
+        // Characters and keys arrive separately. If each character has its key, their order is known. It matters in slow frames: a letter
+        // typed after Backspace must not be the one that is deleted.
+        var isInOrder = CountCharacters(input.Presses) == input.Typed.Length;
+        if (!isInOrder)
+            editing.Type(input.Typed, Longest);
+        var typed = 0;
         for (var i = 0; i < input.Presses.Count && editing != null; i++)
-            Press(input.Presses[i].Key, extend, byWords);
+            if (isInOrder && input.Presses[i].IsCharacter)
+                editing.Type(input.Typed.AsSpan(typed++, 1), Longest);
+            else
+                Press(input.Presses[i].Key, extend, byWords);
         if (editing == null || input.Typed == "" && input.Presses.Count == 0)
             return;
         text = editing.Text;
         Show();
+    }
+
+    private static int CountCharacters(IReadOnlyList<KeyPress> presses)
+    {
+        var count = 0;
+        for (var i = 0; i < presses.Count; i++)
+            if (presses[i].IsCharacter)
+                count++;
+        return count;
     }
 
     private void Press(Key key, bool extend, bool byWords)

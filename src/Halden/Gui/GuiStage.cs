@@ -150,10 +150,10 @@ internal sealed class GuiStage(World world)
         var characters = world.Input.Typed;
         for (var i = 0; i < world.Input.Presses.Count; i++)
         {
-            var key = world.Input.Presses[i].Key;
+            var press = world.Input.Presses[i];
             // Keys and characters come apart: each key that types takes the next one, whatever the layout has made of it.
-            var character = key == Key.Return ? '\n' : (int)key is >= 32 and < 127 && typed < characters.Length ? characters[typed++] : '\0';
-            Pass(GuiEventKind.KeyDown, at, key: key, character: character);
+            var character = press.Key == Key.Return ? '\n' : press.IsCharacter && typed < characters.Length ? characters[typed++] : '\0';
+            Pass(GuiEventKind.KeyDown, at, key: press.Key, character: character);
         }
         for (; typed < characters.Length; typed++)
             Pass(GuiEventKind.KeyDown, at, character: characters[typed]);

@@ -7,7 +7,11 @@ namespace Halden;
 internal readonly record struct Switch(bool Held = false, bool Down = false, bool Up = false);
 
 /// <summary>A key that went down, also when it repeats while held, for controls that take text.</summary>
-internal readonly record struct KeyPress(Key Key, bool Repeated);
+internal readonly record struct KeyPress(Key Key, bool Repeated)
+{
+    /// <summary>Whether the key usually types a character.</summary>
+    public bool IsCharacter => (int)Key is >= 32 and < 127;
+}
 
 /// <summary>
 /// Collects what the window or a test reports and gives each frame one fixed picture of it. A press and its release
