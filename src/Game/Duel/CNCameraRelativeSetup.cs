@@ -70,7 +70,7 @@ public class CNCameraRelativeSetup : Script
         if (!mover.IsAlive() || !mover.Enabled)
             return;
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
-        var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent));
+        var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;

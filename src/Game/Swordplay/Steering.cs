@@ -9,8 +9,14 @@ using Halden;
 /// </summary>
 public sealed class Steering
 {
-    /// <summary>The slope up to which a stick still means left or right. No thumb holds it quite level.</summary>
-    private const float Level = 0.3f;
+    // A stick that is held near a single limit would change the player's direction in each frame. So each limit has two values:
+    // one at which something begins to count, and one at which it ends.
+
+    /// <summary>The slopes up to which a stick means left or right. No thumb holds it quite level.</summary>
+    private const float Level = 0.3f, LevelEnds = 0.4f;
+
+    /// <summary>The slopes above which a stick means ahead or back.</summary>
+    private const float Steep = 1.5f, SteepEnds = 1.2f;
 
     /// <summary>Metres from his opponent within which the key for ahead leads the player straight to him.</summary>
     private const float Near = 2;
@@ -33,16 +39,19 @@ public sealed class Steering
     /// <summary>The share of a direction that must lead round the opponent. Below it, a player who isn't giving way slows down.</summary>
     private const float HardlyAside = 0.1f;
 
-    /// <summary>The value of the horizontal axis above which a side counts as held.</summary>
-    private const float Pressed = 0.5f;
+    /// <summary>The value of the horizontal axis above which a side counts as held, and the one at which it is released while a blow comes.</summary>
+    private const float Pressed = 0.5f, Released = 0.3f;
 
-    /// <summary>The value below which a held side counts as released. With a single limit, a stick held near it would change his direction in each frame.</summary>
-    private const float Released = 0.3f;
+    /// <summary>How long the player takes to turn into the line to his opponent, or out of it, in seconds.</summary>
+    private const float TurnsIntoLine = 0.2f;
 
     private bool walksAside, isStruckAt;
 
     /// <summary>1 if the player mostly walks ahead, −1 if he mostly walks back, otherwise 0.</summary>
     private int straight;
+
+    /// <summary>How far the player has turned from the direction on the screen to the line to his opponent, from 0 to 1.</summary>
+    private float inLine;
 
     /// <summary>The side that is held: −1 for left, 1 for right, 0 for none.</summary>
     private int side;
@@ -69,12 +78,13 @@ public sealed class Steering
         IsLedStraight = !IsLedAside && MathF.Abs(stick.Y) > 0.5f;
         this.isStruckAt = isStruckAt;
         var pressedSide = MathF.Sign(pressed);
-        Follow(MathF.Abs(pressed) > (pressedSide == side ? Released : Pressed) ? pressedSide : 0);
+        Follow(MathF.Abs(pressed) > (pressedSide == side && isStruckAt ? Released : Pressed) ? pressedSide : 0);
         // Another key that is still held would lead him into the blade, and the smooth axis would make him start too late.
         if (givesWay)
             stick = new(side, 0);
-        walksAside = MathF.Abs(stick.Y) < MathF.Abs(stick.X) * Level;
-        straight = MathF.Abs(stick.Y) > MathF.Abs(stick.X) ? MathF.Sign(stick.Y) : 0;
+        var (across, along) = (MathF.Abs(stick.X), MathF.Abs(stick.Y));
+        walksAside = along < across * (walksAside ? LevelEnds : Level);
+        straight = along > across * (straight != 0 ? SteepEnds : Steep) ? MathF.Sign(stick.Y) : 0;
         // Two keys lead no faster than one.
         return stick / MathF.Max(1, stick.Length());
     }
@@ -93,19 +103,35 @@ public sealed class Steering
     /// <summary>Returns where the player walks, as a share of his speed.</summary>
     /// <param name="direction">What <see cref="Read"/> returned, turned onto the ground as the camera sees it.</param>
     /// <param name="toOpponent">From the player to his opponent, in metres and level; null without one.</param>
-    public Vector3 Lead(Vector3 direction, Vector3? toOpponent)
+    /// <param name="seconds">The length of this frame.</param>
+    public Vector3 Lead(Vector3 direction, Vector3? toOpponent, float seconds)
     {
         if (direction.LengthSquared() <= 0.001f)
+        {
+            inLine = 0;
             return Vector3.Zero;
+        }
         if (toOpponent is not { } between)
             return direction;
         var towards = Maths.Normalize(between);
         if (walksAside)
             return Round(direction, towards);
-        // The camera looks past the opponent. Before a blow the player would walk out of its line, and his next step aside could lead back into it.
-        // Near the opponent he would slide round him, and the camera would turn with him without end.
-        var keepsInLine = isStruckAt || straight > 0 && between.Length() < Near;
-        return keepsInLine && straight != 0 ? towards * (straight * direction.Length()) : direction;
+        if (straight == 0)
+            return direction;
+        return KeepInLine(direction, towards * straight, isNear: straight > 0 && between.Length() < Near, seconds);
+    }
+
+    /// <summary>
+    /// The camera looks past the opponent. Before a blow, ahead and back would carry the player out of its line, and his next
+    /// step aside could lead back into it. Near the opponent, ahead would make him slide round, and the camera turn with him without end.
+    /// </summary>
+    private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
+    {
+        var onScreen = Maths.Normalize(direction);
+        // Where the line lies far beside the key's direction, the key would seem to lead elsewhere.
+        var wanted = isNear ? 1 : isStruckAt ? Maths.Clamp01(2 * Vector3.Dot(onScreen, line)) : 0;
+        inLine = Maths.MoveTowards(inLine, wanted, seconds / TurnsIntoLine);
+        return Maths.Normalize(Vector3.Lerp(onScreen, line, inLine)) * direction.Length();
     }
 
     /// <summary>

@@ -59,6 +59,43 @@ public class SteeringTests
     public void BeforeABlowAheadAndBackKeepThePlayerInItsLine(string keys, int heading) =>
         Assert.Equal(heading, Heading(Walk(new(), keys, new(2, 0, 2), isStruckAt: true)), 0.01f);
 
+    /// <summary>The camera looks past the opponent, so the player's direction changes with the blow, although he holds the same key.</summary>
+    [Theory]
+    [InlineData("W")]
+    [InlineData("S")]
+    public void ABlowTurnsAWalkingPlayerGently(string keys)
+    {
+        var (steering, last) = (new Steering(), (Vector3?)null);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var way = Walk(steering, keys, new(2, 0, 2), isStruckAt: frame is > 10 and < 40, seconds: 1 / 60f);
+            Assert.InRange(Maths.Angle(last ?? way, way), 0, 10);
+            last = way;
+        }
+    }
+
+    /// <param name="slope">Where the stick is held, as its way up for each way to the side.</param>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.4f)]
+    [InlineData(1)]
+    [InlineData(1.2f)]
+    [InlineData(1.5f)]
+    public void AStickHeldStillNeverMakesThePlayerTremble(float slope)
+    {
+        var (steering, last, turns) = (new Steering(), (Vector3?)null, 0);
+        for (var frame = 0; frame < 40; frame++)
+        {
+            // Above 0.5 to the side all the time, so that the player doesn't give way.
+            var stick = new Vector2(0.6f, 0.6f * (slope + (frame % 2 == 0 ? 0.02f : -0.02f)));
+            var onScreen = steering.Read(stick, stick.X, isStruckAt: frame > 0);
+            var way = steering.Lead(new(onScreen.X, 0, onScreen.Y), new(2, 0, 2), 1 / 60f);
+            turns += Maths.Angle(last ?? way, way) > 8 ? 1 : 0;
+            last = way;
+        }
+        Assert.InRange(turns, 0, 1);
+    }
+
     [Fact]
     public void AStickHeldNearHalfWayLeadsSteadilyAsideFromABlow()
     {
@@ -110,11 +147,11 @@ public class SteeringTests
 
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
-    private static Vector3 Walk(Steering steering, string keys, Vector3 toOpponent, bool isStruckAt = false)
+    private static Vector3 Walk(Steering steering, string keys, Vector3 toOpponent, bool isStruckAt = false, float seconds = 1)
     {
         int Held(char key) => keys.Contains(key) ? 1 : 0;
         var across = Held('D') - Held('A');
         var onScreen = steering.Read(new(across, Held('W') - Held('S')), across, isStruckAt);
-        return steering.Lead(new(onScreen.X, 0, onScreen.Y), toOpponent);
+        return steering.Lead(new(onScreen.X, 0, onScreen.Y), toOpponent, seconds);
     }
 }
