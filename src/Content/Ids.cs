@@ -47,7 +47,7 @@ public enum InputKeyID
     /// <summary>Ends what only tells something.</summary>
     Leave,
 
-    // What the keys of the same name consist of.
+    // The single keys and gamepad buttons that the inputs of the same name combine.
     TurnRightKey,
     TurnPad,
     ProvisionsKey,

@@ -213,7 +213,7 @@ public class PracticeTests
         Assert.Equal(isCalled ? yard.Find(ring) : null, Tarv.Battle.BattleArena.Alive()?.WorldObject);
         if (!isCalled)
             return;
-        // Who has just fought can look round there.
+        // After a fight, the player can look round in the ring without starting another.
         Tarv.Battle.EndBattle(BattleOutcome.Escape);
         yard.Pass(6);
         Tarv.Game.ActiveGroup.Leader.SpawnedObject!.Transform.Position = place;

@@ -75,6 +75,24 @@ public class GuiTests
             EngineLog.Lines.Select(line => line.Text.Split(" uses the Gui outside EveryGuiPass")[0]).Order());
     }
 
+    private sealed class Latecomer : Script
+    {
+        protected override void EveryFrame() => Gui.Label(new(0, 0, 100, 30), "Late");
+    }
+
+    [Fact]
+    public void ALaterMistakeIsNamedEvenAfterManyOthers()
+    {
+        using var world = World.Create();
+        world.Add().Add<Misplaced>();
+        for (var i = 0; i < 60; i++)
+            world.Step(0.1f);
+        world.Add().Add<Latecomer>();
+        for (var i = 0; i < 300; i++)
+            world.Step(0.1f);
+        Assert.Single(EngineLog.Lines, static line => line.Text.StartsWith("Latecomer.EveryFrame"));
+    }
+
     [Fact]
     public void AWindowIsClickedBeforeWhatLiesBeneath()
     {

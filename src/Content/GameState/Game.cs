@@ -13,7 +13,7 @@ internal sealed class Game : SectionContent<GameSettings>
         section.bestiary = new() { useBestiary = true };
         section.maxBattleGroup = 2;
         section.statistic.logWonBattles = true;
-        // For errands: whom he has beaten before he was asked counts, too.
+        // Errands count enemies, even those who were beaten before the player was asked.
         section.statistic.logSingleEnemies = true;
     }
 }

@@ -10,7 +10,7 @@ public class StageCard : Script, IPointerClick
     public CanvasText? title;
     public CanvasImage? picture;
 
-    /// <summary>Beside the stars: the best score and the shortest time, once the stage was won.</summary>
+    /// <summary>The best score and the shortest time, shown beside the stars once the stage has been won.</summary>
     public CanvasText? score, time;
 
     /// <summary>Behind the number or the lock.</summary>

@@ -21,17 +21,27 @@ public static partial class Gui
     {
         get
         {
-            if (!Stage.IsInPass && Stage.Misplaced < MostMisplaced)
-            {
-                Stage.Misplaced++;
-                EngineLog.Error($"{Caller()} uses the Gui outside EveryGuiPass, where nothing is drawn or clicked. Move the call there.");
-            }
+            if (!Stage.IsInPass)
+                NameCaller();
             return Stage;
         }
     }
 
-    /// <summary>How many misplaced calls are looked into. Finding the caller is slow, and such calls tend to come in every frame.</summary>
-    private const int MostMisplaced = 50;
+    /// <summary>
+    /// How many misplaced calls are looked into one by one, and after how many more the next one is. Finding the caller is slow, and
+    /// such calls tend to come in every frame.
+    /// </summary>
+    private const int FirstMisplaced = 50, NextMisplaced = 97;
+
+    private static void NameCaller()
+    {
+        var calls = ++Stage.MisplacedCalls;
+        if (calls > FirstMisplaced && calls % NextMisplaced != 0)
+            return;
+        var caller = Caller();
+        if (Stage.MisplacedCallers.Add(caller))
+            EngineLog.Error($"{caller} uses the Gui outside EveryGuiPass, where nothing is drawn or clicked. Move the call there.");
+    }
 
     private static string Caller()
     {

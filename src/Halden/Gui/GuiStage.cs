@@ -33,8 +33,11 @@ internal sealed class GuiStage(World world)
     /// <summary>Whether scripts are being called, so that controls draw and react.</summary>
     public bool IsInPass { get; private set; }
 
-    /// <summary>How many calls outside the passes have been looked into.</summary>
-    public int Misplaced { get; set; }
+    /// <summary>How many calls of the Gui came outside its passes.</summary>
+    public int MisplacedCalls { get; set; }
+
+    /// <summary>The methods that made such calls and have been named in the log.</summary>
+    public HashSet<string> MisplacedCallers { get; } = [];
 
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
     public GuiSkin Skin { get => field.Alive() ?? defaultSkin; set; }

@@ -75,9 +75,14 @@ public partial class ItemCollector
     private void FillBox()
     {
         if (useLoot)
+        {
+            WarnIfMissing(TarvDataType.Loot, lootID);
             Tarv.Loot.Get(lootID).Get(ref itemList, Leader, BoxSettings.useInventoryAddType);
+        }
         else
+        {
             Array.ForEach(item, AddGain);
+        }
         Tarv.Game.Scene.SetItemBox(BoxID, itemList);
     }
 

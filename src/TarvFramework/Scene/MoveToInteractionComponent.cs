@@ -85,7 +85,7 @@ public class MoveToInteractionComponent : Script
         else if (IsStuck(from, place, goal))
             EndBefore(interaction);
         else if (stuck > 0)
-            // What stands beside him comes within his reach.
+            // Turning brings things beside him within his reach.
             Transform.Rotation = Maths.RotateTowards(Transform.Rotation, VectorHelper.Facing(place, VectorHelper.AtHeight(interaction.Transform.Position, place)), TurnSpeed * Tarv.Game.DeltaTime);
     }
 

@@ -49,7 +49,7 @@ internal sealed class PriceCheck : DataCheck
         var price = PriceOf(good);
         if (price == 0 && !good.overridePrice)
             yield return Doubt(part, nameof(good.overridePrice), "the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\"");
-        else if (price > 0 && part.Within<ShopSetting>() is { } shop && Factor(shop) is { } factor && Exchange(price * factor, shop) == 0)
+        else if (price > 0 && part.Within<ShopSetting>() is { } shop && Factor(shop) is { } factor && Exchange(price * factor, shop) <= 0)
             yield return Doubt(part, nameof(good.price), $"the shop gives it away: {Culture.Text(price * factor)} is less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
     }
 
