@@ -115,7 +115,7 @@ public class TownsfolkTests
         town.Pass(3);
         var before = head.EulerAngles.Y;
         Player.Position = host.Position + Vector3.Transform(host.Forward * away, Maths.AngleAxis(aside, Vector3.UnitY));
-        // The clip moves the head as well, and begins anew after six seconds.
+        // The clip moves the head as well, and starts again after six seconds.
         town.Pass(6);
         Assert.InRange(Maths.DeltaAngle(before, head.EulerAngles.Y), expected - 8, expected + 8);
     }

@@ -48,7 +48,7 @@ public class BladeContact : Script
     /// <summary>Seconds after which a blow counts as arrived even if its blade was stopped on the way.</summary>
     private const float Longest = 2;
 
-    /// <summary>When the last blow began whose event waits for the blade, as in fights by turns.</summary>
+    /// <summary>When the last blow began whose event waits for the blade, for example in fights by turns.</summary>
     private float raised = float.NegativeInfinity;
 
     /// <summary>How many blades have come down in that blow.</summary>

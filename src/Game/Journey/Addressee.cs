@@ -67,7 +67,7 @@ public class Addressee : Script
                 all.Add(new(thing, body, GetName(thing)));
     }
 
-    /// <summary>Whoever has faded near the camera is on the layer of unseen things.</summary>
+    /// <summary>People who have faded near the camera are on the layer of unseen things.</summary>
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
         thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.Borders && thing.CanInteract(EventStartType.Interact, player);
 

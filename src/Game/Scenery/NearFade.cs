@@ -84,7 +84,7 @@ public class NearFade : Script
         if (thing.Distance(eye) > Vector3.Distance(eye, chest))
             return 1;
         var room = float.PositiveInfinity;
-        // What stands right beside the player doesn't hide him.
+        // A thing right beside the player doesn't hide him.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
         return Maths.Lerp(Veil, 1, Maths.Clamp01(room / Side));

@@ -11,7 +11,7 @@ public class Glide : Script
     /// <summary>Seconds in which the figure would catch up if it kept its speed.</summary>
     private const float Delay = 0.035f;
 
-    /// <summary>How far the figure may be from its fighter, in metres. Whoever aims at one should hit the other.</summary>
+    /// <summary>How far the figure may be from its fighter, in metres. A cut that is aimed at one should hit the other.</summary>
     private const float Farthest = 0.06f;
 
     private Transform? figure;

@@ -46,7 +46,7 @@ public class SpawnPoint : SceneID
         return chosen;
     }
 
-    /// <summary>Warns if no open scene has a spawn point with that number. Whoever should appear there would be missing without a word.</summary>
+    /// <summary>Warns if no open scene has a spawn point with that number. Otherwise the player would be missing, and nothing would say why.</summary>
     internal static void WarnIfMissing(int spawnID, string scene)
     {
         if (!World.Current.FindAll<SpawnPoint>().Exists(point => point.sceneID == spawnID))

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Lists when fighters ask for a sound by its name, to be compared with what one sees.</summary>
+/// <summary>Lists when fighters ask for a sound by its name, to be compared with the pictures.</summary>
 internal sealed class Sounds
 {
     /// <summary>Attached to each fighter: gets what his clips and events ask for.</summary>
