@@ -101,7 +101,7 @@ public class CNCameraRelativeSetup : Script
         return way;
     }
 
-    /// <summary>From the player to his opponent, in metres and level; null without one. Between two opponents, the one who strikes counts, even if the other one is nearer.</summary>
+    /// <summary>The level distance and direction from the player to his opponent, in metres; null without one. Between two opponents, the one who strikes counts, even if the other one is nearer.</summary>
     private Vector3? ToOpponent => Opponent is { } opponent ? (opponent.Transform.Position - Transform.Position) with { Y = 0 } : null;
 
     [Living] private WorldObject? Opponent => WorldObject.Get<Watchfulness>()?.Striker.Alive() ?? WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive();

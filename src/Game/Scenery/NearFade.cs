@@ -5,9 +5,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera where the player walks, after whatever moves it. People and small things that no wall keeps
-/// out of its way fade when it comes close to them, and things also when they hide the player. In talks people fade who
-/// have no part in them and would draw the eye, such as the companion.
+/// Attached to the camera where the player walks, after the scripts that move it. Fades people and small things when the
+/// camera comes close to them, and things also when they hide the player. During a talk, it hides people who have no part
+/// in it and would draw the eye, such as the companion.
 /// </summary>
 public class NearFade : Script
 {
