@@ -18,8 +18,13 @@ internal sealed unsafe class FullWindow
     private readonly Stopwatch sinceLook = Stopwatch.StartNew();
     private long toggledAt;
 
-    /// <summary>Whether the window manager has switched full screen and may have returned the window to a screen that was unplugged.</summary>
-    private bool mayBeLost;
+    private bool wasMaximized;
+
+    /// <summary>
+    /// When full screen was switched by the window manager or the window was last un-maximised; null once we have looked whether that
+    /// returned it to a screen that was unplugged.
+    /// </summary>
+    private long? restoredAt;
 
     private (Vector2 Place, Vector2 Size) screen;
 
@@ -32,8 +37,7 @@ internal sealed unsafe class FullWindow
     {
         if (OperatingSystem.IsLinux() && AskManager())
         {
-            toggledAt = Stopwatch.GetTimestamp();
-            mayBeLost = true;
+            restoredAt = Stopwatch.GetTimestamp();
             return;
         }
         var wasFull = (bool)Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
@@ -72,9 +76,13 @@ internal sealed unsafe class FullWindow
     /// <summary>Called in each frame: the screen's resolution can change, or the screen can be unplugged.</summary>
     public void Follow()
     {
-        if (mayBeLost && Stopwatch.GetElapsedTime(toggledAt) > toSettle)
+        var isMaximized = (bool)Raylib.IsWindowMaximized();
+        if (wasMaximized && !isMaximized)
+            restoredAt = Stopwatch.GetTimestamp();
+        wasMaximized = isMaximized;
+        if (restoredAt is { } then && Stopwatch.GetElapsedTime(then) > toSettle)
         {
-            mayBeLost = false;
+            restoredAt = null;
             BringBack();
         }
         if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || sinceLook.Elapsed < betweenLooks)
@@ -86,20 +94,24 @@ internal sealed unsafe class FullWindow
         Put(now);
     }
 
-    /// <summary>Moves the window to the nearest screen if it lies outside all of them.</summary>
+    /// <summary>Moves the window to the nearest screen if no screen shows enough of it.</summary>
     private static void BringBack()
     {
         var (place, size) = (Raylib.GetWindowPosition(), new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
         for (var monitor = 0; monitor < Raylib.GetMonitorCount(); monitor++)
-            if (Touches((place, size), FindScreen(monitor)))
+            if (IsReachable((place, size), FindScreen(monitor)))
                 return;
         var screen = FindScreen();
         // The former screen's size is unknown. An infinite one makes the window fit on this screen.
         Put(FindPlace((place - screen.Place, size), Vector2.PositiveInfinity, screen));
     }
 
-    internal static bool Touches((Vector2 Place, Vector2 Size) window, (Vector2 Place, Vector2 Size) screen) =>
-        Vector2.LessThanAll(window.Place, screen.Place + screen.Size) && Vector2.LessThanAll(screen.Place, window.Place + window.Size);
+    /// <summary>Returns whether the screen shows enough of the window for the player to take hold of it.</summary>
+    internal static bool IsReachable((Vector2 Place, Vector2 Size) window, (Vector2 Place, Vector2 Size) screen)
+    {
+        var shown = Vector2.Min(window.Place + window.Size, screen.Place + screen.Size) - Vector2.Max(window.Place, screen.Place);
+        return Vector2.GreaterThanOrEqualAll(shown, new(100, 50));
+    }
 
     private static void Put((Vector2 Place, Vector2 Size) at)
     {

@@ -114,6 +114,8 @@ internal sealed class WindowInput(World world) : IDisposable
 
     private void ReadKeys()
     {
+        // Control may be released in the frame in which its shortcut arrives.
+        var isShortcut = IsHeld(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
         foreach (var key in held)
             // Who leaves the window lets go of all keys, also of one that has just repeated.
             if (!Raylib.IsKeyDown(key))
@@ -130,8 +132,11 @@ internal sealed class WindowInput(World world) : IDisposable
         if (!world.IsTypedInto)
             composition.End();
         foreach (var key in pressed)
-            if (!composition.Takes(key, characters != "", IsHeld(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt)))
+        {
+            isShortcut |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl or KeyboardKey.LeftAlt or KeyboardKey.RightAlt;
+            if (!composition.Takes(key, characters != "", isShortcut))
                 Press(key);
+        }
         pressed.Clear();
         if (characters == "")
             return;

@@ -109,7 +109,8 @@ public class InputTests
     [InlineData(1401, 140, false)]   // on the right one, which is unplugged
     [InlineData(1280, 0, false)]
     [InlineData(100, -500, false)]
+    [InlineData(1270, 100, false)]   // shows only a strip
     [InlineData(-700, 600, true)]    // where the player has pushed it aside
-    public void OnlyAWindowBesideTheScreenIsLost(float left, float top, bool touches) =>
-        Assert.Equal(touches, FullWindow.Touches((new(left, top), new(800, 500)), (Vector2.Zero, new(1280, 720))));
+    public void AWindowIsLostUnlessTheMouseCanReachIt(float left, float top, bool isReachable) =>
+        Assert.Equal(isReachable, FullWindow.IsReachable((new(left, top), new(800, 500)), (Vector2.Zero, new(1280, 720))));
 }
