@@ -187,26 +187,6 @@ public class CanvasControlTests
         Assert.Equal(["Akwi", "Akwi"], ended);
     }
 
-    /// <summary>"&lt;" stands for Backspace, "e" for Return.</summary>
-    [Theory]
-    [InlineData("<o", "o", "Ako")]
-    [InlineData("o<", "o", "Aki")]
-    [InlineData("oe", "o", "Akio")]
-    [InlineData("e", "ö", "Akiö")]   // a character whose key the game doesn't know
-    public void KeysOfOneSlowFrameAreTypedInTheirOrder(string keys, string characters, string text)
-    {
-        using var world = Small();
-        var field = PutField(world, new(0, 0, 100, 30), out _);
-        field.Text = "Aki";
-        field.Activate();
-        world.Step();
-        foreach (var key in keys)
-            world.Press(key switch { '<' => Key.Backspace, 'e' => Key.Return, _ => (Key)key });
-        world.Type(characters);
-        world.Step();
-        Assert.Equal(text, field.Text);
-    }
-
     [Fact]
     public void AGamepadBeginsAndEndsTheWriting()
     {

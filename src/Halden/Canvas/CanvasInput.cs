@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 
 namespace Halden;
@@ -99,37 +98,24 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         var world = World;
         if (editing == null || world.Frame < firstFrame)
             return;
-        var input = world.Input;
-        var extend = input.IsHeldRaw(Key.LeftShift) || input.IsHeldRaw(Key.RightShift);
-        var byWords = input.IsHeldRaw(Key.LeftControl) || input.IsHeldRaw(Key.RightControl);
-        // Characters and keys arrive separately. If each character has its key, their order is known. It matters in slow frames: a letter
-        // typed after Backspace must not be the one that is deleted.
-        var isInOrder = CountCharacters(input.Presses) == input.Typed.Length;
-        if (!isInOrder)
-            editing.Type(input.Typed, Longest);
-        var typed = 0;
-        for (var i = 0; i < input.Presses.Count && editing != null; i++)
-            if (isInOrder && input.Presses[i].IsCharacter)
-                editing.Type(input.Typed.AsSpan(typed++, 1), Longest);
+        var keystrokes = world.Input.Keystrokes;
+        for (var i = 0; i < keystrokes.Count && editing != null; i++)
+        {
+            keystrokes[i].IsTaken = true;
+            if (keystrokes[i].Characters != "")
+                editing.Type(keystrokes[i].Characters, Longest);
             else
-                Press(input.Presses[i].Key, extend, byWords);
-        if (editing == null || input.Typed == "" && input.Presses.Count == 0)
+                Press(keystrokes[i]);
+        }
+        if (editing == null || keystrokes.Count == 0)
             return;
         text = editing.Text;
         Show();
     }
 
-    private static int CountCharacters(IReadOnlyList<KeyPress> presses)
+    private void Press(Keystroke keystroke)
     {
-        var count = 0;
-        for (var i = 0; i < presses.Count; i++)
-            if (presses[i].IsCharacter)
-                count++;
-        return count;
-    }
-
-    private void Press(Key key, bool extend, bool byWords)
-    {
+        var key = keystroke.Key;
         text = editing!.Text;
         if (key == Key.Return && HasLines)
             editing.Type("\n", Longest);
@@ -137,15 +123,15 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         {
             if (key == Key.Escape)
                 text = before;
-            // Nobody else shall take the key for his own: escape would close the menu behind the field as well.
-            World.Input.Silence(key);
+            // Nobody else may react to what was typed: Escape would close the menu behind the field as well.
+            World.Input.SilenceTaken();
             if (key == Key.Return)
                 Submit();
             else
                 Deactivate();
         }
         else if (ShowText() is { } shown)
-            editing.Press(key, extend, byWords, shown);
+            editing.Press(keystroke, shown);
     }
 
     private void Submit()

@@ -14,10 +14,12 @@ public sealed class GuiEvent
 
     /// <summary>The turn of the wheel, positive towards the player.</summary>
     public float Scroll { get; internal set; }
-    public Key Key { get; internal set; }
+    public Key Key => Keystroke?.Key ?? Key.None;
 
     /// <summary>What the key types; Enter types a line feed.</summary>
     public char Character { get; internal set; }
+
+    internal Keystroke? Keystroke { get; set; }
 
     /// <summary>In pixels from the window's upper left.</summary>
     internal Vector2 Pointer { get; set; }

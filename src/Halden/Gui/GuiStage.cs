@@ -149,22 +149,20 @@ internal sealed class GuiStage(World world)
 
     private void PassKeys(Vector2 at)
     {
-        var typed = 0;
-        var characters = world.Input.Typed;
-        for (var i = 0; i < world.Input.Presses.Count; i++)
+        var keystrokes = world.Input.Keystrokes;
+        for (var i = 0; i < keystrokes.Count; i++)
         {
-            var press = world.Input.Presses[i];
-            // Keys and characters come apart: each key that types takes the next one, whatever the layout has made of it.
-            var character = press.Key == Key.Return ? '\n' : press.IsCharacter && typed < characters.Length ? characters[typed++] : '\0';
-            Pass(GuiEventKind.KeyDown, at, key: press.Key, character: character);
+            keystrokes[i].IsTaken |= Controls.IsTyping;
+            if (keystrokes[i].Characters == "")
+                Pass(GuiEventKind.KeyDown, at, keystroke: keystrokes[i], character: keystrokes[i].Key == Key.Return ? '\n' : '\0');
+            foreach (var character in keystrokes[i].Characters)
+                Pass(GuiEventKind.KeyDown, at, keystroke: keystrokes[i], character: character);
         }
-        for (; typed < characters.Length; typed++)
-            Pass(GuiEventKind.KeyDown, at, character: characters[typed]);
     }
 
-    private void Pass(GuiEventKind kind, Vector2 at, int button = 0, float scroll = 0, Key key = Key.None, char character = '\0')
+    private void Pass(GuiEventKind kind, Vector2 at, int button = 0, float scroll = 0, Keystroke? keystroke = null, char character = '\0')
     {
-        (Event.Kind, Event.Pointer, Event.Button, Event.Scroll, Event.Key, Event.Character) = (kind, at, button, scroll, key, character);
+        (Event.Kind, Event.Pointer, Event.Button, Event.Scroll, Event.Keystroke, Event.Character) = (kind, at, button, scroll, keystroke, character);
         Controls.BeginPass(kind);
         IsInPass = true;
         world.RunGuiPass<CallGui>();

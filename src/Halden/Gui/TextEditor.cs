@@ -27,10 +27,7 @@ internal sealed class TextEditor
     public string Take(string text, GuiEvent key, bool lines, int longest, TextBlock shown)
     {
         Editing.Continue(text, lines);
-        var input = World.Current.Input;
-        var extend = input.IsHeldRaw(Key.LeftShift) || input.IsHeldRaw(Key.RightShift);
-        var byWords = input.IsHeldRaw(Key.LeftControl) || input.IsHeldRaw(Key.RightControl);
-        if (Editing.Press(key.Key, extend, byWords, shown))
+        if (key.Keystroke is { Characters: "" } keystroke && Editing.Press(keystroke, shown))
             key.Use();
         else if (char.IsHighSurrogate(key.Character))
         {

@@ -28,9 +28,6 @@ internal sealed partial class InputState
             case Source.Wheel:
                 Wheel += report.Value;
                 return true;
-            case Source.Text:
-                Typed += report.Name;
-                return true;
             // What has begun in this frame must be seen before it is released.
             case Source.Focus when changed.Count > 0:
                 return false;
@@ -38,12 +35,10 @@ internal sealed partial class InputState
                 ReleaseAll();
                 return true;
         }
+        // A key that repeats while it is held only types.
         if (report.Source == Source.Key && report.On && keys.GetValueOrDefault(report.Id).Held
             && !changed.Contains((report.Source, report.Id)))
-        {
-            presses.Add(new((Key)report.Id, Repeated: true));
             return true;
-        }
         if (!changed.Add((report.Source, report.Id)))
             return false;
         TakeSwitch(report);
@@ -53,18 +48,19 @@ internal sealed partial class InputState
     private void TakeSwitch(Report report)
     {
         var state = new Switch(report.On, report.On, !report.On);
-        AnythingDown |= report.On;
+        // A text may have taken the press in an earlier frame, and may have closed since.
+        var isTyped = report.Keystroke is { IsTaken: true };
+        AnythingDown |= report.On && !isTyped;
         switch (report.Source)
         {
             case Source.Mouse when report.Id is 1 or 2:
                 mouse[report.Id] = state;
                 break;
             case Source.Key:
-                if (report.On)
-                {
+                if (isTyped)
+                    silentKeys.Add(report.Id);
+                else if (report.On)
                     silentKeys.Remove(report.Id);
-                    presses.Add(new((Key)report.Id, Repeated: false));
-                }
                 keys[report.Id] = state;
                 break;
             case Source.Button:

@@ -6,13 +6,6 @@ namespace Halden;
 /// <summary>A key or button in one frame.</summary>
 internal readonly record struct Switch(bool Held = false, bool Down = false, bool Up = false);
 
-/// <summary>A key that went down, also when it repeats while held, for controls that take text.</summary>
-internal readonly record struct KeyPress(Key Key, bool Repeated)
-{
-    /// <summary>Whether the key usually types a character.</summary>
-    public bool IsCharacter => (int)Key is >= 32 and < 127;
-}
-
 /// <summary>
 /// Collects what the window or a test reports and gives each frame one fixed picture of it. A press and its release
 /// within one frame are told in two, so that nobody misses the press.
@@ -27,16 +20,16 @@ internal sealed partial class InputState(World world)
     private readonly Dictionary<string, NamedInput> named = NamedInput.Usual();
     private readonly Switch[] mouse = new Switch[3];
     private readonly HashSet<int> silentKeys = [];
-    private readonly List<KeyPress> presses = [];
+    private readonly Keystrokes keystrokes = new();
     private int leadingFinger = -1;
     private Vector2 pointerDelta;
 
     /// <summary>A press or release of the left button waits for the next frame, and with it all movements after it.</summary>
     private bool isMouseLate;
 
-    private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Text, Focus }
+    private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Focus }
 
-    private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value);
+    private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value, Keystroke? Keystroke = null);
 
     public IReadOnlyList<Finger> Fingers => fingers;
     public Vector2 Pointer { get; private set; }
@@ -46,7 +39,7 @@ internal sealed partial class InputState(World world)
     public bool AnythingDown { get; private set; }
     public bool IsAway { get; private set; }
     public float Wheel { get; private set; }
-    public string Typed { get; private set; } = "";
+    public string Typed => keystrokes.Characters;
     public Vector3 Acceleration { get; set; } = new(0, -1, 0);
     public bool IsPortrait { get; set; }
     public string? Pad { get; set; }
@@ -57,24 +50,35 @@ internal sealed partial class InputState(World world)
     /// <summary>The keys belong to a text and read neutral for everybody else. The gamepad doesn't: nothing else would lead its player out of the text.</summary>
     public bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
 
-    /// <summary>Every key that went down in this frame, whoever grabs it.</summary>
-    public IReadOnlyList<KeyPress> Presses => presses;
+    /// <summary>What was typed in this frame, for the controls that take text. They mark what they take.</summary>
+    public IReadOnlyList<Keystroke> Keystrokes => keystrokes.Current;
 
     public void Touch(int finger, Vector2 at) => reports.Enqueue(new(Source.Finger, finger, "", at, true, 0));
     public void Lift(int finger, bool cancelled = false) =>
         reports.Enqueue(new(Source.Finger, finger, "", default, false, cancelled ? 1 : 0));
     public void MovePointer(Vector2 to, bool fromElsewhere) => reports.Enqueue(new(Source.Pointer, 0, "", to, !fromElsewhere, 0));
     public void PressMouse(int button, bool on) => reports.Enqueue(new(Source.Mouse, button, "", default, on, 0));
-    public void Press(Key key, bool on) => reports.Enqueue(new(Source.Key, (int)key, "", default, on, 0));
+    public void Press(Key key) => reports.Enqueue(new(Source.Key, (int)key, "", default, true, 0, keystrokes.Press(key)));
+    public void Release(Key key)
+    {
+        keystrokes.Release(key);
+        reports.Enqueue(new(Source.Key, (int)key, "", default, false, 0));
+    }
+
     public void PressButton(string name, bool on) => reports.Enqueue(new(Source.Button, name.GetHashCode(), name, default, on, 0));
     public void Push(string axis, float value) => reports.Enqueue(new(Source.Stick, 0, axis, default, true, value));
     public void Turn(float notches) => reports.Enqueue(new(Source.Wheel, 0, "", default, true, notches));
-    public void Type(string text) => reports.Enqueue(new(Source.Text, 0, text, default, true, 0));
-    public void LoseFocus() => reports.Enqueue(new(Source.Focus, 0, "", default, false, 0));
+    public void Type(string text) => keystrokes.Type(text);
+    public void LoseFocus()
+    {
+        keystrokes.ReleaseAll();
+        reports.Enqueue(new(Source.Focus, 0, "", default, false, 0));
+    }
 
     public void BeginFrame()
     {
         Age();
+        keystrokes.BeginFrame();
         isMouseLate = false;
         while (reports.TryDequeue(out var report))
         {
@@ -111,8 +115,13 @@ internal sealed partial class InputState(World world)
         return smooth && world.Time.Scale > 0 ? input.Axis.Value : input.Axis.Raw;
     }
 
-    /// <summary>Nobody else hears of this press of a key.</summary>
-    public void Silence(Key key) => silentKeys.Add((int)key);
+    /// <summary>Silences the keys that a text has taken in this frame, until they are pressed again. Called when the text closes.</summary>
+    public void SilenceTaken()
+    {
+        foreach (var keystroke in Keystrokes)
+            if (keystroke.IsTaken)
+                silentKeys.Add((int)keystroke.Key);
+    }
 
     public void Reset()
     {
@@ -132,9 +141,7 @@ internal sealed partial class InputState(World world)
     {
         AnythingDown = false;
         Wheel = 0;
-        Typed = "";
         pointerDelta = default;
-        presses.Clear();
         fingers.RemoveAll(finger => finger.IsOver);
         for (var i = 0; i < fingers.Count; i++)
             fingers[i] = fingers[i] with { Phase = FingerPhase.Stationary, Delta = default };
@@ -160,7 +167,4 @@ internal sealed partial class InputState(World world)
             named[name] = input = new NamedInput();
         return input;
     }
-
-    /// <summary>For the text control itself, which must see what it keeps from the others.</summary>
-    public bool IsHeldRaw(Key key) => keys.GetValueOrDefault((int)key).Held;
 }

@@ -22,8 +22,8 @@ public sealed partial class World
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
     /// <summary>A key goes down; told again while it is held, it repeats.</summary>
-    public void Press(Key key) => Input.Press(key, true);
-    public void Release(Key key) => Input.Press(key, false);
+    public void Press(Key key) => Input.Press(key);
+    public void Release(Key key) => Input.Release(key);
 
     /// <summary>A named button of a gamepad.</summary>
     public void Press(string button) => Input.PressButton(button, true);

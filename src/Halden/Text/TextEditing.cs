@@ -66,8 +66,9 @@ internal sealed class TextEditing
 
     /// <summary>Moves the caret or deletes. Answers false for keys that mean nothing here.</summary>
     /// <param name="shown">The text as it is laid out now, for steps from line to line.</param>
-    public bool Press(Key key, bool extend, bool byWords, TextBlock shown)
+    public bool Press(Keystroke keystroke, TextBlock shown)
     {
+        var (key, extend, byWords) = (keystroke.Key, keystroke.Extends, keystroke.ByWords);
         switch (key)
         {
             case Key.Backspace or Key.Delete when Caret != Anchor:

@@ -1,0 +1,93 @@
+using System.Collections.Generic;
+
+namespace Halden;
+
+/// <summary>A press of a key as a text takes it, or characters whose key is unknown.</summary>
+internal sealed class Keystroke
+{
+    public Key Key { get; init; }
+
+    /// <summary>The characters that the key has typed; empty for keys such as Backspace.</summary>
+    public string Characters { get; set; } = "";
+
+    /// <summary>Whether Shift was held, so that the selection grows.</summary>
+    public bool Extends { get; init; }
+
+    /// <summary>Whether Control was held, so that the caret moves by whole words.</summary>
+    public bool ByWords { get; init; }
+
+    /// <summary>Whether the key still needs a character of those that arrive after it.</summary>
+    public bool AwaitsCharacter { get; set; }
+
+    /// <summary>Whether a text has taken the keystroke, so that it does nothing else in the game.</summary>
+    public bool IsTaken { get; set; }
+}
+
+/// <summary>
+/// Collects what the player types, for the controls that take text. They get all presses of a frame at once and in their order, even
+/// those of the same key. Everybody else sees the second press of a key in a later frame.
+/// </summary>
+internal sealed class Keystrokes
+{
+    private readonly HashSet<Key> held = [];
+    private List<Keystroke> current = [];
+    private List<Keystroke> next = [];
+    private string nextCharacters = "";
+
+    /// <summary>The keystrokes of this frame.</summary>
+    public IReadOnlyList<Keystroke> Current => current;
+
+    /// <summary>All characters of this frame.</summary>
+    public string Characters { get; private set; } = "";
+
+    public void BeginFrame()
+    {
+        (current, next) = (next, current);
+        next.Clear();
+        Characters = nextCharacters;
+        nextCharacters = "";
+    }
+
+    /// <summary>Adds a key that goes down, or repeats while it is held.</summary>
+    public Keystroke Press(Key key)
+    {
+        held.Add(key);
+        var hasControl = IsHeld(Key.LeftControl, Key.RightControl);
+        var keystroke = new Keystroke
+        {
+            Key = key,
+            Extends = IsHeld(Key.LeftShift, Key.RightShift),
+            ByWords = hasControl,
+            // Control makes a shortcut of the key. Together with Alt it types instead, as AltGr does.
+            AwaitsCharacter = (int)key is >= 32 and < 127 && (!hasControl || IsHeld(Key.LeftAlt, Key.RightAlt)),
+        };
+        next.Add(keystroke);
+        return keystroke;
+    }
+
+    public void Release(Key key) => held.Remove(key);
+
+    public void ReleaseAll() => held.Clear();
+
+    /// <summary>Gives characters to the keys that have typed them. The window reports them apart from the keys, but in the same order.</summary>
+    public void Type(string characters)
+    {
+        nextCharacters += characters;
+        foreach (var keystroke in next)
+        {
+            if (!keystroke.AwaitsCharacter || characters == "")
+                continue;
+            var length = char.IsSurrogatePair(characters, 0) ? 2 : 1;
+            keystroke.Characters = characters[..length];
+            keystroke.AwaitsCharacter = false;
+            characters = characters[length..];
+        }
+        if (characters == "")
+            return;
+        // The keys of the others are unknown, and so is their place. They must not be lost behind a key that ends the typing.
+        var end = next.FindIndex(keystroke => keystroke.Key is Key.Return or Key.Escape);
+        next.Insert(end < 0 ? next.Count : end, new Keystroke { Characters = characters });
+    }
+
+    private bool IsHeld(Key left, Key right) => held.Contains(left) || held.Contains(right);
+}
