@@ -91,6 +91,21 @@ public class InputTests
     }
 
     [Fact]
+    public void AKeyPressedAfterComingBackToTheWindowStaysHeld()
+    {
+        using var world = World.Create();
+        // The tap takes two frames, and the lost focus waits for its end.
+        world.Press(Key.Q);
+        world.Release(Key.Q);
+        world.LoseFocus();
+        world.Step(0.02f);
+        world.Press(Key.W);
+        for (var i = 0; i < 5; i++)
+            world.Step(0.02f);
+        Assert.Equal((true, false), (Input.KeyHeld(Key.W), Input.IsAway));
+    }
+
+    [Fact]
     public void AxesRiseSmoothlyAreRawWhileTimeStandsStillAndComeBackToZero()
     {
         using var world = World.Create();

@@ -80,11 +80,14 @@ internal sealed partial class InputState(World world)
         Age();
         keystrokes.BeginFrame();
         isMouseLate = false;
+        var isFocusLate = false;
         while (reports.TryDequeue(out var report))
         {
-            if (Take(report))
+            if (!isFocusLate && Take(report))
                 continue;
             isMouseLate |= report is { Source: Source.Mouse, Id: 0 };
+            // A lost focus releases everything, but not what the player presses after coming back.
+            isFocusLate |= report.Source == Source.Focus;
             postponed.Enqueue(report);
         }
         while (postponed.TryDequeue(out var report))
