@@ -85,9 +85,12 @@ public class InputTests
         world.Touch(0, new(1, 1));
         world.Step(0.02f);
         world.LoseFocus();
+        world.Press(Key.W);
         world.Step(0.02f);
         Assert.True(Input.KeyUp(Key.W) && Input.MouseUp(1) && Input.MouseUp(0));
         Assert.Equal(FingerPhase.Cancelled, Input.Fingers.Single().Phase);
+        world.Step(0.02f);
+        Assert.True(Input.KeyDown(Key.W));
     }
 
     [Fact]

@@ -80,14 +80,15 @@ internal sealed partial class InputState(World world)
         Age();
         keystrokes.BeginFrame();
         isMouseLate = false;
-        var isFocusLate = false;
+        var hasLostFocus = false;
         while (reports.TryDequeue(out var report))
         {
-            if (!isFocusLate && Take(report))
+            var isTaken = !hasLostFocus && Take(report);
+            // What the player presses after coming back must not be released with the rest, nor hide that it was.
+            hasLostFocus |= report.Source == Source.Focus;
+            if (isTaken)
                 continue;
             isMouseLate |= report is { Source: Source.Mouse, Id: 0 };
-            // A lost focus releases everything, but not what the player presses after coming back.
-            isFocusLate |= report.Source == Source.Focus;
             postponed.Enqueue(report);
         }
         while (postponed.TryDequeue(out var report))
