@@ -251,6 +251,41 @@ public class PracticeTests
         Assert.InRange(slowest, -4, -3);
     }
 
+    /// <summary>One pupil has a sword, the other one two short blades.</summary>
+    [Fact]
+    public void EveryBladeReachesWhomItStrikesByTurns()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Turn Based Arena");
+        // He does nothing, which is the last but one choice.
+        yard.Press(Key.Up);
+        yard.Press(Key.Up);
+        yard.Press(Key.Return);
+        var pupils = Tarv.Game.Combatants.GetAll().FindAll(other => other != hero);
+        var nearest = pupils.ConvertAll(static _ => float.MaxValue);
+        for (var frame = 0; frame < 60 * 8; frame++)
+        {
+            World.Current.Step(1 / 60f);
+            for (var i = 0; i < pupils.Count; i++)
+                nearest[i] = MathF.Min(nearest[i], SoundTests.Distance(Blade.Of(pupils[i].SpawnedObject!)!.Value, hero.SpawnedObject!));
+        }
+        Assert.Equal(2, nearest.Count);
+        Assert.All(nearest, static distance => Assert.InRange(distance, 0, 0.4f));
+    }
+
+    [Fact]
+    public void WhoeverWalksOnInTheRingStopsBeforeThePartnersBlade()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Real Time Arena");
+        var partner = Tarv.Game.Combatants.GetAll().Single(other => other != hero);
+        partner.AI.Blocked = true;
+        yard.Hold(Key.W, 2);
+        Assert.InRange(Vector3.Distance(hero.SpawnedObject!.Transform.Position, partner.SpawnedObject!.Transform.Position), 1.25f, 1.6f);
+    }
+
     private static void Enter(Played yard, Combatant hero, string ring)
     {
         hero.SpawnedObject!.Transform.Position = new(0, 0, 3);

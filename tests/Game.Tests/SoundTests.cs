@@ -196,6 +196,9 @@ public class SoundTests
             for (var frame = 1; frame < 60 * 6 && (heard == 0 || frame < heard + 20); frame++)
             {
                 World.Current.Step(1 / 60f);
+                // A blow that lands holds the blade where it is for a moment, and then lets it go on.
+                while (striker.Get<Stillness>()?.IsOn == true)
+                    World.Current.Step(1 / 60f);
                 if (Distance(Blade.Of(striker)!.Value, struck) is var distance && distance < nearest)
                     (nearest, arrives) = (distance, frame);
                 if (heard == 0 && hit.Heard.Contains("Damage"))
@@ -261,7 +264,7 @@ public class SoundTests
     }
 
     /// <summary>Returns how far a blade is from the middle of a body, in metres.</summary>
-    private static float Distance(Blade blade, WorldObject body)
+    internal static float Distance(Blade blade, WorldObject body)
     {
         var (way, chest) = (blade.Point - blade.Hilt, body.InChildren<StateAnimator>()!.Skeleton.BoneEnding("Spine")!.Position);
         return Vector3.Distance(chest, blade.Hilt + way * Maths.Clamp01(Vector3.Dot(chest - blade.Hilt, way) / way.LengthSquared()));

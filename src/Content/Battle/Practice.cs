@@ -19,12 +19,14 @@ internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
         step = InOrder(
         [
             Run(to: new(Struck), distance: 0.55f),
-            new CorvaneAnimationStep { parameter = [Number("Atkid", 2), Number("AtkAngle", 180)] },
+            // His legs would leap from a run into the blow.
+            Wait(0.1f),
+            new CorvaneAnimationStep { parameter = [Number("Atkid", 2), Number("AtkAngle", 225)] },
             .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites").Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
-            At("rests", Wait(0.6f)),
+            At("rests", Wait(0.35f)),
             StepBack(),
         ]),
     };

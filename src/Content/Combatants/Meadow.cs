@@ -81,7 +81,8 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     private static ChangePositionStep ToTheirPlaces(int who, bool wait) => new()
     {
         moveObject = new(who), toObject = true, targetObject = new() { type = StepObjectType.Waypoint, wID = who },
-        move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = wait,
+        // They step apart, and nobody turns his back on an opponent.
+        move = true, face = false, useSpeed = true, speedType = MoveSpeedType.Value, speed = 3.5f, stopAtTarget = true, secureMove = true, wait = wait,
     };
 }
 

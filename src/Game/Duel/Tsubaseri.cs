@@ -17,7 +17,8 @@ public class Tsubaseri : Script
 
     protected override void WhenInContact(Contact contact)
     {
-        if (contact is { IsTrigger: true, Phase: ContactPhase.Enter } && contact.OtherObject.Tag == "Enemy"
+        // In fights by turns a lock would take the place of the cut that the player chooses.
+        if (Tarv.Initialized && Tarv.Battle.IsRealTime && contact is { IsTrigger: true, Phase: ContactPhase.Enter } && contact.OtherObject.Tag == "Enemy"
             && PlayerCombatant.Alive()?.combatant?.Status.IsEffectSet((int)StatusEffectID.SwordLock) == false)
             keys.Hold(InputKeyID.SwordLock);
     }

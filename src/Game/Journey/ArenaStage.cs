@@ -175,9 +175,11 @@ public class SwordRing : ArenaStage
         if (isDuelling)
         {
             player.GetOrAdd<CNCameraRelativeSetup>();
+            player.GetOrAdd<Watchfulness>();
             return;
         }
         Destroy(player.Get<CNCameraRelativeSetup>());
+        Destroy(player.Get<Watchfulness>());
         LessonHint.End();
         // Fights in real time don't count by themselves.
         if (arena.Alive()?.Outcome == BattleOutcome.Victory)

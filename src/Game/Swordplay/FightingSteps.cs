@@ -31,6 +31,7 @@ public class FightingSteps : Script
 
     protected override void EveryFrame()
     {
+        Lunge();
         if (Clock.Delta <= 0 || IsLed || WorldObject.Get<StateAnimator>() is not { } animator)
             return;
         var velocity = (Transform.Position - (last ?? Transform.Position)) / Clock.Delta;
@@ -43,6 +44,42 @@ public class FightingSteps : Script
 
     /// <summary>Whether another script moves his legs. Two would contradict each other.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
+
+    /// <summary>The share of a raise after which he steps into the blow.</summary>
+    private const float Raised = 0.88f;
+
+    /// <summary>How long that step takes, in seconds.</summary>
+    private const float LungeTime = 0.1f;
+
+    /// <summary>
+    /// How much farther than <see cref="reach"/> the middles of both are apart when a blade itself meets the body, in metres: after a raise,
+    /// and in the player's longer cut.
+    /// </summary>
+    private const float BlowMeets = 0.15f, CutMeets = 0.4f;
+
+    /// <summary>Whether he has begun a blow by turns and hasn't stepped into it yet.</summary>
+    private bool isRaised;
+
+    /// <summary>Called when he begins a blow in a fight that leaves time to think.</summary>
+    private void RaiseBlade() => isRaised = true;
+
+    /// <summary>Carries him to whom he strikes by turns, just before his blade comes down. Any earlier, he would stand in the other's blade.</summary>
+    private void Lunge()
+    {
+        if (!isRaised || WorldObject.Get<StateAnimator>() is not { } animator)
+            return;
+        var state = animator.GetState();
+        if (state is not ("Attack" or "Blow") && !(state == "Raise" && animator.GetStateTime() > Raised))
+            return;
+        isRaised = false;
+        // On a board everybody keeps his square.
+        if (ComponentHelper.GetCombatant(WorldObject) is not { GridCell: null, Battle.LastTargets: [{ SpawnedObject: { } other }, ..] })
+            return;
+        var way = (other.Transform.Position - Transform.Position) with { Y = 0 };
+        var missing = way.Length() - reach - (state == "Attack" ? CutMeets : BlowMeets);
+        if (missing > 0)
+            Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);
+    }
 
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 

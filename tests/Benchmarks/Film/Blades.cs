@@ -20,6 +20,7 @@ internal sealed class Blades
     }
 
     private readonly SortedDictionary<string, Wound> wounds = [];
+    private readonly Dictionary<StateAnimator, List<(float Gap, float Time)>> gaps = [];
     private int frames;
 
     public void Watch(float time)
@@ -28,22 +29,35 @@ internal sealed class Blades
         var fighters = World.Current.FindAll<StateAnimator>().Where(static animator => animator.Skeleton.BoneEnding("Hips") != null).ToArray();
         foreach (var trail in World.Current.FindAll<TrailRenderer>().Where(static trail => trail.WorldObject.Name == "Trail"))
             foreach (var body in fighters)
-                if (trail.Transform.Parent is { } hilt && !trail.Transform.IsBelow(body.Transform) && Depth(hilt.Position, trail.Transform.PointToWorld(trail.Edge), body.Skeleton) is > 0 and var depth)
-                    Add(fighters.First(other => trail.Transform.IsBelow(other.Transform)), body, depth, time);
+                if (trail.Transform.Parent is { } hilt && !trail.Transform.IsBelow(body.Transform))
+                {
+                    var (depth, gap) = Measure(hilt.Position, trail.Transform.PointToWorld(trail.Edge), body.Skeleton);
+                    if (depth > 0)
+                        Add(fighters.First(other => trail.Transform.IsBelow(other.Transform)), body, depth, time);
+                    if (!gaps.TryGetValue(body, out var known))
+                        gaps.Add(body, known = []);
+                    known.Add((gap, time));
+                }
     }
 
-    /// <summary>Returns how much of a blade is in a body, in metres.</summary>
-    private static float Depth(Vector3 hilt, Vector3 point, Skeleton body)
+    /// <summary>Returns how much of a blade is in a body, and how far it is from the body, in metres.</summary>
+    private static (float Depth, float Gap) Measure(Vector3 hilt, Vector3 point, Skeleton body)
     {
         var (hips, neck, head) = (body.BoneEnding("Hips")!.Position, body.BoneEnding("Neck")!.Position, body.BoneEnding("Head")!.Position);
-        var (length, inside) = (Vector3.Distance(hilt, point), 0);
+        var (length, inside, gap) = (Vector3.Distance(hilt, point), 0, float.PositiveInfinity);
         for (var along = 0f; along < length; along += Apart)
         {
             var at = Vector3.Lerp(hilt, point, along / length);
-            inside += Distance(at, hips, neck) < Trunk || Distance(at, head, head + Vector3.UnitY * 0.1f) < Head ? 1 : 0;
+            var apart = MathF.Min(Distance(at, hips, neck) - Trunk, Distance(at, head, head + Vector3.UnitY * 0.1f) - Head);
+            gap = MathF.Min(gap, apart);
+            inside += apart < 0 ? 1 : 0;
         }
-        return inside * Apart;
+        return (inside * Apart, MathF.Max(0, gap));
     }
+
+    /// <summary>Returns how near another's blade comes to a body around a moment, and when it first does.</summary>
+    public (float Gap, float Time) Nearest(StateAnimator body, float time) =>
+        gaps.TryGetValue(body, out var known) ? known.Where(gap => MathF.Abs(gap.Time - time) < 0.4f).MinBy(static gap => gap.Gap) : (float.PositiveInfinity, time);
 
     private static float Distance(Vector3 point, Vector3 from, Vector3 to)
     {

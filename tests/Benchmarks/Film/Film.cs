@@ -27,7 +27,8 @@ internal sealed class Film
                            "beginner", "flails", "strolls", "walks left", "runs in", "charges" (see Way in
                            tests/Game.Tests/Proofs/SeriesTests.cs), or what a hand repeats: "cut 0.4, holding W"
           --keys "W 2, W+D 0.5, None 1, Return 0.1"   keys held one after the other, for so many seconds
-          --at OBJECT      puts the player 3 m before an object: before "Turn Based Arena" in the Yard a fight begins
+          --at OBJECT      puts the player before an object: before "Turn Based Arena" in the Yard a fight begins
+          --near M         how far before it, in metres; 3 unless told. At 1 m those in the Meadow fight
           --seed N         another fight
           --from S         seconds before the first picture; nothing is drawn or listed meanwhile
           --for S          seconds filmed; 10 unless told, and less if the fight is over
@@ -53,7 +54,7 @@ internal sealed class Film
     private string scene = "";
     private string? who, keys, place;
     private int seed;
-    private float from, length = 10;
+    private float near = 3, from, length = 10;
 
     /// <summary>Seconds between two pictures; null to draw none.</summary>
     private float? every = 0.5f;
@@ -98,6 +99,7 @@ internal sealed class Film
             case "--out": file = value; return true;
             case "--seed": return int.TryParse(value, out seed);
             case "--width": return int.TryParse(value, out width) && width > 0;
+            case "--near": return TryRead(value, out near);
             case "--from": return TryRead(value, out from);
             case "--for": return TryRead(value, out length);
             case "--every" when value == "none": every = null; return true;
@@ -115,7 +117,7 @@ internal sealed class Film
         who ??= isDuel ? "able" : null;
         using var game = isDuel ? SeriesTests.Enter(scene, seed, learns: false) : new Played(scene, seed: seed + 1);
         if (place != null)
-            Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = game.Find(place).Transform.Position - 3 * Vector3.UnitZ;
+            Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = game.Find(place).Transform.Position - near * Vector3.UnitZ;
         var fencer = new Fencer(seed, reaction: 0.25f);
         var (hand, held) = (who == null ? null : SeriesTests.Way(fencer, who), Hold(keys ?? "").GetEnumerator());
         using var pictures = every == null ? null : new Pictures(file, width);
@@ -140,7 +142,7 @@ internal sealed class Film
         }
         joints.Tell();
         blades.Tell();
-        sounds.Tell();
+        sounds.Tell(blades);
     }
 
     private static int Frames(float seconds) => (int)MathF.Round(seconds / Fencer.Frame);

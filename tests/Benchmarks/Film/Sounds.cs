@@ -13,7 +13,7 @@ internal sealed class Sounds
         private void AttackSoundOn(string name) => Heard.Add(name);
     }
 
-    private readonly List<string> lines = [];
+    private readonly List<(float Time, StateAnimator Animator, string Text)> heard = [];
 
     public void Watch(float time)
     {
@@ -21,14 +21,19 @@ internal sealed class Sounds
         {
             var ear = animator.WorldObject.GetOrAdd<Ear>();
             foreach (var name in ear.Heard)
-                lines.Add($"{time,7:0.00} s  {animator.WorldObject.Name} {name}, {animator.GetState()}");
+                heard.Add((time, animator, $"{animator.WorldObject.Name} {name}, {animator.GetState()}"));
             ear.Heard.Clear();
         }
     }
 
-    public void Tell()
+    /// <summary>Of blows that hit it also tells how near the blade came to the body, and how much later.</summary>
+    public void Tell(Blades blades)
     {
         Console.WriteLine("\nSounds:");
-        lines.ForEach(Console.WriteLine);
+        foreach (var (time, animator, text) in heard)
+        {
+            var (gap, met) = blades.Nearest(animator, time);
+            Console.WriteLine($"{time,7:0.00} s  {text}{(text.Contains(" Damage,") ? $"; the blade is {gap * 100:0} cm away {(met - time) * 1000:+0;-0;0} ms later" : "")}");
+        }
     }
 }
