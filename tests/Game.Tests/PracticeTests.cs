@@ -24,6 +24,8 @@ public class PracticeTests
         // The first entry of each list: a cut at whoever stands in front.
         Fight(yard, () => Choose(yard, hero, byMouse, last: false));
         AssertFresh(hero);
+        yard.Pass(0.1f);
+        Assert.Empty(World.Current.FindAllWithTag("Enemy"));
 
         Enter(yard, hero, ring);
         hero.Status[(int)StatusValueID.Health].SetValue(5, checkDeath: true);

@@ -20,7 +20,13 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
                 toObject = true, targetObject = new() { type = StepObjectType.FoundObjects, objectKey = new("cell") },
                 move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
-            new HasGridPathLeftStep { next = End, nextFail = To("next cell") }),
+            new HasGridPathLeftStep { nextFail = To("next cell") },
+            // Each way ends a little before its cell, and the board would put him into the last one at once.
+            new ChangePositionStep
+            {
+                toObject = true, targetObject = new() { type = StepObjectType.FoundObjects, objectKey = new("cell") },
+                move = true, wait = true, time = new(0.1f), face = false, ignoreRadius = true,
+            }),
     };
 }
 

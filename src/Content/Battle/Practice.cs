@@ -18,9 +18,9 @@ internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
         autoDamageDealers = false, resetLook = true, startIndex = 0,
         step = InOrder(
         [
-            Run(to: new(Struck), distance: 0.55f),
+            Run(to: new(Struck), distance: 1, speed: 5),
             // His legs would leap from a run into the blow.
-            Wait(0.1f),
+            Run(to: new(Struck), distance: 0.5f, speed: 2), Wait(0.05f),
             new CorvaneAnimationStep { parameter = [Number("Atkid", 2), Number("AtkAngle", 225)] },
             .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
@@ -31,17 +31,17 @@ internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
         ]),
     };
 
-    private static ChangePositionStep Run(EventObjectSetting to, float distance) => new()
+    private static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {
         moveObject = new(Striker), toObject = true, targetObject = to, distance = distance,
-        move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 5, stopAtTarget = true, secureMove = true, wait = true,
+        move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
     };
 
     /// <summary>Nobody turns his back on an opponent.</summary>
     private static ChangePositionStep StepBack()
     {
-        var back = Run(to: new() { type = StepObjectType.Waypoint }, distance: 0);
-        (back.ignoreRadius, back.face, back.speed) = (true, false, 3.5f);
+        var back = Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, speed: 3.2f);
+        (back.ignoreRadius, back.face) = (true, false);
         return back;
     }
 }

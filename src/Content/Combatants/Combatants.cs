@@ -107,6 +107,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)AbilityID.PupilCut }];
         setting.autoStartBattles = false;
+        setting.deathKeepPrefab = true;
         setting.money[(int)CurrencyID.Mon] = 5;
         return Teaches(setting, 10);
     }

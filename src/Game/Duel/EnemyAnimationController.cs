@@ -20,7 +20,7 @@ public class EnemyAnimationController : Script
         (mover, agent) = (WorldObject.Get<CharacterMover>(), WorldObject.Get<NavigationAgent>());
         MyAnimator = WorldObject.InChildren<StateAnimator>();
         WorldObject.GetOrAdd<Glide>();
-        WorldObject.GetOrAdd<EasedTurn>();
+        WorldObject.GetOrAdd<EasedTurn>().speed = 540;
     }
 
     protected override void EveryFrame()

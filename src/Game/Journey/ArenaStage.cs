@@ -52,10 +52,20 @@ public class ArenaStage : Script
         if (isFighting == IsFighting)
             return;
         IsFighting = isFighting;
+        if (!isFighting)
+            ClearAway();
         foreach (var thing in inFight)
             thing.Alive()?.Active = isFighting;
         teacher.Alive()?.Active = !isFighting;
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.Enabled = !isFighting;
+    }
+
+    /// <summary>Whoever has fallen lies there until the fight is over.</summary>
+    private static void ClearAway()
+    {
+        foreach (var figure in World.Current.FindAllWithTag("Enemy"))
+            if (ComponentHelper.GetCombatant(figure) is { Dead: true })
+                Destroy(figure);
     }
 
     private void Call(WorldObject player)
