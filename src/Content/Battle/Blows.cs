@@ -92,7 +92,7 @@ internal sealed record Blow(string Name)
             Harm = 23, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
         },
         // His right hand comes first, down to the left, and his left one the other way.
-        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 17, Hunts = true, Reach = 0.75f, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
+        [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 17, Hunts = true, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
         // Swifter than any other, and he hardly rests.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 16, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },

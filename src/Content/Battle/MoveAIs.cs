@@ -12,7 +12,7 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
         // Out of a sword's reach.
         [MoveAIID.Spearman] = Walker("Spearman", 1.65f),
         [MoveAIID.Giant] = Walker("Giant", 1.2f),
-        [MoveAIID.Twinblade] = Walker("Twinblade", 0.55f),
+        [MoveAIID.Twinblade] = Walker("Twinblade", 0.8f),
         [MoveAIID.Hunter] = Meadow.Hunter(),
         [MoveAIID.Coward] = Meadow.Coward(),
         [MoveAIID.Cautious] = Meadow.Cautious(),
