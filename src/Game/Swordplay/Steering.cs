@@ -45,7 +45,13 @@ public sealed class Steering
     /// <summary>How long the player takes to turn into the line to his opponent, or out of it, in seconds.</summary>
     private const float TurnsIntoLine = 0.2f;
 
+    /// <summary>How fast the direction to the opponent turns when another one takes his place, in degrees per second. Walking round an opponent turns it less.</summary>
+    private const float LineTurns = 300;
+
     private bool walksAside, isStruckAt;
+
+    /// <summary>The direction to the opponent, with a length of 1; at first zero. It follows a change of the opponent smoothly.</summary>
+    private Vector3 line;
 
     /// <summary>1 if the player mostly walks ahead, −1 if he mostly walks back, otherwise 0.</summary>
     private int straight;
@@ -109,16 +115,26 @@ public sealed class Steering
         if (direction.LengthSquared() <= 0.001f)
         {
             inLine = 0;
+            line = Vector3.Zero;
             return Vector3.Zero;
         }
         if (toOpponent is not { } between)
             return direction;
-        var towards = Maths.Normalize(between);
+        var towards = Follow(Maths.Normalize(between), seconds);
         if (walksAside)
             return Round(direction, towards);
         if (straight == 0)
             return direction;
         return KeepInLine(direction, towards * straight, isNear: straight > 0 && between.Length() < Near, seconds);
+    }
+
+    /// <summary>Between two opponents, the one who strikes counts. Without this, a player who holds one key would turn within a frame when that changes.</summary>
+    private Vector3 Follow(Vector3 towards, float seconds)
+    {
+        // The way out of a blade's line can't wait.
+        var isFree = givesWay || line == Vector3.Zero;
+        line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
+        return line;
     }
 
     /// <summary>

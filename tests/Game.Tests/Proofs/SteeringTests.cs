@@ -74,6 +74,22 @@ public class SteeringTests
         }
     }
 
+    /// <summary>Between two opponents, the one who strikes counts, and a player who held the same key turned within a frame.</summary>
+    [Theory]
+    [InlineData("W")]
+    [InlineData("D")]
+    public void AnotherOpponentsBlowTurnsAWalkingPlayerGently(string keys)
+    {
+        var (steering, last) = (new Steering(), (Vector3?)null);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            // A side key that is pressed only at the sight of a blow leads out of its line at once.
+            var way = Walk(steering, keys, frame < 30 ? new(-1, 0, 1) : new(1, 0, 1), isStruckAt: frame > 0, seconds: 1 / 60f);
+            Assert.InRange(Maths.Angle(last ?? way, way), 0, 10);
+            last = way;
+        }
+    }
+
     /// <param name="slope">Where the stick is held, as its way up for each way to the side.</param>
     [Theory]
     [InlineData(0.3f)]
