@@ -26,6 +26,8 @@ public class BladeContact : Script
 
     private Impact? Impact => impact.Alive() ?? (impact = World.Current.Find<Impact>());
 
+    protected override void WhenStarted() => WorldObject.GetOrAdd<RestingBlade>();
+
     protected override void LateInFrame() => life = Life;
 
     private int Life => ComponentHelper.GetCombatant(WorldObject)?.Status[(int)StatusValueID.Health].GetValue() ?? 0;

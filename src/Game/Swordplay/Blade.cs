@@ -4,14 +4,54 @@ using Halden;
 /// <summary>A weapon as a line from the fist to its end, in the world.</summary>
 public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
 {
+    /// <summary>How far a wrist can turn, in degrees.</summary>
+    public const float WristTurns = 60;
+
+    /// <summary>How far from the middle of a body a blade is outside it, in metres.</summary>
+    private const float Outside = 0.22f;
+
+    /// <summary>The angle between two turns that are tried, in degrees.</summary>
+    private const float Apart = 6;
+
     /// <summary>In metres.</summary>
     public float Length => Vector3.Distance(Hilt, Point);
 
     /// <summary>The one in his right hand; none where that holds nothing that cuts.</summary>
     public static Blade? Of(WorldObject fighter) => fighter.Get<BladeTrail>()?.Blade;
 
-    /// <summary>Half way between the two points that are nearest to each other.</summary>
+    /// <summary>Returns the line from a fighter's hips to his head; null if he has no such bones.</summary>
+    public static Blade? TrunkOf(WorldObject fighter) =>
+        fighter.InChildren<StateAnimator>()?.Skeleton is { } bones && bones.BoneEnding("Hips") is { } hips && bones.BoneEnding("Head") is { } head ? new(hips.Position, head.Position) : null;
+
+    /// <summary>Returns the smallest turn about the wrist that brings the blade out of a body. It is none for a blade outside it, or if no wrist can turn so far.</summary>
+    /// <param name="trunk">The line through the middle of that body.</param>
+    /// <param name="way">The direction in which the blade is turned.</param>
+    public Quaternion Leave(Blade trunk, Vector3 wrist, Vector3 way)
+    {
+        var axis = Vector3.Cross(Point - Hilt, way);
+        for (var angle = 0f; angle <= WristTurns; angle += Apart)
+            if (Maths.AngleAxis(angle, axis) is var turn && Turn(wrist, turn).Distance(trunk) >= Outside)
+                return turn;
+        return Quaternion.Identity;
+    }
+
+    private Blade Turn(Vector3 wrist, Quaternion turn) => new(wrist + Vector3.Transform(Hilt - wrist, turn), wrist + Vector3.Transform(Point - wrist, turn));
+
+    /// <summary>Returns the point half way between the two blades, where they are nearest to each other.</summary>
     public Vector3 Meets(Blade other)
+    {
+        var (own, its) = Nearest(other);
+        return (own + its) / 2;
+    }
+
+    /// <summary>Returns the shortest distance between two lines, in metres.</summary>
+    public float Distance(Blade other)
+    {
+        var (own, its) = Nearest(other);
+        return Vector3.Distance(own, its);
+    }
+
+    private (Vector3 Own, Vector3 Its) Nearest(Blade other)
     {
         var (own, its, apart) = (Point - Hilt, other.Point - other.Hilt, Hilt - other.Hilt);
         var (length, itsLength, slant) = (own.LengthSquared(), its.LengthSquared(), Vector3.Dot(own, its));
@@ -20,6 +60,6 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
         var share = crossed > 0.0001f ? Maths.Clamp01((slant * itsStart - start * itsLength) / crossed) : 0.5f;
         var itsShare = Maths.Clamp01((slant * share + itsStart) / itsLength);
         share = Maths.Clamp01((slant * itsShare - start) / length);
-        return (Hilt + own * share + other.Hilt + its * itsShare) / 2;
+        return (Hilt + own * share, other.Hilt + its * itsShare);
     }
 }

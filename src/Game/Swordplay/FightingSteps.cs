@@ -143,6 +143,8 @@ public class FightingSteps : Script
         var isAvoided = status?.IsEffectSet((int)StatusEffectID.SideStep) == true || !guards && status?.IsEffectSet((int)StatusEffectID.Unanswered) == false;
         if (isAvoided || (now - way * missing).Length() >= Distances.Kick)
             missing = MathF.Min(missing, now.Length() - Missed);
+        else
+            missing = MathF.Min(missing, now.Length() - apart);
         // Who had run after him is too near for that until he gives way.
         if (missing > 0 || isAvoided)
             Push.Away(WorldObject, way * missing, seconds: 0.22f);

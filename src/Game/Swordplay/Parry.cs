@@ -13,11 +13,8 @@ public struct Parry(float comes, float stands)
     /// <summary>Seconds that the wrist takes to its own place.</summary>
     private const float Eases = 0.15f;
 
-    /// <summary>Degrees that a wrist can give.</summary>
-    private const float Most = 60;
-
     private float time;
-    private Quaternion turn = Quaternion.Identity;
+    private Quaternion turn = Quaternion.Identity, back = Quaternion.Identity;
 
     public readonly bool IsOver => time >= stands + Eases;
 
@@ -27,12 +24,28 @@ public struct Parry(float comes, float stands)
     public void Turn(WorldObject catcher, WorldObject striker, float seconds)
     {
         time += seconds;
+        HoldBack(striker, catcher);
         if (catcher.Get<BladeTrail>()?.Hand is not { } hand || Blade.Of(catcher) is not { } own || Blade.Of(striker) is not { } other)
             return;
         if (time < stands)
             turn = Towards(hand.Position, own, other);
         var share = time < stands ? time / comes : 1 - (time - stands) / Eases;
         hand.Rotation = Quaternion.Slerp(Quaternion.Identity, turn, Maths.Clamp01(share)) * hand.Rotation;
+    }
+
+    /// <summary>
+    /// Turns the stopped blade back on its way until it is outside the catcher's body. A cut goes so far within a frame that it is often
+    /// noticed only there.
+    /// </summary>
+    private void HoldBack(WorldObject striker, WorldObject catcher)
+    {
+        if (striker.Get<BladeTrail>()?.Hand is not { } hand || Blade.Of(striker) is not { } blade || striker.InChildren<StateAnimator>() is not { } cut
+            || Blade.TrunkOf(catcher) is not { } body)
+            return;
+        var (up, right) = MathF.SinCos(cut.GetFloat("AtkAngle") * Maths.ToRadians);
+        if (time < stands)
+            back = blade.Leave(body, hand.Position, -striker.Transform.DirectionToWorld(new(right, up, 0)));
+        hand.Rotation = Quaternion.Slerp(back, Quaternion.Identity, Maths.Clamp01((time - stands) / Eases)) * hand.Rotation;
     }
 
     /// <summary>About the wrist, until the blade goes through the nearest point of the other one.</summary>
@@ -44,6 +57,6 @@ public struct Parry(float comes, float stands)
         var (fist, reach) = (own.Hilt - wrist, goal.Length());
         var ahead = Vector3.Dot(fist, along);
         var now = fist + along * (MathF.Sqrt(MathF.Max(0, ahead * ahead - fist.LengthSquared() + reach * reach)) - ahead);
-        return Maths.AngleAxis(MathF.Min(Most, Maths.Angle(now, goal)), Vector3.Cross(now, goal));
+        return Maths.AngleAxis(MathF.Min(Blade.WristTurns, Maths.Angle(now, goal)), Vector3.Cross(now, goal));
     }
 }

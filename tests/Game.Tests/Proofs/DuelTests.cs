@@ -580,6 +580,44 @@ public class DuelTests
         Assert.True(Within(1.5f, () => Health(Ronin) < before));
     }
 
+    /// <summary>A fast cut is noticed only inside the body, and its blade rested there while both fighters held still.</summary>
+    [Fact]
+    public void ACaughtCutStopsBeforeTheBody()
+    {
+        using var game = Start();
+        Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
+        Ronin.AI.Blocked = true;
+        var nearest = 1f;
+        foreach (var way in new Vector2[] { new(220, -160), new(-220, -160), new(-220, 0), new(0, -220), new(220, 160) })
+        {
+            Within(1, () => false, () => Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.4f);
+            Stroke(way);
+            Assert.True(Within(0.5f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Repelled")));
+            Within(0.1f, () => false, () => nearest = MathF.Min(nearest, FromBody(Hero, Ronin)));
+        }
+        Assert.InRange(nearest, 0.15f, 1);
+    }
+
+    /// <summary>The master kicks under the blade of a player who walks on, and used to run into it unharmed.</summary>
+    [Fact]
+    public void NobodyWhoComesNearStandsInARestingBlade()
+    {
+        using var game = Start("level4");
+        KickFrom(1.2f);
+        World.Current.Press(Key.W);
+        var (hero, nearest, closest) = (Hero.SpawnedObject!, 1f, 9f);
+        Assert.True(Within(2, () => Health(Hero) < 100, () =>
+        {
+            nearest = MathF.Min(nearest, FromBody(Hero, Ronin));
+            closest = MathF.Min(closest, Vector3.Distance(hero.Transform.Position, Ronin.SpawnedObject!.Transform.Position));
+        }));
+        Assert.InRange(nearest, 0.15f, 1);
+        Assert.InRange(closest, 0.95f, 1.1f);
+    }
+
+    /// <summary>Returns how far a fighter's blade is from the middle of another one's body, in metres.</summary>
+    private static float FromBody(Combatant fighter, Combatant other) => Blade.Of(fighter.SpawnedObject!)!.Value.Distance(Blade.TrunkOf(other.SpawnedObject!)!.Value);
+
     /// <summary>Blows may cost something; the time between them doesn't.</summary>
     [Fact]
     public void AFrameBetweenTheBlowsAllocatesNothing()
