@@ -57,15 +57,29 @@ public partial class SwipeAttack
     /// <summary>The share of the way to the finger that the blade goes in a second.</summary>
     private const float LeadPace = 14;
 
+    /// <summary>Seconds until a guard is up whose arms the finger's stance doesn't cover yet. It covers them after cuts and wounds, and gives way more slowly than they rise.</summary>
+    private const float Raising = 0.1f;
+
+    /// <summary>Whether the finger has led the blade in the last frame, and since when.</summary>
+    private bool led;
+    private float ledSince;
+
+    /// <summary>Seconds until the present guard is up; null for the usual time.</summary>
+    private float? raising;
+
     private void SetKamae()
     {
         if (!MyAnim.IsAlive())
             return;
         var stands = MyAnim.IsInState("Targeted");
         var leads = stands && !MyAnim.IsInState("Guarded", Guard);
-        float? within = leads ? Lowering : null;
-        MyAnim.SetLayerWeight(Stance, leads ? 1 : 0, within);
-        MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, within);
+        if (leads != led)
+            raising = Clock.Now - ledSince < Lowering ? Raising : null;
+        if (leads && !led)
+            ledSince = Clock.Now;
+        led = leads;
+        MyAnim.SetLayerWeight(Stance, leads ? 1 : 0, leads ? Lowering : null);
+        MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, leads ? Lowering : raising);
         if (!stands)
             return;
         // A finger comes down anywhere at once; the blade has a way to go.
