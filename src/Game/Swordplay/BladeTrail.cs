@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Halden;
 
 /// <summary>
@@ -12,6 +14,21 @@ public class BladeTrail : Script
     /// <summary>The state whose cut leaves the stroke; 0 between cuts.</summary>
     private int cutting;
     private float begun, met = -1;
+
+    /// <summary>The share of its highest speed below which a cut has gone past its goal.</summary>
+    private const float Past = 0.5f;
+
+    /// <summary>How long a hit takes to be settled, in seconds.</summary>
+    private const float Settled = 0.03f;
+
+    /// <summary>Whether a cut hurts that hasn't gone past its goal yet.</summary>
+    private bool isComing;
+
+    /// <summary>The point of the blade in the last frame; null before the first one of a cut.</summary>
+    private Vector3? last;
+
+    /// <summary>The highest speed of that point within this cut, in metres per second.</summary>
+    private float fastest;
 
     private List<TrailRenderer> Trails => trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail");
 
@@ -50,15 +67,34 @@ public class BladeTrail : Script
     private void AttackFlagOn()
     {
         begun = Clock.Now;
+        (isComing, last, fastest) = (true, null, 0);
         Switch(true);
     }
 
     private void AttackFlagOff()
     {
-        // A blow of the last frame is settled a little later.
         if (cutting != 0)
-            CallLater(nameof(Whistle), 0.05f);
+            GoPast();
         Switch(false);
+    }
+
+    /// <summary>A blade is dangerous for longer than it is fast, and a whistle at the end of that time would come too late.</summary>
+    protected override void LateInFrame()
+    {
+        if (!isComing || Clock.Delta <= 0 || Blade is not { Point: var point })
+            return;
+        var speed = Vector3.Distance(last ?? point, point) / Clock.Delta;
+        last = point;
+        fastest = MathF.Max(fastest, speed);
+        if (speed < fastest * Past)
+            GoPast();
+    }
+
+    private void GoPast()
+    {
+        if (isComing)
+            CallLater(nameof(Whistle), Settled);
+        isComing = false;
     }
 
     private void Whistle()
