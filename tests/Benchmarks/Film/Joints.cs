@@ -41,7 +41,7 @@ internal sealed class Joints
     {
         var places = Array.ConvertAll(figure.Bones, static bone => bone.Position);
         var steps = figure.Places.Length == 0 ? [] : places.Zip(figure.Places, static (now, before) => now - before).ToArray();
-        var state = figure.Animator.GetState();
+        var state = State(figure.Animator);
         if (figure.Steps.Length > 0)
         {
             var far = steps.Zip(figure.Steps, static (now, before) => (now - before).Length()).ToArray();
@@ -50,6 +50,13 @@ internal sealed class Joints
                 Add(new(far[joint], time, figure.Animator, figure.Animator.WorldObject.Name.Replace("(Clone)", ""), figure.Bones[joint].Name["mixamorig:".Length..], state == figure.State ? state : $"{figure.State} to {state}"));
         }
         (figure.Places, figure.Steps, figure.State) = (places, steps, state);
+    }
+
+    /// <summary>Returns what the whole body does, and what the arms show above it.</summary>
+    private static string State(StateAnimator animator)
+    {
+        var shown = Enumerable.Range(1, Math.Max(0, animator.LayerCount - 1)).Where(layer => animator.GetLayerWeight(layer) > 0).Select(animator.GetState);
+        return string.Join('+', shown.Where(static state => state is not ("Empty" or "Kamae" or "")).Prepend(animator.GetState()));
     }
 
     /// <summary>A joint that has leapt also stops, which would list it twice.</summary>
