@@ -248,9 +248,9 @@ public class PracticeTests
             Assert.True(Vector3.Dot(ahead, body.Forward) > 0, $"He turns round after {time:0.0} s.");
             (fastest, slowest) = (MathF.Max(fastest, animator.GetFloat("Speed")), MathF.Min(slowest, animator.GetFloat("Speed")));
         }
-        // His legs run there and walk back.
+        // His legs run there, and leap back.
         Assert.InRange(fastest, 4, 6);
-        Assert.InRange(slowest, -4, -3);
+        Assert.InRange(slowest, -8, -5);
     }
 
     /// <summary>One pupil has a sword, the other one two short blades.</summary>

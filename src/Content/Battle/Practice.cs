@@ -1,3 +1,4 @@
+using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static Content.FightSteps;
@@ -26,7 +27,9 @@ internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites").Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
-            At("rests", Wait(0.35f)),
+            At("rests", Wait(0.5f)),
+            // He leaps out of the other's reach, and walks the rest.
+            Tell("Stride", new Vector3(0, 0, -1.3f)), Wait(0.4f),
             StepBack(),
         ]),
     };
@@ -40,7 +43,7 @@ internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
     /// <summary>Nobody turns his back on an opponent.</summary>
     private static ChangePositionStep StepBack()
     {
-        var back = Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, speed: 3.2f);
+        var back = Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, speed: 2);
         (back.ignoreRadius, back.face) = (true, false);
         return back;
     }

@@ -82,7 +82,7 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     {
         moveObject = new(who), toObject = true, targetObject = new() { type = StepObjectType.Waypoint, wID = who },
         // They step apart, and nobody turns his back on an opponent.
-        move = true, face = false, useSpeed = true, speedType = MoveSpeedType.Value, speed = 3.5f, stopAtTarget = true, secureMove = true, wait = wait,
+        move = true, face = false, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2, stopAtTarget = true, secureMove = true, wait = wait,
     };
 }
 
