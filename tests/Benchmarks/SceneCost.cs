@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Halden;
@@ -12,14 +11,17 @@ using Raylib_cs;
 /// </summary>
 internal static class SceneCost
 {
-    private const int Frames = 60;
+    private const int Frames = 80;
+
+    /// <summary>What is drawn only now and then costs a part of the frames more: so many are judged together.</summary>
+    private const int Judged = 4;
 
     public static void Run(string[] names)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         GameWindow.KeepMemory();
         Raylib.InitWindow(1280, 720, "Scenes");
-        foreach (var name in names.Length > 0 ? names : ["Dojo", "level1", "Town", "Yard", "Meadow"])
+        foreach (var name in names.Length > 0 ? names : ["0 Main Menu", "level1", "Town", "Yard", "Meadow"])
             Measure(name);
         Raylib.CloseWindow();
     }
@@ -31,20 +33,21 @@ internal static class SceneCost
         Scenes.Load(scene);
         for (var i = 0; i < 120; i++)
             world.Step(1 / 60f);
-        var times = new List<double>();
+        var times = new double[Frames / Judged];
         for (var i = -20; i < Frames; i++)
         {
+            world.Step(1 / 60f);
             var start = Environment.CpuUsage.TotalTime;
             Raylib.BeginDrawing();
             painter.Draw(world, Quality.Of(world.QualityLevel));
             Raylib.EndDrawing();
             if (i >= 0)
-                times.Add((Environment.CpuUsage.TotalTime - start).TotalMilliseconds);
+                times[i / Judged] += (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Judged;
         }
-        times.Sort();
+        Array.Sort(times);
         var meshes = world.Drawing.Views.SelectMany(view => view.Meshes).ToArray();
         var seen = meshes.Where(mesh => mesh.IsSeen).ToArray();
-        Console.WriteLine($"{scene,-8} {times[Frames / 10],6:0.0} ms   {Tell(seen)} seen, {Tell([.. meshes.Where(mesh => mesh.CastsShadow)])} cast shadows");
+        Console.WriteLine($"{scene,-11} {times[times.Length / 4],6:0.0} ms   {Tell(seen)} seen, {Tell([.. meshes.Where(mesh => mesh.CastsShadow)])} cast shadows");
     }
 
     private static string Tell(MeshDraw[] meshes) => $"{meshes.Length} meshes of {meshes.Sum(mesh => mesh.Mesh.Indices.Length) / 3} triangles";
