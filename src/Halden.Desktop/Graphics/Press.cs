@@ -13,6 +13,9 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
 
     public void Print(Sheet picture, LookProfile? look, bool isSmooth, int width, int height, FullScreen screen)
     {
+        // Every duel has a profile, which is needed only for moments.
+        if (look.IsAlive() && !look.vignette.enabled && !look.colorGrading.enabled && look.twoBlocks == 0)
+            look = null;
         Rlgl.Viewport(0, 0, width, height);
         // A picture with fewer pixels is smooth by itself, and so is one with four for each of them.
         if (!isSmooth || picture.Width != width || picture.Height != height)

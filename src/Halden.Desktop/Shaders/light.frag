@@ -1,20 +1,17 @@
 // Lays shadows and mist over the flat colours, once for each pixel however much is drawn through each other.
-in vec4 nearest;
+noperspective in vec4 nearest;
+flat in vec4 ray, haze, bare;
+flat in vec3 lost;    // what a shadow takes of each colour
+flat in vec3 scale;   // the width of the map in texels; factor and summand that turn a distance into a share of the mist
 
 uniform sampler2D flats, depths, shadowMap, spans;
-uniform vec4 deeper;     // what a whole depth adds to the ray
-uniform vec3 shade;      // what a shadow leaves of each colour
-uniform vec4 mist, ground;
-uniform vec2 mistRange;
-uniform float mapSize;   // 0 without shadows
-uniform int block;       // texels of the map for each of the spans
 out vec4 result;
 
 // Which of the four texels around a point see the sun: from the lower left counter-clockwise.
 vec4 lit4(vec2 texel, float depth)
 {
 #ifdef GL_ARB_texture_gather
-    vec4 depths = textureGather(shadowMap, texel / mapSize).wzyx;
+    vec4 depths = textureGather(shadowMap, texel / scale.x).wzyx;
 #else
     ivec2 first = ivec2(texel - 0.5);
     vec4 depths = vec4(texelFetch(shadowMap, first, 0).r, texelFetch(shadowMap, first + ivec2(1, 0), 0).r,
@@ -32,18 +29,18 @@ void main()
     if (color.a == 0.0)
         discard;
 #endif
-    vec4 place = nearest + deeper * texelFetch(depths, pixel, 0).r;
+    vec4 place = nearest + ray * texelFetch(depths, pixel, 0).r;
     float distance = 1.0 / place.w;
     vec3 inMap = place.xyz * distance;
 
     // Near the rim of the map shadows fade, or they would end in a straight line.
     vec3 off = abs(inMap - 0.5);
-    float dark = off.z > 0.5 || mapSize == 0.0 ? 0.0 : color.a * fall(0.46, 0.5, max(off.x, off.y));
-    vec2 at = inMap.xy * mapSize - 0.5, share = fract(at);
+    float dark = off.z > 0.5 || scale.x == 0.0 ? 0.0 : color.a * fall(0.46, 0.5, max(off.x, off.y));
+    vec2 at = inMap.xy * scale.x - 0.5, share = fract(at);
     at = floor(at);
     // Most places lie before or behind everything around them in the map.
     float depth = inMap.z - 0.0004;
-    vec2 span = texelFetch(spans, ivec2(at / float(block)), 0).rg;
+    vec2 span = texture(spans, (at + 0.5) / scale.x).rg;
     bool isMixed = dark > 0.01 && depth > span.x && depth <= span.y;
     float open = depth <= span.x ? 1.0 : 0.0;
     // Loops, because software drawing computes both sides of every "if", but it does leave a loop that no pixel needs.
@@ -66,7 +63,7 @@ void main()
         open = smoothstep(0.1, 0.9, mix(mix(a.x, a.y, share.x), mix(a.w, a.z, share.x), share.y));
     }
 #endif
-    color.rgb *= mix(vec3(1.0), shade, dark * (1.0 - open));
-    float far = clamp((distance - mistRange.x) / (mistRange.y - mistRange.x), 0.0, 1.0);
-    result = color.a == 0.0 ? ground : vec4(mix(color.rgb, mist.rgb, far * (2.0 - far) * mist.a), 1.0);
+    color.rgb *= 1.0 - lost * (dark * (1.0 - open));
+    float far = clamp(distance * scale.y + scale.z, 0.0, 1.0);
+    result = color.a == 0.0 ? bare : vec4(mix(color.rgb, haze.rgb, far * (2.0 - far) * haze.a), 1.0);
 }

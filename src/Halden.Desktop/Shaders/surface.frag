@@ -1,8 +1,6 @@
 // Small triangles cost by their shader more than by their pixels, so this one leaves shadows and mist to light.frag.
 in vec4 surface;
 uniform vec4 shade, sunColor;
-uniform vec3 fire;       // the light of what burns
-uniform float sunShare;  // 0 for what the sun doesn't reach
 
 #ifdef CLOTH
 in vec2 onCloth;
@@ -24,9 +22,7 @@ out vec4 result;   // the colour in the sun, and how much of it a shadow takes a
 void main()
 {
     float light = smoothstep(0.02, 0.10, surface.a);
-    bool burns = surface.a > 1.5;
-    vec3 lit = burns ? fire : mix(shade.rgb, sunColor.rgb, light);
-    light = burns ? 0.0 : light * sunShare;
+    vec3 lit = mix(shade.rgb, sunColor.rgb, light);
     vec3 ink = surface.rgb;
 #ifdef CLOTH
     ink *= 1.0 + tone * (dot(texture(patterns, onCloth), print) + dot(texture(morePatterns, onCloth), morePrint));

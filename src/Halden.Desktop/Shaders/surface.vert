@@ -6,9 +6,11 @@ layout(location = 3) in vec4 color;
 
 uniform mat4 toClip;
 uniform vec3 sunFromHere;
-uniform vec4 tint;
+uniform vec4 tint, shade;
+uniform vec3 fire;       // the light of what burns
+uniform float sunShare;  // 0 for what the sun doesn't reach
 
-out vec4 surface;   // its colour, and how much it faces the sun: 2 and more for what gives light itself
+out vec4 surface;   // its colour, and how much it faces the sun
 
 #ifdef CLOTH
 uniform float pixels;   // of a metre at a distance of one
@@ -33,7 +35,6 @@ void main()
 {
     vec4 at = vec4(swayed(position), 1);
     gl_Position = at * toClip;
-    // Lanterns and lit windows are known by the width of their outline.
     vec3 ink = color.rgb;
 #ifdef CLOTH
     // A stroke that is thinner than a pixel would break up into dots: it fades into the ground, whose colour it bears.
@@ -43,7 +44,7 @@ void main()
         ink = mix(ground, ink, smoothstep(0.0, 1.1, -0.001 * uv.x * pixels / gl_Position.w));
     }
 #endif
-    surface = vec4(ink * tint.rgb, abs(color.a - 0.25) < 0.01 ? 2.0 : dot(normal.xyz, sunFromHere));
+    surface = vec4(ink * tint.rgb, sunShare > 0.0 ? dot(normal.xyz, sunFromHere) : -1.0);
 #ifdef CLOTH
     float number = floor((uv.x - 950.0) / 100.0);
     onCloth = vec2(uv.x - 1000.0 - 100.0 * number, -uv.y);
@@ -64,4 +65,13 @@ void main()
         lampLight.rgb += lampColor[i].rgb * reach * reach * max(0.25, dot(up, normalize(way)));
     }
 #endif
+    // Lanterns and lit windows are known by the width of their outline. They count as shaded, in a colour that makes up for it.
+    if (abs(color.a - 0.25) < 0.01)
+    {
+        vec3 glare = fire / max(shade.rgb, 0.01);
+        surface = vec4(surface.rgb * glare, -1);
+#ifdef RICH
+        lampLight.rgb /= glare;
+#endif
+    }
 }
