@@ -14,6 +14,7 @@ public class EnemyAnimationController : Script
 
     private CharacterMover? mover;
     private NavigationAgent? agent;
+    private Pace? pace;
 
     protected override void WhenStarted()
     {
@@ -31,7 +32,7 @@ public class EnemyAnimationController : Script
         var fights = MyCombatant.Battle.InBattle;
         if (agent.IsAlive())
             ShowAgent(MyAnimator, fights, agent.Velocity);
-        if (mover.IsAlive())
+        if (mover.IsAlive() && Clock.Delta > 0)
             ShowMover(MyAnimator, MyCombatant, fights);
         ShowArms(MyAnimator, MyCombatant);
     }
@@ -71,12 +72,13 @@ public class EnemyAnimationController : Script
 
     private void ShowMover(StateAnimator animator, Combatant fighter, bool fights)
     {
+        var velocity = (pace ??= new(Transform)).Measure();
         var isHeld = fighter.MoveAI.Alive()?.blocked == true
             || fights && (fighter.Status.IsEffectSet((int)StatusEffectID.Staggered) || fighter.Status.IsEffectSet((int)StatusEffectID.Fallen));
         if (isHeld && fights && !animator.IsInitialised)
             animator.Rebind();
         if (!isHeld)
-            Show(animator, fights, mover!.Velocity);
+            Show(animator, fights, velocity);
         else if (fights)
             Write(animator, speed, sideSpeed, Vector3.Zero);
         else

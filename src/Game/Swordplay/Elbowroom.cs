@@ -38,7 +38,13 @@ public class Elbowroom : Script
     /// <summary>Degrees between them beyond which one of them would leave the picture.</summary>
     private const float Widest = 100;
 
+    /// <summary>How quickly he reaches that speed and loses it, as its share per second.</summary>
+    private const float Eases = 5;
+
     private List<Elbowroom> others = [];
+
+    /// <summary>The speed at which he makes room now, in metres per second.</summary>
+    private float pace;
 
     /// <summary>Time until which he leaves the blows to his companions.</summary>
     private float yieldsUntil;
@@ -102,7 +108,9 @@ public class Elbowroom : Script
         var angle = Maths.Angle(own, its);
         var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (Math.Clamp(angle, spread, Widest) - angle) * Maths.ToRadians : 0;
         var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * hidden;
+        // He begins and ends gently, or his feet would slide.
+        pace = Maths.MoveTowards(pace, MathF.Min(speed, way.Length() * Eases), speed * Eases * Clock.Delta);
         if (way != Vector3.Zero)
-            WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, speed * Clock.Delta / way.Length()));
+            WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, pace * Clock.Delta / way.Length()));
     }
 }

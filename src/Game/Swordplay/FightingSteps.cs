@@ -18,11 +18,7 @@ public class FightingSteps : Script
 
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed");
 
-    /// <summary>Metres a second beyond which nobody runs: he was put elsewhere.</summary>
-    private const float Fastest = 12;
-
-    /// <summary>Where he was in the last frame; null before the first one.</summary>
-    private Vector3? last;
+    private Pace? pace;
 
     /// <summary>Where the other stood when he took aim.</summary>
     private Vector3 aim;
@@ -34,10 +30,7 @@ public class FightingSteps : Script
         Lunge();
         if (Clock.Delta <= 0 || IsLed || WorldObject.Get<StateAnimator>() is not { } animator)
             return;
-        var velocity = (Transform.Position - (last ?? Transform.Position)) / Clock.Delta;
-        last = Transform.Position;
-        if (velocity.Length() > Fastest)
-            velocity = Vector3.Zero;
+        var velocity = (pace ??= new(Transform)).Measure();
         animator.SetFloat(speed, Vector3.Dot(velocity, Transform.Forward));
         animator.SetFloat(sideSpeed, Vector3.Dot(velocity, Transform.Right));
     }
