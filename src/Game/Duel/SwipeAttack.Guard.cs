@@ -73,8 +73,8 @@ public partial class SwipeAttack
             return;
         var stands = MyAnim.IsInState("Targeted");
         var leads = stands && !MyAnim.IsInState("Guarded", Guard);
-        if (leads != led)
-            raising = Clock.Now - ledSince < Lowering ? Raising : null;
+        if (leads != led || !stands)
+            raising = !stands || Clock.Now - ledSince < Lowering ? Raising : null;
         if (leads && !led)
             ledSince = Clock.Now;
         led = leads;
