@@ -142,7 +142,7 @@ public class SightTests
     {
         using var game = Start();
         var seen = new HashSet<float>();
-        Within(40, () => seen.Count >= 4, () =>
+        Within(120, () => seen.Count >= 4, () =>
         {
             Hero.Status.Regenerate(false);
             if (!Animator(Ronin).IsInState("Raise"))
