@@ -30,7 +30,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
             Struck(AnimationTypeID.Death, "Death", 1.6f),
             Show(AnimationTypeID.Revive, "GetUp", 1.67f),
             Lock(locked),
-            Show(AnimationTypeID.Victory, "Victory", 2.6f),
+            Wins(),
             attack,
         ],
     };
@@ -59,6 +59,14 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         var struck = Show(type, state, seconds);
         struck.playMode = CorvanePlayMode.Play;
         return struck;
+    }
+
+    /// <summary>He has time now, and may come out of a wide stance or a blow.</summary>
+    private static CorvaneAnimation Wins()
+    {
+        var wins = Show(AnimationTypeID.Victory, "Victory", 2.6f);
+        wins.transitionDuration = 0.12f;
+        return wins;
     }
 
     /// <summary>Until it is stopped.</summary>
