@@ -23,6 +23,13 @@ public class PaintTests
         protected override void EveryGuiPass() => Pass();
     }
 
+    private sealed class Change : Script
+    {
+        public Action Frame = () => { };
+
+        protected override void EveryFrame() => Frame();
+    }
+
     [Fact]
     public void ThingsFadeByTheAlphaOfTheirColor()
     {
@@ -88,6 +95,36 @@ public class PaintTests
 
         var (plain, mirrored) = (Show(1), Show(-1));
         Assert.InRange(plain.Where((color, i) => MathF.Abs(color.G - mirrored[i].G) > 0.1f).Count(), 0, Size);
+    }
+
+    /// <summary>Shadows of things that stand still are kept from frame to frame.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ShadowsFollowWhatHasStoodStillForAWhile(bool vanishes)
+    {
+        Color[] Show(int changesAt)
+        {
+            using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+            var camera = world.Add("Camera").Add<Camera>();
+            (camera.Clear, camera.Background) = (ClearMode.Color, Color.White);
+            camera.Transform.SetPlace(new(0, 4, -4), Maths.FromEuler(new(45, 0, 0)));
+            var ground = world.Add("Ground").Add<MeshRenderer>();
+            (ground.Mesh, ground.Transform.LocalScale) = (Shapes.Box(), new(9, 0.2f, 9));
+            var box = world.Add("Box").Add<MeshRenderer>();
+            (box.Mesh, box.Transform.Position) = (Shapes.Box(), Vector3.UnitY);
+            world.Add("Change").Add<Change>().Frame = () =>
+            {
+                if (changesAt-- > 0)
+                    return;
+                box.Transform.Position = new(1, 1, 0);
+                box.Visible = !vanishes;
+            };
+            return Draw(world, frames: 8);
+        }
+
+        var (late, early) = (Show(changesAt: 6), Show(changesAt: 0));
+        Assert.InRange(late.Where((color, i) => MathF.Abs(color.G - early[i].G) > 0.1f).Count(), 0, Size / 10);
     }
 
     /// <summary>As a camera that follows somebody past trees does: the whole picture was ink.</summary>

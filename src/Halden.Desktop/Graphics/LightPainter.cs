@@ -21,6 +21,7 @@ internal sealed class LightPainter : IDisposable
         shading.Set("depths", 1, sheet.Depth);
         shading.Set("shadowMap", 2, shadows.Texture);
         shading.Set("spans", 3, shadows.Spans);
+        shading.Set("mapMiddle", shadows.Middle);
         shading.Set("mapSize", shadows.Texture == 0 ? 0f : shadows.Size);
         shading.Set("shade", Vector3.Min(Vector3.One, Rgb(look.shade) / Vector3.Max(Rgb(sun.Color), new(0.01f))));
         shading.Set("ground", view.Background);

@@ -2,6 +2,7 @@
 noperspective in vec4 nearest;
 flat in vec4 ray, haze, bare;
 flat in vec3 lost;    // what a shadow takes of each colour
+flat in vec3 middle;  // of the shadows, in their map
 flat in vec3 scale;   // the width of the map in texels; factor and summand that turn a distance into a share of the mist
 
 uniform sampler2D flats, depths, shadowMap, spans;
@@ -33,9 +34,9 @@ void main()
     float distance = 1.0 / place.w;
     vec3 inMap = place.xyz * distance;
 
-    // Near the rim of the map shadows fade, or they would end in a straight line.
-    vec3 off = abs(inMap - 0.5);
-    float dark = off.z > 0.5 || scale.x == 0.0 ? 0.0 : color.a * fall(0.46, 0.5, max(off.x, off.y));
+    // Far from their middle shadows fade, before the map ends, or they would end in a straight line.
+    vec3 off = abs(inMap - middle);
+    float dark = off.z > 0.5 || scale.x == 0.0 ? 0.0 : color.a * fall(0.43, 0.465, max(off.x, off.y));
     vec2 at = inMap.xy * scale.x - 0.5, share = fract(at);
     at = floor(at);
     // Most places lie before or behind everything around them in the map.
