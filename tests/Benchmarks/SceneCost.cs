@@ -33,6 +33,16 @@ internal static class SceneCost
         Scenes.Load(scene);
         for (var i = 0; i < 120; i++)
             world.Step(1 / 60f);
+        var cost = FindCost(world, painter);
+        Clock.Scale = 0;
+        var paused = FindCost(world, painter);
+        var meshes = world.Drawing.Views.SelectMany(view => view.Meshes).ToArray();
+        var seen = meshes.Where(mesh => mesh.IsSeen).ToArray();
+        Console.WriteLine($"{scene,-11} {cost,6:0.0} ms, paused {paused,5:0.0}   {Tell(seen)} seen, {Tell([.. meshes.Where(mesh => mesh.CastsShadow)])} cast shadows");
+    }
+
+    private static double FindCost(World world, Painter painter)
+    {
         var times = new double[Frames / Judged];
         for (var i = -20; i < Frames; i++)
         {
@@ -45,9 +55,7 @@ internal static class SceneCost
                 times[i / Judged] += (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Judged;
         }
         Array.Sort(times);
-        var meshes = world.Drawing.Views.SelectMany(view => view.Meshes).ToArray();
-        var seen = meshes.Where(mesh => mesh.IsSeen).ToArray();
-        Console.WriteLine($"{scene,-11} {times[times.Length / 4],6:0.0} ms   {Tell(seen)} seen, {Tell([.. meshes.Where(mesh => mesh.CastsShadow)])} cast shadows");
+        return times[times.Length / 4];
     }
 
     private static string Tell(MeshDraw[] meshes) => $"{meshes.Length} meshes of {meshes.Sum(mesh => mesh.Mesh.Indices.Length) / 3} triangles";

@@ -97,6 +97,33 @@ public class PaintTests
         Assert.InRange(plain.Where((color, i) => MathF.Abs(color.G - mirrored[i].G) > 0.1f).Count(), 0, Size);
     }
 
+    /// <summary>While time stands still, the last picture of the cameras is shown again if nothing in it has changed.</summary>
+    [Theory]
+    [InlineData("color")]
+    [InlineData("place")]
+    [InlineData("camera")]
+    public void WhatChangesDuringAPauseIsSeen(string change)
+    {
+        using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
+        var camera = world.Add("Camera").Add<Camera>();
+        (camera.Clear, camera.Background, camera.Transform.Position) = (ClearMode.Color, Color.White, new(0, 0, -2));
+        var box = world.Add("Box").Add<MeshRenderer>();
+        (box.Mesh, box.SharedMaterial) = (Shapes.Box(), new Material("Flat") { MainColor = Color.Black });
+        Clock.Scale = 0;
+        var frame = 0;
+        world.Add("Change").Add<Change>().Frame = () =>
+        {
+            if (++frame < 6)
+                return;
+            if (change == "color")
+                box.SharedMaterial.MainColor = Color.White;
+            else
+                (change == "place" ? box.Transform : camera.Transform).Position = new(9, 0, 0);
+        };
+
+        Assert.InRange(Draw(world, frames: 8)[Size / 2 * Size + Size / 2].G, 0.8f, 1);
+    }
+
     /// <summary>Shadows of things that stand still are kept from frame to frame.</summary>
     [Theory]
     [InlineData(true)]

@@ -23,7 +23,7 @@ public class CameraDrift : Script
         (position, rotation) = (Transform.Position, Transform.Rotation);
         var seen = position + Transform.Forward * ahead;
         // The uneven periods let the way never close.
-        var turn = (float)(Clock.RealNow / period * Math.Tau);
+        var turn = (float)(Clock.Now / period * Math.Tau);
         Transform.Position += new Vector3(MathF.Sin(turn), MathF.Sin(turn * 1.7f), MathF.Sin(turn * 0.6f)) * sway;
         Transform.LookAt(seen);
     }

@@ -39,6 +39,12 @@ internal sealed class ScenePainter : IDisposable
     private Sheet? picture;
     private Matrix4x4 toClip;
 
+    /// <summary>The game time of the last pictures.</summary>
+    private float drawnAt = -1;
+
+    /// <summary>A hash of what the last pictures show; null if time had passed since those before.</summary>
+    private int? drawn;
+
     /// <summary>The sides of meshes that <see cref="Culling"/> leaves out. Target textures are drawn upside down, which exchanges the two sides.</summary>
     private int farSide, nearSide;
 
@@ -56,24 +62,16 @@ internal sealed class ScenePainter : IDisposable
     /// <summary>Draws the pictures of all cameras, those for the window into each other's gaps or over each other.</summary>
     public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
     {
-        // Skins move once in a frame; all cameras, shadows and outlines share them.
-        skinner.BeginFrame();
-        LookProfile? look = null;
-        var isFirst = true;
-        foreach (var view in views)
+        // Behind a pause or an open book time stands still, and mostly all that the cameras see.
+        int? seen = time == drawnAt ? HashCode.Combine(ViewHash.Of(views), quality, scale, width, height) : null;
+        if (seen == null || seen != drawn)
         {
-            if (view.Target.IsAlive())
-            {
-                Draw(view, textures.GetSheet(view.Target), view.Area, quality, time);
-                continue;
-            }
-            var target = Picture((int)(width * scale), (int)(height * scale), isFirst);
-            Draw(view, target, new(view.Area.Position * scale, view.Area.Size * scale), quality, time);
-            look ??= view.Look;
-            isFirst = false;
+            drawn = null;
+            DrawViews(views, quality, scale, width, height, time);
+            (drawn, drawnAt) = (seen, time);
         }
-        if (!isFirst)
-            press.Print(picture!, look, quality.SmoothEdges, width, height, fullScreen);
+        if (views.Exists(static view => !view.Target.IsAlive()))
+            press.Print(picture!, FindLook(views), quality.SmoothEdges, width, height, fullScreen);
         Rlgl.EnableColorBlend();
     }
 
@@ -84,6 +82,32 @@ internal sealed class ScenePainter : IDisposable
         foreach (var part in (IDisposable[])[ink, fadingInk, sky, projector, shadows, surfaces, light, quads, press, meshes, fullScreen])
             part.Dispose();
         picture?.Dispose();
+    }
+
+    private void DrawViews(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
+    {
+        // Skins move once in a frame; all cameras, shadows and outlines share them.
+        skinner.BeginFrame();
+        var isFirst = true;
+        foreach (var view in views)
+        {
+            if (view.Target.IsAlive())
+            {
+                Draw(view, textures.GetSheet(view.Target), view.Area, quality, time);
+                continue;
+            }
+            var target = Picture((int)(width * scale), (int)(height * scale), isFirst);
+            Draw(view, target, new(view.Area.Position * scale, view.Area.Size * scale), quality, time);
+            isFirst = false;
+        }
+    }
+
+    private static LookProfile? FindLook(List<CameraView> views)
+    {
+        foreach (var view in views)
+            if (!view.Target.IsAlive() && view.Look != null)
+                return view.Look;
+        return null;
     }
 
     private Sheet Picture(int width, int height, bool isFirst)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Halden;
@@ -66,5 +67,19 @@ public sealed class Material : EngineObject
             keywords.Add(keyword);
         else
             keywords.Remove(keyword);
+    }
+
+    /// <summary>Returns a hash of all values, by which a change can be noticed.</summary>
+    public int HashValues()
+    {
+        var hash = new HashCode();
+        hash.Add((Shading, MainTexture, MainTexture?.Version));
+        foreach (var (name, color) in colors)
+            hash.Add((name, color));
+        foreach (var (name, number) in floats)
+            hash.Add((name, number));
+        foreach (var keyword in keywords)
+            hash.Add(keyword);
+        return hash.ToHashCode();
     }
 }

@@ -1,0 +1,45 @@
+using System;
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
+
+namespace Halden.Desktop;
+
+/// <summary>Tells whether cameras see exactly what they saw before.</summary>
+internal static class ViewHash
+{
+    public static int Of(List<CameraView> views)
+    {
+        var hash = new HashCode();
+        foreach (var view in views)
+            Add(ref hash, view);
+        return hash.ToHashCode();
+    }
+
+    private static void Add(ref HashCode hash, CameraView view)
+    {
+        hash.Add((view.View, view.Projection, view.Area, view.Clear, view.Background, view.Target, view.Look.Alive()?.twoBlocks));
+        if (view.Atmosphere.Alive() is { } air)
+        {
+            hash.Add((air.top, air.sky, air.horizon, air.mist, air.mistFrom, air.mistTo));
+            hash.Add((air.sun, air.sunAt, air.sunSize, air.clouds, air.shade));
+        }
+        foreach (var light in view.Lights)
+            hash.Add(light);
+        foreach (var projector in view.Projectors)
+            hash.Add(projector);
+        foreach (var draw in view.Meshes)
+        {
+            hash.Add(draw);
+            hash.Add(draw.Mesh.Version);
+            hash.Add(draw.Material.HashValues());
+        }
+        hash.AddBytes(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(view.Bones)));
+        hash.AddBytes(MemoryMarshal.AsBytes(view.Quads.Corners));
+        foreach (var draw in view.Quads.Draws)
+        {
+            hash.Add(draw);
+            hash.Add(draw.Texture.Alive()?.Version);
+            hash.Add(draw.Material.HashValues());
+        }
+    }
+}
