@@ -114,17 +114,10 @@ internal sealed class WindowInput(World world) : IDisposable
 
     private void ReadKeys()
     {
-        // Control may be released in the frame in which its shortcut arrives.
-        var isShortcut = IsHeld(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt);
+        ReleaseKeys(areModifiers: false);
         foreach (var key in held)
-            // Who leaves the window lets go of all keys, also of one that has just repeated.
-            if (!Raylib.IsKeyDown(key))
-                released.Add(key);
-            else if (Raylib.IsKeyPressedRepeat(key))
+            if (Raylib.IsKeyPressedRepeat(key))
                 world.Press(Translate(key));
-        foreach (var key in released)
-            Release(key);
-        released.Clear();
         // The queue also knows keys that were let go before anybody could see them down.
         for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
             pressed.Add(key);
@@ -132,17 +125,30 @@ internal sealed class WindowInput(World world) : IDisposable
         if (!world.IsTypedInto)
             composition.End();
         foreach (var key in pressed)
-        {
-            isShortcut |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl or KeyboardKey.LeftAlt or KeyboardKey.RightAlt;
-            if (!composition.Takes(key, characters != "", isShortcut))
+            if (!composition.Takes(key, characters != "", IsHeld(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt)))
                 Press(key);
-        }
         pressed.Clear();
+        // Nobody knows when they were released: the keys of this frame may be their shortcuts.
+        ReleaseKeys(areModifiers: true);
         if (characters == "")
             return;
         composition.End();
         world.Type(characters);
     }
+
+    /// <summary>Releases the keys that are no longer down, which are all of them once the window has lost the keyboard.</summary>
+    private void ReleaseKeys(bool areModifiers)
+    {
+        foreach (var key in held)
+            if (IsModifier(key) == areModifiers && !Raylib.IsKeyDown(key))
+                released.Add(key);
+        foreach (var key in released)
+            Release(key);
+        released.Clear();
+    }
+
+    private static bool IsModifier(KeyboardKey key) => key is KeyboardKey.LeftControl or KeyboardKey.RightControl
+        or KeyboardKey.LeftAlt or KeyboardKey.RightAlt or KeyboardKey.LeftShift or KeyboardKey.RightShift;
 
     private static string ReadCharacters()
     {
@@ -168,7 +174,7 @@ internal sealed class WindowInput(World world) : IDisposable
         if (!held.Add(key))
             world.Release(Translate(key));
         world.Press(Translate(key));
-        if (!Raylib.IsKeyDown(key))
+        if (!IsModifier(key) && !Raylib.IsKeyDown(key))
             Release(key);
     }
 
