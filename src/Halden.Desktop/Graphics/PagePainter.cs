@@ -8,7 +8,13 @@ namespace Halden.Desktop;
 internal sealed class PagePainter : IDisposable
 {
     private readonly TextureStore textures;
-    private readonly Shading page = new("page.vert", "page.frag");
+
+    /// <summary>
+    /// Plain pictures and letters; with masks and the like; with brushed boxes; with both. Software drawing computes everything that a
+    /// shader can do for each pixel.
+    /// </summary>
+    private readonly Shading[] shadings = [Make(""), Make("#define TREATED"), Make("#define BRUSHED"), Make("#define TREATED\n#define BRUSHED")];
+
     private readonly VertexStream<DrawVertex> stream = new(
         (0, nameof(DrawVertex.Position)), (1, nameof(DrawVertex.Uv)), (2, nameof(DrawVertex.Color)),
         (3, nameof(DrawVertex.Ink)), (4, nameof(DrawVertex.Box)));
@@ -18,7 +24,7 @@ internal sealed class PagePainter : IDisposable
     {
         this.textures = textures;
         // Where the driver takes no shaders at all, the game ends here with a reason and not in the dark.
-        page.Use();
+        shadings[0].Use();
     }
 
     public void Draw(DrawList list, int width, int height)
@@ -34,22 +40,43 @@ internal sealed class PagePainter : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableScissorTest();
-        page.Use();
-        page.Set("page", new Vector2(width, height));
         stream.Begin(corners.AsSpan(0, count));
+        Shading? shading = null;
         foreach (var command in list.Commands)
-            Draw(command, width, height);
+        {
+            if (shading != (shading = Choose(command)))
+            {
+                shading.Use();
+                shading.Set("page", new Vector2(width, height));
+            }
+            Draw(command, shading, width, height);
+        }
         Rlgl.DisableVertexArray();
         Rlgl.DisableScissorTest();
     }
 
     public void Dispose()
     {
-        page.Dispose();
+        foreach (var shading in shadings)
+            shading.Dispose();
         stream.Dispose();
     }
 
-    private void Draw(in DrawCommand command, int width, int height)
+    private static Shading Make(string options) => new("page.vert", "page.frag", options);
+
+    private Shading Choose(in DrawCommand command)
+    {
+        var isTreated = HasMask(command)
+            || command.Material.Alive() is { } material && (material.Mask != null || material.Shading == "Opaque" || material.GetFloat("_Gray") > 0);
+        var isBrushed = false;
+        foreach (var corner in corners.AsSpan(command.FirstIndex, command.Indices))
+            isBrushed |= corner.Box.X > 0;
+        return shadings[(isTreated ? 1 : 0) + (isBrushed ? 2 : 0)];
+    }
+
+    private static bool HasMask(in DrawCommand command) => command.Mask.IsAlive() && command.MaskArea is { Width: > 0, Height: > 0 };
+
+    private void Draw(in DrawCommand command, Shading page, int width, int height)
     {
         var clip = command.Clip.Cut(new Rect(0, 0, width, height));
         var (left, top) = ((int)MathF.Round(clip.X), (int)MathF.Round(clip.Y));
@@ -63,7 +90,7 @@ internal sealed class PagePainter : IDisposable
         page.Set("isOpaque", material?.Shading == "Opaque" ? 1 : 0);
         page.Set("isCut", material?.Mask == null ? 0 : 1);
         page.Set("cut", 2, textures.Get(material?.Mask));
-        var hasMask = command.Mask.IsAlive() && command.MaskArea is { Width: > 0, Height: > 0 };
+        var hasMask = HasMask(command);
         page.Set("maskArea", hasMask
             ? new Vector4(command.MaskArea.X, command.MaskArea.Y, 1 / command.MaskArea.Width, 1 / command.MaskArea.Height) : default);
         page.Set("mask", 1, textures.Get(hasMask ? command.Mask : null));

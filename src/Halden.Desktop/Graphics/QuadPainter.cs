@@ -7,7 +7,7 @@ namespace Halden.Desktop;
 /// <summary>Draws sprites, trails, particles and texts in the world.</summary>
 internal sealed class QuadPainter(TextureStore textures) : IDisposable
 {
-    private readonly Shading quad = new("quad.vert", "quad.frag");
+    private readonly Shading plain = new("quad.vert", "quad.frag"), brushed = new("quad.vert", "quad.frag", "#define BRUSHED");
     private readonly VertexStream<SceneVertex> stream = new(
         (0, nameof(SceneVertex.Position)), (1, nameof(SceneVertex.Uv)), (3, nameof(SceneVertex.Color)));
 
@@ -16,15 +16,18 @@ internal sealed class QuadPainter(TextureStore textures) : IDisposable
         var corners = view.Quads.Corners;
         if (corners.Length == 0)
             return;
-        quad.Use();
-        quad.Set("toClip", toClip);
-        SurfacePainter.SetMist(quad, look);
         stream.Begin(corners);
+        Shading? quad = null;
         foreach (var draw in view.Quads.Draws)
         {
+            if (quad != (quad = draw.Material.Shading == "Brush" ? brushed : plain))
+            {
+                quad.Use();
+                quad.Set("toClip", toClip);
+                SurfacePainter.SetMist(quad, look);
+            }
             quad.Set("picture", 0, textures.Get(draw.Texture.Alive() ?? draw.Material.MainTexture));
             quad.Set("tint", draw.Material.MainColor);
-            quad.Set("brush", draw.Material.Shading == "Brush" ? 1 : 0);
             Rlgl.DrawVertexArray(draw.First, draw.Count);
         }
         Rlgl.DisableVertexArray();
@@ -32,7 +35,8 @@ internal sealed class QuadPainter(TextureStore textures) : IDisposable
 
     public void Dispose()
     {
-        quad.Dispose();
+        plain.Dispose();
+        brushed.Dispose();
         stream.Dispose();
     }
 }

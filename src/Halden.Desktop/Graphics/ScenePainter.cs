@@ -105,7 +105,7 @@ internal sealed class ScenePainter : IDisposable
     private static LookProfile? FindLook(List<CameraView> views)
     {
         foreach (var view in views)
-            if (!view.Target.IsAlive() && view.Look != null)
+            if (!view.Target.IsAlive() && view.Look.IsAlive())
                 return view.Look;
         return null;
     }

@@ -2,12 +2,16 @@ in vec2 where, inside;
 in vec4 fill, border;
 flat in vec4 shape;
 
-uniform sampler2D picture, mask, cut;   // cut: a mask that lies over the picture itself
+uniform sampler2D picture;
+#ifdef TREATED
+uniform sampler2D mask, cut;   // cut: a mask that lies over the picture itself
 uniform vec4 maskArea;   // left, top, one by width and height; no width: no mask
 uniform float gray;
 uniform int isCut, isOpaque;
+#endif
 out vec4 result;
 
+#ifdef BRUSHED
 // Seen from the middle outwards, how far the brush strays along the edge.
 vec4 brushed()
 {
@@ -28,10 +32,16 @@ vec4 brushed()
     vec3 color = alpha > 0.0 ? mix(area.rgb * area.a, line.rgb * line.a, inked) / alpha : vec3(0);
     return vec4(color, alpha * covers);
 }
+#endif
 
 void main()
 {
-    result = shape.x > 0.0 ? brushed() : pick(picture, inside) * fill;
+    result = pick(picture, inside) * fill;
+#ifdef BRUSHED
+    if (shape.x > 0.0)
+        result = brushed();
+#endif
+#ifdef TREATED
     if (isOpaque == 1)
         result.a = fill.a;
     if (isCut == 1 && shape.x <= 0.0)
@@ -43,4 +53,5 @@ void main()
     }
     if (gray > 0.0)
         result.rgb = mix(result.rgb, vec3(dot(result.rgb, vec3(0.3, 0.59, 0.11))), gray);
+#endif
 }

@@ -5,19 +5,17 @@ in float depth;
 uniform sampler2D picture;
 uniform vec4 tint, mist;
 uniform vec2 mistRange;
-uniform int brush;
 out vec4 result;
 
 void main()
 {
     vec4 color = pick(picture, at) * fill * tint;
-    if (brush == 1)
-    {
-        // at.x is the age of the stroke, at.y runs across it: the hairs run dry one after the other.
-        float hair = 0.6 * noise(vec2(at.x * 2.5, at.y * 46.0)) + 0.4 * noise(vec2(at.x * 9.0, at.y * 17.0));
-        float edge = smoothstep(0.0, 0.10, at.y) * fall(0.97, 1.0, at.y);
-        color.a = fill.a * edge * smoothstep(at.x - 0.12, at.x + 0.12, hair * 1.15);
-    }
+#ifdef BRUSHED
+    // at.x is the age of the stroke, at.y runs across it: the hairs run dry one after the other.
+    float hair = 0.6 * noise(vec2(at.x * 2.5, at.y * 46.0)) + 0.4 * noise(vec2(at.x * 9.0, at.y * 17.0));
+    float edge = smoothstep(0.0, 0.10, at.y) * fall(0.97, 1.0, at.y);
+    color.a = fill.a * edge * smoothstep(at.x - 0.12, at.x + 0.12, hair * 1.15);
+#endif
     float far = clamp((depth - mistRange.x) / (mistRange.y - mistRange.x), 0.0, 1.0);
     result = vec4(mix(color.rgb, mist.rgb, far * (2.0 - far) * mist.a), color.a);
 }

@@ -20,24 +20,16 @@ void main()
         float off = length(way - sunWay);
         color = mix(color, sun.rgb, fall(sunSize - 0.0025, sunSize, off));
     }
-    if (clouds > 0.0)
-    {
-        // Long bands with round ends lie across the sun.
-        float turn = atan(way.x, way.z) * 3.0;
-        // They run out towards where the circle closes.
-        float rest = smoothstep(7.6, 9.3, abs(turn));
-        for (int i = 0; i < 4; i++)
-        {
-            float line = 0.085 + 0.045 * float(i) + 0.012 * sin(float(i) * 5.0);
-            float off = abs(height - line);
-            if (off > 0.01)
-                continue;
-            float thin = 0.0065 + 0.002 * sin(float(i) * 3.0);
-            float along = noise(vec2(turn * (1.1 + 0.3 * float(i)) + float(i) * 7.3 + time * 0.004, float(i) * 3.1));
-            float wide = thin * sqrt(clamp((along - rest - (1.0 - clouds * 0.75)) * 9.0, 0.0, 1.0));
-            color = mix(color, horizon.rgb, 0.92 * fall(wide - 0.0015, wide, off) * step(0.0008, wide));
-        }
-    }
+    // Long bands with round ends lie across the sun, four above each other. No place lies near two of them.
+    float band = step(0.102, height) + step(0.143, height) + step(0.198, height);
+    float off = abs(height - (0.085 + 0.045 * band + 0.012 * sin(band * 5.0)));
+    float turn = atan(way.x, way.z) * 3.0;
+    // They run out towards where the circle closes.
+    float rest = smoothstep(7.6, 9.3, abs(turn));
+    float thin = 0.0065 + 0.002 * sin(band * 3.0);
+    float along = noise(vec2(turn * (1.1 + 0.3 * band) + band * 7.3 + time * 0.004, band * 3.1));
+    float wide = thin * sqrt(clamp((along - rest - (1.0 - clouds * 0.75)) * 9.0, 0.0, 1.0));
+    color = mix(color, horizon.rgb, 0.92 * fall(wide - 0.0015, wide, off) * step(0.0008, wide));
     color = mix(mist.rgb, color, smoothstep(-0.01, 0.07, height));
     result = vec4(color, 1.0);
 }
