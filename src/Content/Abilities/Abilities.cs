@@ -32,7 +32,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "In duels: the great cut your master taught you. Nobody can parry it."), ("落叶斩", "对决中：师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使うが、盤の上では使えない。"),
             ("Swallow's turn", "Down, and up again before he knows it. For turn-based fights, but not on the board."),
-            ("燕返", "劈下的刀顺势上撩。用于回合制的战斗，棋盘上不能用。"), Measured(damage: 40)),
+            ("燕返", "劈下的刀顺势上撩。用于回合制的战斗，棋盘上不能用。"), Measured<SwallowsTurnEvent>(damage: 40)),
         [AbilityID.DeepBreath] = Breath(),
         [AbilityID.StillHeart] = new()
         {
@@ -82,11 +82,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     /// <summary>Only the duels' events use it: no menu offers it.</summary>
     private static Ability Hidden(string name, ActiveAbility active) => new(name) { level = [new() { active = active }], hidden = true, abilityType = (int)AbilityTypeID.Strokes };
 
-    private static ActiveAbility Measured(int damage) => new()
+    private static ActiveAbility Measured(int damage) => Measured<MeasuredCutEvent>(damage);
+
+    private static ActiveAbility Measured<TEvent>(int damage) where TEvent : EventContent<TarvBattleEvent>, new() => new()
     {
         targetSettings = new() { targetType = TargetType.Enemy },
         animate = true,
-        animation = [new() { evt = Events.Get<MeasuredCutEvent, TarvBattleEvent>() }],
+        animation = [new() { evt = Events.Get<TEvent, TarvBattleEvent>() }],
         targetChange = Harm(damage, blockable: true),
     };
 

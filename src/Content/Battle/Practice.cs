@@ -10,22 +10,24 @@ namespace Content;
 /// A cut in a fight that leaves time to think: he runs up to his target, strikes, and returns to his place. Nobody's blade is
 /// dangerous on the way.
 /// </summary>
-internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
+internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "measured-cut";
+
+    /// <summary>What follows a cut that nobody has stopped.</summary>
+    protected virtual BaseEventStep[] Follows => [];
 
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = false, resetLook = true, startIndex = 0,
         step = InOrder(
         [
-            Run(to: new(Struck), distance: 1, speed: 5),
+            Run(to: new(Struck), distance: 1, speed: 4.2f),
             // His legs would leap from a run into the blow.
             Run(to: new(Struck), distance: 0.5f, speed: 2), Wait(0.05f),
-            new CorvaneAnimationStep { parameter = [Number("Atkid", 2), Number("AtkAngle", 225)] },
-            .. StrikeDown(),
+            Aim(2, 225), .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
-            Tell("BladeBites").Then("rests"),
+            Tell("BladeBites"), .. Follows, Wait(0).Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
             At("rests", Wait(0.5f)),
             // He leaps out of the other's reach, and walks the rest.
@@ -33,6 +35,10 @@ internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
             StepBack(),
         ]),
     };
+
+    /// <param name="way">As the clips number it.</param>
+    /// <param name="angle">In degrees upwards from his right.</param>
+    protected static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
 
     private static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {
@@ -47,6 +53,14 @@ internal sealed class MeasuredCutEvent : EventContent<TarvBattleEvent>
         (back.ignoreRadius, back.face) = (true, false);
         return back;
     }
+}
+
+/// <summary>The blade that has come down turns, and cuts upwards.</summary>
+internal sealed class SwallowsTurnEvent : MeasuredCutEvent
+{
+    protected override string Name => "swallows-turn";
+
+    protected override BaseEventStep[] Follows => [Wait(0.2f), Aim(6, 45), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }];
 }
 
 /// <summary>The pupils wait already, and the player's side takes its places before them.</summary>

@@ -49,9 +49,14 @@ public class LookUpEnemysCS : Script
 
     public void ChangeEnemyCombatant()
     {
+        if (Target is { } target)
+        {
+            enemyCombatant = target;
+            return;
+        }
         if (!MyCombatant!.IsPlayerControlled())
         {
-            enemyCombatant ??= Tarv.Game.ActiveGroup.Leader;
+            enemyCombatant = Tarv.Game.ActiveGroup.Leader;
             return;
         }
         var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No);
@@ -60,6 +65,10 @@ public class LookUpEnemysCS : Script
         else if (Clock.Now - nearestSince >= lookupThrottleTime)
             enemyCombatant = nearest;
     }
+
+    /// <summary>Whom he strikes in a fight by turns, where that is a choice; otherwise null.</summary>
+    private Combatant? Target =>
+        !Tarv.Battle.IsRealTime && MyCombatant is { Battle: { IsActing: true, LastTargets: [{ Dead: false } target, ..] } } && target != MyCombatant ? target : null;
 
     public void LookThrottleExecute()
     {
