@@ -1,3 +1,4 @@
+using Halden;
 using TarvFramework;
 using TarvFramework.Events.Steps;
 using static TarvFramework.StepOrder;
@@ -68,14 +69,29 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
 /// <summary>He throws, and fire lies where the pot has broken.</summary>
 internal sealed class FirePotEvent : StrikeEvent
 {
+    private const int Fire = 0, Pot = 1;
+
     protected override string Name => "fire-pot";
 
-    protected override BaseEventStep[] BeforeHit => [new SpawnPrefabStep { useObject = new(Target), place = new() { offset = new(0, 0.03f, 0), rotationOffset = new(90, 0, 0) } }];
+    protected override BaseEventStep[] BeforeHit =>
+    [
+        // Nothing is heard of his blade, which means nobody.
+        FightSteps.Tell("Meet"),
+        new SpawnPrefabStep { id = Pot, useObject = new(FightSteps.Striker), place = new() { offset = new(0.2f, 1.5f, 0.5f) } },
+        new ChangePositionStep
+        {
+            moveObject = new() { type = StepObjectType.Prefab, pID = Pot }, toObject = true, targetObject = new(Target),
+            move = true, wait = true, time = new(0.3f), ignoreHeightDistance = false, useController = false, applyGravity = false, face = false, ignoreRadius = true,
+        },
+        new DestroyObjectStep { useObject = new() { type = StepObjectType.Prefab, pID = Pot } },
+        new SpawnPrefabStep { id = Fire, useObject = new(Target), place = new() { offset = new(0, 0.03f, 0), rotationOffset = new(90, 0, 0) } },
+    ];
 
     protected override BaseEventStep[] AfterHit => [];
 
     /// <summary>The fire goes out when the event ends.</summary>
-    protected override void Prepare(BattleEvent strike) => (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }], true);
+    protected override void Prepare(BattleEvent strike) =>
+        (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }, new() { prefab = Assets.Load<WorldObject>("Templates/fire-pot.template") }], true);
 }
 
 /// <summary>The player places who fights for him, and sees where the others stand.</summary>

@@ -44,6 +44,9 @@ public class FightingSteps : Script
     /// <summary>How long that step takes, in seconds.</summary>
     private const float LungeTime = 0.1f;
 
+    /// <summary>In metres.</summary>
+    private const float LongestLunge = 1;
+
     /// <summary>
     /// How much farther than <see cref="reach"/> the middles of both are apart when a blade itself meets the body, in metres: after a raise,
     /// and in the player's longer cut.
@@ -70,7 +73,8 @@ public class FightingSteps : Script
             return;
         var way = (other.Transform.Position - Transform.Position) with { Y = 0 };
         var missing = way.Length() - reach - (state == "Attack" ? CutMeets : BlowMeets);
-        if (missing > 0)
+        // Whoever stands farther off throws something.
+        if (missing is > 0 and < LongestLunge)
             Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);
     }
 
