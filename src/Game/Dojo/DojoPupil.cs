@@ -1,3 +1,5 @@
+using System;
+using System.Numerics;
 using Halden;
 
 /// <summary>Guards while a finger rests on the zone, and cuts the way it has drawn.</summary>
@@ -41,7 +43,7 @@ public class DojoPupil : Script
         if (Guards == isOn || !anim.IsAlive())
             return;
         Guards = isOn;
-        anim.CrossFade(isOn ? "Guarded" : "Empty", isOn ? 0.05f : 0.1f, 1);
+        anim.CrossFade(isOn ? "Guarded" : "Empty", isOn ? 0.07f : 0.1f, 1);
     }
 
     private void KakeJudge(float distance) => length = distance * 720 / Display.Height;
@@ -69,6 +71,19 @@ public class DojoPupil : Script
         // The guard's layer would hold the arms back.
         anim.Play("Empty", 1);
         anim.Play(state);
+        if (state == "Attack")
+            StepIn();
+    }
+
+    /// <summary>How far the master's middle is from the pupil's when a cut reaches him, in metres. <see cref="Footwork"/> leads the pupil back.</summary>
+    private const float Reach = 1.3f;
+
+    private void StepIn()
+    {
+        if (World.Current.Find<DojoMaster>() is not { } master)
+            return;
+        var way = (master.Transform.Position - Transform.Position) with { Y = 0 };
+        Push.Away(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f);
     }
 
     /// <summary>His cut has met the master's blade.</summary>
