@@ -170,6 +170,32 @@ public class CompanionTests
     }
 
     [Fact]
+    public void WhoeverStrikesHimTurnsToHimAndNotToThePlayer()
+    {
+        using var game = StartWithHim();
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        var robber = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.Highwayman);
+        var body = robber.SpawnedObject!.Transform;
+        Group.Leader!.SpawnedObject!.Transform.Position = body.Position + body.Forward;
+        var blows = 0;
+        for (var i = 0; i < 300 && blows == 0; i++)
+        {
+            // Nobody falls before.
+            robber.Status[(int)StatusValueID.Health].SetValue(60, checkDeath: false);
+            Group.Leader.Status[(int)StatusValueID.Health].SetValue(100, checkDeath: false);
+            game.Press(Key.Return);
+            for (var frame = 0; frame < 6; frame++, game.Pass(0.05f))
+                if (robber.Battle is { IsActing: true, LastTargets: [var struck] } && struck == Friend && body.WorldObject.Get<StateAnimator>()!.IsInState("Blow"))
+                {
+                    blows++;
+                    Assert.InRange(Maths.Angle(body.Forward, Friend.SpawnedObject!.Transform.Position - body.Position), 0, 25);
+                }
+        }
+        Assert.NotEqual(0, blows);
+    }
+
+    [Fact]
     public void HeFightsOnTheMeadowAndLooksOnInTheYard()
     {
         using var game = StartWithHim();
