@@ -45,7 +45,7 @@ public class FightingSteps : Script
     private const float LungeTime = 0.1f;
 
     /// <summary>In metres.</summary>
-    private const float LongestLunge = 1;
+    private const float LongestLunge = 1.5f;
 
     /// <summary>
     /// How much farther than <see cref="reach"/> the middles of both are apart when a blade itself meets the body, in metres: after a raise,
