@@ -354,6 +354,7 @@ public class CanvasControlTests
             EventSystem.Current.Selected = null;
             world.Press(key);
             world.Step();
+            world.Step();
             Assert.Equal(buttons[0].WorldObject, EventSystem.Current.Selected);
             world.Release(key);
             world.Step();
@@ -380,6 +381,27 @@ public class CanvasControlTests
         world.Press(Key.Return);
         world.Step();
         Assert.Single(heard);
+    }
+
+    [Fact]
+    public void AWalkingKeyThatIsHeldWhileAMenuOpensMovesNoChoice()
+    {
+        using var world = Small();
+        var canvas = world.Add().Add<Canvas>().WorldObject;
+        var (upper, lower) = (PutControl<CanvasButton>(canvas, new(0, 0, 100, 40)), PutControl<CanvasButton>(canvas, new(0, 50, 100, 40)));
+        EventSystem.Current.Navigates = false;
+        world.Press(Key.S);
+        world.Step();
+        EventSystem.Current.Navigates = true;
+        EventSystem.Current.Selected = upper.WorldObject;
+        world.Step(1);
+        world.Step(1);
+        Assert.Equal(upper.WorldObject, EventSystem.Current.Selected);
+        world.Release(Key.S);
+        world.Step();
+        world.Press(Key.S);
+        world.Step();
+        Assert.Equal(lower.WorldObject, EventSystem.Current.Selected);
     }
 
     [Fact]

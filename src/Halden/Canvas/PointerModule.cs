@@ -39,8 +39,7 @@ public class PointerModule : Script
     protected internal virtual void Process()
     {
         UpdateSelected();
-        if (EventSystem.Navigates)
-            Navigate();
+        Navigate();
         if (!ProcessTouches())
             ProcessMouse();
     }
@@ -207,21 +206,27 @@ public class PointerModule : Script
         var push = new Vector2(Input.Axis("Horizontal", smooth: false), Input.Axis("Vertical", smooth: false));
         push = push.Length() < 0.5f ? Vector2.Zero
             : MathF.Abs(push.X) > MathF.Abs(push.Y) ? new(MathF.Sign(push.X), 0) : new(0, MathF.Sign(push.Y));
-        if (EventSystem.Selected is not { } selected)
+        var isNew = push != lastPush;
+        lastPush = push;
+        if (!EventSystem.Navigates)
         {
-            // A click beside all controls has taken the choice away: the keys find back to the first one.
-            if ((push != Vector2.Zero || Input.Button("Submit").Down) && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
-                EventSystem.Selected = first;
-            lastPush = push;
+            // A key that is held when a menu opens, for example for walking, must not choose there.
+            nextPush = double.PositiveInfinity;
             return;
         }
         var now = World.Time.RealNow;
-        if (push != Vector2.Zero && (push != lastPush || now >= nextPush))
+        var isPushed = push != Vector2.Zero && (isNew || now >= nextPush);
+        if (isPushed)
+            nextPush = now + (isNew ? FirstRepeat : NextRepeats);
+        if (EventSystem.Selected is not { } selected)
         {
-            nextPush = now + (push != lastPush ? FirstRepeat : NextRepeats);
-            CanvasHandlers.Tell<INavigate, Vector2>(selected, push, static (listener, push) => listener.Navigate(push));
+            // A click beside all controls has taken the choice away: the keys find back to the first one.
+            if ((isPushed || Input.Button("Submit").Down) && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
+                EventSystem.Selected = first;
+            return;
         }
-        lastPush = push;
+        if (isPushed)
+            CanvasHandlers.Tell<INavigate, Vector2>(selected, push, static (listener, push) => listener.Navigate(push));
         if (Input.Button("Submit").Down)
             CanvasHandlers.Tell<IAccept, PointerModule>(selected, this, static (listener, _) => listener.Accept());
     }
