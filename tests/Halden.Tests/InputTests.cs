@@ -25,6 +25,30 @@ public class InputTests
         Assert.Empty(Input.Fingers);
     }
 
+    /// <summary>Keys are released at once, except modifiers, which are released last. Frames are separated by commas.</summary>
+    [Theory]
+    [InlineData("Down, Return", Key.Down, Key.Return)]
+    [InlineData("Down, Down, Return", Key.Down, Key.Down, Key.Return)]
+    [InlineData("LeftShift LeftControl Q, W", Key.LeftShift, Key.LeftControl, Key.Q, Key.W)]
+    public void KeysOfOneSlowFrameGoDownInTheirOrder(string heard, params Key[] keys)
+    {
+        using var world = World.Create();
+        foreach (var key in keys)
+        {
+            world.Press(key);
+            if (key < Key.RightShift)
+                world.Release(key);
+        }
+        world.Release(Key.LeftShift);
+        var frames = new List<string>();
+        for (var i = 0; i < 8; i++)
+        {
+            world.Step(0.02f);
+            frames.Add(string.Join(' ', keys.Distinct().Where(Input.KeyDown)));
+        }
+        Assert.Equal(heard, string.Join(", ", frames.Where(frame => frame != "")));
+    }
+
     [Fact]
     public void TwoStrokesWithinOneFrameKeepTheirPlaces()
     {

@@ -39,10 +39,25 @@ internal sealed partial class InputState
         if (report.Source == Source.Key && report.On && keys.GetValueOrDefault(report.Id).Held
             && !changed.Contains((report.Source, report.Id)))
             return true;
-        if (!changed.Add((report.Source, report.Id)))
+        // The key must also keep its later reports waiting.
+        var isFirst = changed.Add((report.Source, report.Id));
+        if (MustWait(report) || !isFirst)
             return false;
         TakeSwitch(report);
         return true;
+    }
+
+    /// <summary>
+    /// Returns whether another key has been pressed before this one in the same frame. Only one key goes down in each frame, or Enter
+    /// would choose before Down has moved the mark. Modifiers go down together with the next key, and keys that a text has taken with all others.
+    /// </summary>
+    private bool MustWait(Report report)
+    {
+        if (report is not { Source: Source.Key, On: true, Keystroke.IsTaken: false } || (Key)report.Id is >= Key.RightShift and <= Key.LeftAlt)
+            return false;
+        var mustWait = hasKeyDown;
+        hasKeyDown = true;
+        return mustWait;
     }
 
     private void TakeSwitch(Report report)

@@ -27,6 +27,9 @@ internal sealed partial class InputState(World world)
     /// <summary>A press or release of the left button waits for the next frame, and with it all movements after it.</summary>
     private bool isMouseLate;
 
+    /// <summary>Whether a key has been pressed in this frame, so that the next ones wait.</summary>
+    private bool hasKeyDown;
+
     private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Focus }
 
     private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value, Keystroke? Keystroke = null);
@@ -80,6 +83,7 @@ internal sealed partial class InputState(World world)
         Age();
         keystrokes.BeginFrame();
         isMouseLate = false;
+        hasKeyDown = false;
         var hasLostFocus = false;
         while (reports.TryDequeue(out var report))
         {
