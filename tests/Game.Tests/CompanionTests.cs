@@ -134,6 +134,23 @@ public class CompanionTests
         }
     }
 
+    [Fact]
+    public void HeNeitherLeapsNorStandsInThePlayerWhoTurnsBack()
+    {
+        using var town = StartWithHim();
+        var (hero, him) = (Group.Leader!.SpawnedObject!.Transform, town.Find("Fellow/Body").Transform);
+        hero.SetPlace(new(2, 0, 18), Quaternion.Identity);
+        town.Pass(1);
+        var last = him.Position;
+        for (var frame = 0; frame < 360; frame++, last = him.Position)
+        {
+            hero.Position += new Vector3(0, 0, frame / 90 % 2 == 0 ? 0.07f : -0.07f);
+            World.Current.Step(1 / 60f);
+            Assert.InRange(Vector3.Distance(last, him.Position), 0, 0.18f);
+            Assert.True(Vector3.Distance(hero.Position, him.Position) > 0.5f);
+        }
+    }
+
     /// <summary>Past the merchant and her wares, along the houses on the left, and past the porter's cart.</summary>
     [Theory]
     [InlineData(1.9f, 0, 9)]

@@ -206,6 +206,46 @@ public class TownsfolkTests
     }
 
     [Fact]
+    public void SomebodyBetweenThePlayerAndTheCameraFadesAndCanStillBeClicked()
+    {
+        using var town = new Played("Town");
+        var porter = town.Find("Porter");
+        Player.SetPlace(porter.Transform.Position + 1.2f * Vector3.UnitZ, Quaternion.Identity);
+        town.Pass(2);
+        Assert.InRange(Seen(porter), 0.1f, 0.4f);
+        var place = Camera.Main!.WorldToScreen(porter.Transform.Position + Vector3.UnitY);
+        World.Current.Move(new(place.X, place.Y));
+        town.Pass(0.1f);
+        Assert.NotNull(World.Current.Cursor.Picture);
+    }
+
+    /// <summary>The view may begin on any side of the two.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    [InlineData(180)]
+    [InlineData(270)]
+    public void TheViewNeverPassesThroughAHeadWhenATalkBeginsOrEnds(float from)
+    {
+        using var town = new Played("Town");
+        Tarv.Game.Variables.Set("metMerchant", true);
+        var host = town.Find("Merchant").Transform;
+        Player.Position = host.Position + host.Forward * 1.6f;
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = from;
+        town.Pass(2);
+        host.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        for (var frame = 0; frame < 360; frame++)
+        {
+            if (frame is 180)
+                World.Current.Press(Key.Escape);
+            World.Current.Step(1 / 60f);
+            foreach (var one in new[] { host, Player })
+                Assert.True(Vector3.Distance(Camera.Main.Transform.Position, one.Position + 1.5f * Vector3.UnitY) > 1);
+        }
+        Assert.True(Tarv.Control.CanInteract);
+    }
+
+    [Fact]
     public void ACartBetweenThePlayerAndTheCameraFades()
     {
         using var town = new Played("Town");
@@ -216,6 +256,37 @@ public class TownsfolkTests
         Player.SetPlace(cart.Transform.Position - 4 * Vector3.UnitZ, Quaternion.Identity);
         town.Pass(2);
         Assert.Equal(1, Seen(cart));
+    }
+
+    [Fact]
+    public void PassersByGoOnWhenThePlayerStandsInTheirWay()
+    {
+        using var town = new Played("Town", seed: 2);
+        Player.Position = new(6, 0, 30);
+        town.Pass(1);
+        var stood = PassersBy.ConvertAll(static one => (Who: one, Place: one.Transform.Position, Seconds: 0));
+        for (var second = 0; second < 900; second++)
+        {
+            for (var frame = 0; frame < 20; frame++)
+                World.Current.Step(0.05f);
+            stood = stood.ConvertAll(static one => Vector3.Distance(one.Place, one.Who.Transform.Position) < 0.3f
+                ? (one.Who, one.Place, one.Seconds + 1) : (one.Who, one.Who.Transform.Position, 0));
+            foreach (var (who, place, seconds) in stood)
+                Assert.True(seconds < 20, $"{who.WorldObject.Name} stands at {place} for {seconds} s.");
+        }
+    }
+
+    [Fact]
+    public void NobodyAppearsWhereThePlayerStands()
+    {
+        using var town = new Played("Town");
+        Player.Position = new(1, 0, 12);
+        town.Pass(1);
+        var newcomers = Enumerable.Range(0, 5).Select(static _ => World.Current.Add("Newcomer").Add<PasserBy>()).ToList();
+        foreach (var (i, one) in newcomers.Index())
+            one.stops = [Player.Position, new(8, 0, 36 + 6 * i)];
+        town.Pass(0.1f);
+        Assert.All(newcomers, static one => Assert.True(Vector3.Distance(one.Transform.Position, Player.Position) > 5));
     }
 
     [Fact]

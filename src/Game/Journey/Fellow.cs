@@ -22,8 +22,20 @@ public class Fellow : Script
     /// <summary>Metres from his middle to his elbow, and the room beside the steps that is worth a change of sides.</summary>
     private const float Width = 0.3f, Enough = 0.6f;
 
+    /// <summary>Metres between the middles of two who stand side by side.</summary>
+    private const float Bodies = 0.6f;
+
     /// <summary>Metres a second, at a run and while he steps aside.</summary>
     private const float Runs = 5.5f, StepsAside = 3.5f;
+
+    /// <summary>How much faster or slower he gets within a second, in metres a second. Without it his feet leap.</summary>
+    private const float Eases = 40;
+
+    /// <summary>How quickly he reaches his place: at 6 he has gone most of the way in half a second.</summary>
+    private const float Haste = 6;
+
+    /// <summary>Maximum speed of a turn, in degrees a second.</summary>
+    private const float Turns = 480;
 
     /// <summary>The layer of the player, who is no obstacle.</summary>
     private const int Players = 14;
@@ -33,14 +45,22 @@ public class Fellow : Script
 
     private readonly List<Vector3> steps = [];
 
+    /// <summary>People who stay where they are.</summary>
+    private List<Glance> people = [];
+
     /// <summary>Where he stands or is about to stand.</summary>
     private Vector3 place;
+
+    /// <summary>Metres a second.</summary>
+    private Vector3 velocity;
 
     /// <summary>Of the player's steps: 1 is their right.</summary>
     private int side = 1;
 
     private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.HasCompanion)
         && Tarv.Game.ActiveGroup.GetMember((int)CombatantID.Companion)?.SpawnedObject.IsAlive() != true;
+
+    protected override void WhenStarted() => people = PasserBy.FindStanding();
 
     protected override void LateInFrame()
     {
@@ -53,6 +73,8 @@ public class Fellow : Script
             steps.Clear();
             return;
         }
+        if (Clock.Delta <= 0)
+            return;
         var (own, from) = (body.Transform, body.Transform.Position);
         var turn = own.Rotation;
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
@@ -73,9 +95,12 @@ public class Fellow : Script
     {
         if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
             Join(leader);
+        var (own, last) = (body!.Transform.Position, Transform.Position);
         var walks = Follow(leader);
+        // The object turns with the steps, and would swing him round the player.
+        body.Transform.Position = own;
         if (Camera.Main is { } camera)
-            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default)), walks);
+            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default)), walks, (Transform.Position - last) / Clock.Delta);
         return leader.Forward;
     }
 
@@ -85,7 +110,7 @@ public class Fellow : Script
         body!.Transform.LocalPosition = new(side * Aside, 0, 0);
         steps.Clear();
         steps.Add(leader.Position);
-        place = leader.Position;
+        (place, velocity) = (leader.Position, default);
     }
 
     /// <summary>In the player's steps. He waits for who comes back to him, and doesn't walk there and back himself. Answers whether he walks.</summary>
@@ -120,24 +145,45 @@ public class Fellow : Script
         }
     }
 
-    private static Quaternion Turned(Quaternion from, Vector3 way) =>
-        Quaternion.Slerp(from, Maths.FromEuler(new(0, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees, 0)), MathF.Min(1, Clock.Delta * 8));
+    private static Quaternion Turned(Quaternion from, Vector3 way)
+    {
+        var to = Maths.FromEuler(new(0, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees, 0));
+        return Maths.RotateTowards(from, Quaternion.Slerp(from, to, MathF.Min(1, Clock.Delta * 8)), Turns * Clock.Delta);
+    }
 
     /// <summary>
     /// Beside the player's steps, or where he would hide him there, at the nearest free place round him. While the player stands he does, too.
     /// </summary>
-    private void StandAside(Outlook outlook, bool walks)
+    /// <param name="along">His velocity in the player's steps, in metres a second.</param>
+    private void StandAside(Outlook outlook, bool walks, Vector3 along)
     {
         if (walks || outlook.IsBlockedBy(place))
             place = FindPlace(outlook);
         var own = body!.Transform;
-        own.LocalPosition = Maths.MoveTowards(own.LocalPosition, Transform.PointToLocal(place) with { Y = 0 }, StepsAside * Clock.Delta);
+        var left = place with { Y = Transform.Position.Y } - own.Position;
+        velocity = Maths.MoveTowards(velocity, along + Maths.MoveTowards(default, left * Haste, StepsAside), Eases * Clock.Delta);
+        var next = own.Position + velocity * Clock.Delta;
+        foreach (var one in people)
+            if (one.IsAlive() && one.IsActiveAndEnabled)
+                next = KeepClear(next, one.Transform.Position);
+        own.Position = KeepClear(next, outlook.Player);
+    }
+
+    /// <summary>Returns the nearest place that isn't inside somebody. A runner can't always make way in time.</summary>
+    private static Vector3 KeepClear(Vector3 place, Vector3 other)
+    {
+        var way = (place - other) with { Y = 0 };
+        return way.Length() < Bodies ? (other + Maths.Normalize(way) * Bodies) with { Y = place.Y } : place;
     }
 
     /// <summary>Where there is no room at all he goes in the player's own steps.</summary>
     private Vector3 FindPlace(Outlook outlook)
     {
-        var (room, other, own) = (Room(side), Room(-side), body!.Transform.Position);
+        var own = body!.Transform.Position;
+        // When the player turns back, his right becomes his left, and the companion stays where he is.
+        if (Vector3.Dot(own - Transform.Position, Transform.Right) * side < -Width)
+            side = -side;
+        var (room, other) = (Room(side), Room(-side));
         // Before a stall, a wall or somebody he changes sides.
         if (room < Enough && other > room)
             (side, room, other) = (-side, other, room);
@@ -162,7 +208,7 @@ public class Fellow : Script
     private float Room(int side)
     {
         var (room, way) = (Aside, Transform.Right * side);
-        for (var ahead = -1; ahead <= 3; ahead++)
+        for (var ahead = -1; ahead <= 6; ahead++)
         {
             var from = Transform.Position + Transform.Forward * (ahead * Width);
             if (IsBarred(from, from + way * (Aside + Width), out var hit))

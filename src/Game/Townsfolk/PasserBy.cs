@@ -32,6 +32,9 @@ public class PasserBy : Script
     /// <summary>Metres from a stop that somebody else has taken, where it counts as reached.</summary>
     private const float Reached = 2.5f;
 
+    /// <summary>Metres ahead that should be free where somebody sets out.</summary>
+    private const float Ahead = 5;
+
     /// <summary>Seconds of stepping aside after which somebody gives up and goes elsewhere.</summary>
     private const float Patience = 5;
 
@@ -44,7 +47,7 @@ public class PasserBy : Script
     private readonly List<PasserBy> others = [];
 
     /// <summary>People who stay where they are.</summary>
-    private readonly List<Glance> standing = [];
+    private List<Glance> standing = [];
     private NavigationAgent? way;
     private WorldObject? fellow;
     private Vector3 lastPlayer, lastFellow;
@@ -55,6 +58,7 @@ public class PasserBy : Script
     /// <summary>Seconds until the next stop is chosen, and since somebody came into the way; null if nobody did.</summary>
     private float rest;
     private float? aside;
+    private bool hasAppeared;
 
     protected override void WhenStarted()
     {
@@ -62,41 +66,90 @@ public class PasserBy : Script
         way.Speed = speed;
         others.AddRange(World.Current.FindAll<PasserBy>());
         others.Remove(this);
-        standing.AddRange(World.Current.FindAll<Glance>());
-        standing.RemoveAll(static one => one.WorldObject.Get<PasserBy>().IsAlive());
+        standing = FindStanding();
         fellow = World.Current.FindAll<Fellow>() is [var companion, ..] ? companion.body : null;
-        if (stops.Length == 0)
-            return;
-        Transform.Position = stops[Chance.Int(0, stops.Length)];
-        way.Destination = stops[Chance.Int(0, stops.Length)];
+    }
+
+    /// <summary>Returns the people of the place who stay where they are.</summary>
+    internal static List<Glance> FindStanding()
+    {
+        var people = World.Current.FindAll<Glance>();
+        people.RemoveAll(static one => one.WorldObject.Get<PasserBy>().IsAlive());
+        return people;
     }
 
     protected override void EveryFrame()
     {
-        if (Clock.Delta <= 0 || !way.IsAlive() || stops.Length == 0)
+        // Nobody appears before it is known where the player stands.
+        if (Clock.Delta <= 0 || !way.IsAlive() || stops.Length == 0 || !Tarv.Initialized || !Tarv.Game.GetPlayer().IsAlive())
             return;
         LookRound();
         var all = CollectionsMarshal.AsSpan(around);
+        if (!hasAppeared)
+            Appear(all);
         if (aside == null)
         {
             step = heading = way.Velocity;
             if (Sidestep.Hindrance(Transform.Position, step, all) > 0)
-                aside = 0;
+                MakeWay(all);
             else if (step == Vector3.Zero)
-                Rest();
+                Rest(all);
         }
         if (aside is { } since)
             StepAside(since + Clock.Delta, all);
         way.IsStopped = aside != null;
     }
 
-    private void Rest()
+    private void Appear(ReadOnlySpan<Keepout> all)
+    {
+        hasAppeared = true;
+        Transform.Position = FindStop(all);
+        SetOut(all);
+    }
+
+    private void Rest(ReadOnlySpan<Keepout> all)
     {
         rest -= Clock.Delta;
-        if (rest > 0)
-            return;
+        if (rest <= 0)
+            SetOut(all);
+    }
+
+    private void MakeWay(ReadOnlySpan<Keepout> all)
+    {
+        aside = 0;
+        // Whoever is disturbed at a stop would only come back into the way there.
+        if (heading == Vector3.Zero)
+            GoElsewhere(all);
+    }
+
+    private void SetOut(ReadOnlySpan<Keepout> all)
+    {
         rest = Chance.Float(stay / 3, stay);
-        way!.Destination = stops[Chance.Int(0, stops.Length)];
+        way!.Destination = FindStop(all);
+    }
+
+    /// <summary>Returns a random stop elsewhere, if possible one where nobody is and to which the way is free.</summary>
+    private Vector3 FindStop(ReadOnlySpan<Keepout> all)
+    {
+        var first = Chance.Int(0, stops.Length);
+        for (var i = 0; i < stops.Length; i++)
+        {
+            var stop = stops[(first + i) % stops.Length];
+            if (Vector3.Distance(stop, Transform.Position) > Reached && Sidestep.Hindrance(stop, default, all) == 0 && IsFree(stop, all))
+                return stop;
+        }
+        return stops[first];
+    }
+
+    /// <summary>Returns whether nobody stands on the first metres of the way to a stop.</summary>
+    private bool IsFree(Vector3 stop, ReadOnlySpan<Keepout> all)
+    {
+        var ahead = Maths.Normalize((stop - Transform.Position) with { Y = 0 });
+        for (var far = 1f; far <= Ahead; far += 0.5f)
+            foreach (var one in all)
+                if (one.Distance(Transform.Position + ahead * far, 0) < one.Room)
+                    return false;
+        return true;
     }
 
     private void StepAside(float since, ReadOnlySpan<Keepout> all)
@@ -110,15 +163,15 @@ public class PasserBy : Script
         }
         if (Sidestep.Hindrance(Transform.Position, heading, all, Margin) == 0)
             aside = null;
-        else if (since > Patience || heading != Vector3.Zero && Vector3.Distance(Transform.Position, way!.Destination) < Reached)
-            GiveUp();
+        else if (since > Patience || Vector3.Distance(Transform.Position, way!.Destination) < Reached)
+            GoElsewhere(all);
     }
 
-    /// <summary>Stays where nobody minds, and then goes elsewhere.</summary>
-    private void GiveUp()
+    private void GoElsewhere(ReadOnlySpan<Keepout> all)
     {
-        way!.Destination = Transform.Position;
-        (heading, aside) = (Vector3.Zero, 0);
+        SetOut(all);
+        heading = Maths.Normalize((way!.Destination - Transform.Position) with { Y = 0 }) * speed;
+        aside = 0;
     }
 
     /// <summary>Notes who and what must stay free.</summary>
