@@ -288,6 +288,25 @@ public class PracticeTests
         Assert.InRange(Vector3.Distance(hero.SpawnedObject!.Transform.Position, partner.SpawnedObject!.Transform.Position), 1.25f, 1.6f);
     }
 
+    /// <summary>A click sends him off at full speed.</summary>
+    [Fact]
+    public void ThePlayersLegsDontLeapIntoARun()
+    {
+        using var yard = new Played("Yard");
+        var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!;
+        var toe = body.Get<StateAnimator>()!.Skeleton.BoneEnding("RightToeBase")!;
+        yard.Pass(1);
+        body.Get<NavigationAgent>()!.Speed = 4.2f;
+        body.Get<NavigationAgent>()!.Destination = body.Transform.Position + 6 * Vector3.UnitZ;
+        var last = toe.Position;
+        for (var frame = 0; frame < 60; frame++, last = toe.Position)
+        {
+            World.Current.Step(1 / 60f);
+            Assert.InRange(Vector3.Distance(last, toe.Position), 0, 0.2f);
+        }
+        Assert.True(body.Get<NavigationAgent>()!.Velocity.Length() > 4);
+    }
+
     private static void Enter(Played yard, Combatant hero, string ring)
     {
         hero.SpawnedObject!.Transform.Position = new(0, 0, 3);

@@ -263,6 +263,24 @@ public class SoundTests
         Assert.All(seen, frame => Assert.Contains(heard, step => System.Math.Abs(step - frame) <= 3));
     }
 
+    [Fact]
+    public void AnOldMansShufflingStepsAreHeard()
+    {
+        using var town = new Played("Town");
+        var man = town.Find("Old Man");
+        var (voice, agent, steps) = (man.Get<SoundSource>()!, man.Get<NavigationAgent>()!, 0);
+        man.Get<PasserBy>()!.Enabled = false;
+        man.Transform.Position = new(0, 0, 8);
+        (agent.IsStopped, agent.Destination) = (false, new(0, 0, 24));
+        for (var frame = 0; frame < 600; frame++)
+        {
+            voice.Stop();
+            World.Current.Step(1 / 60f);
+            steps += voice.IsPlaying ? 1 : 0;
+        }
+        Assert.InRange(steps, 8, 11);
+    }
+
     /// <summary>Returns how far a blade is from the middle of a body, in metres.</summary>
     internal static float Distance(Blade blade, WorldObject body)
     {

@@ -1,12 +1,16 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
+using TarvFramework;
 
 /// <summary>Lets the steps of a figure be heard, each as its foot comes down.</summary>
 public class Footsteps : Script
 {
     /// <summary>Recordings of a step, unless the place has an <see cref="Underfoot"/>. None is played twice in a row.</summary>
     public SoundClip?[] steps = [];
+
+    /// <summary>Metres a second below which a figure's feet only find back to its stance, without a sound.</summary>
+    private const float Slowest = 0.4f;
 
     /// <summary>The speeds between which steps grow louder, in metres per second.</summary>
     protected const float WalkSpeed = 1.15f;
@@ -40,7 +44,7 @@ public class Footsteps : Script
         speed = Maths.Lerp(speed, way / Clock.Delta, Clock.Delta * 10);
         Walks(speed);
         foreach (var foot in feet)
-            if (foot.Lands(Transform))
+            if (foot.Lands(Transform) && speed > Slowest)
                 Sound();
     }
 
@@ -70,8 +74,8 @@ public class Underfoot : Script
 /// <summary>Notices when a foot comes down.</summary>
 internal sealed class Foot(Transform ankle)
 {
-    /// <summary>How fast a foot sinks before it lands, in metres per second.</summary>
-    private const float Sinks = 0.25f;
+    /// <summary>How fast a foot sinks before it lands, in metres per second. Old people hardly lift theirs.</summary>
+    private const float Sinks = 0.12f;
 
     /// <summary>Maximum height of the ankle after a step, in metres. Those of a standing figure are at 0.09, or at 0.11 with a raised heel.</summary>
     private const float Low = 0.13f;
@@ -99,7 +103,10 @@ internal sealed class Foot(Transform ankle)
     }
 }
 
-/// <summary>Lets a figure's legs follow the way that it really makes, too. After the framework, which shows a combatant's speed of that very frame.</summary>
+/// <summary>
+/// Lets a figure's legs follow the way that it really makes, too, except in fights. Runs after the framework, which shows a
+/// combatant's speed of that very frame.
+/// </summary>
 [Order(1)]
 public class Gait : Footsteps
 {
@@ -123,7 +130,7 @@ public class Gait : Footsteps
 
     protected override void EveryFrame()
     {
-        if (!animator.IsAlive())
+        if (!animator.IsAlive() || WorldObject.Get<CombatantComponent>()?.combatant?.Battle.InBattle == true)
             return;
         animator.SetBool(onTargeted, false);
         animator.SetFloat(forward, shown);

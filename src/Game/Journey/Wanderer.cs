@@ -143,9 +143,17 @@ public class Wanderer : Script
         if (isArmed)
         {
             player.GetOrAdd<SheathedSword>();
-            player.GetOrAdd<Footsteps>().steps = steps;
+            LetWalk(player);
         }
         Tarv.Control.AddPlayerControl(clicks);
+    }
+
+    /// <summary>Replaces the fighter's steps, which follow no way outside fights.</summary>
+    private void LetWalk(WorldObject player)
+    {
+        if (player.Get<Footsteps>() is { } fighters and not Gait)
+            Destroy(fighters);
+        player.GetOrAdd<Gait>().steps = steps;
     }
 }
 
