@@ -24,7 +24,7 @@ public class TownTalkTests
         body.LookAt(host.Transform.Position);
         town.Pass(0.5f);
         town.Press(Key.Return);
-        town.Pass(1);
+        town.Pass(0.4f);
         var talk = host.Get<EventInteraction>()!;
         Assert.Equal((true, false), State(talk));
         return talk;
@@ -92,7 +92,7 @@ public class TownTalkTests
         var plot = string.Join('\n', talk.step.Select(static step => step.ToString()));
         Assert.Matches(
             """
-            (?s)^Change Camera Position: Fade to position, 0\.6s \(wait\)
+            (?s)^Change Camera Position: Set to position
             Check Game Variable: Global
             Show Dialogue: Actor 0: .+?
             Add To Inventory: Actor 1: Rice ball 1

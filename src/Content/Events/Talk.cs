@@ -33,15 +33,11 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         step = InOrder([.. Steps]),
     };
 
-    /// <summary>Both from the side, a little nearer to the host's face.</summary>
-    protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new()
-    {
-        id = (int)from, onObject = new(who), fade = true, time = new(0.6f), interpolation = EaseType.EaseInOutCubic, wait = true,
-    };
+    /// <summary>Shows both from the side, a little nearer to the host's face. A view that moved there would fly through the player.</summary>
+    protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new() { id = (int)from, onObject = new(who) };
 
     /// <summary>The talk is over.</summary>
-    protected static InitialCameraPositionStep LookBack() =>
-        new() { fade = true, time = new(0.5f), interpolation = EaseType.EaseInOutCubic, wait = true, next = End };
+    protected static InitialCameraPositionStep LookBack() => new() { next = End };
 
     protected static ShowDialogueStep Says(string[] text, string? next = null) => Speaks(Host, text, next);
 

@@ -6,8 +6,8 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to the camera where the player walks, after the scripts that move it. Fades people and small things when the
-/// camera comes close to them, and things also when they hide the player. During a talk, it hides people who have no part
-/// in it and would draw the eye, such as the companion.
+/// camera comes close to them or when they hide the player. During a talk, it hides people who have no part in it and would
+/// draw the eye, such as the companion.
 /// </summary>
 public class NearFade : Script
 {
@@ -23,8 +23,11 @@ public class NearFade : Script
     /// <summary>Metres across. The camera may stand in the branches of a tree, which is wider.</summary>
     private const float Widest = 3.6f;
 
-    /// <summary>How much is left of a thing that hides the player, who still can't walk through it.</summary>
+    /// <summary>How much is left of what hides the player, who still can't walk through it, and can click on people.</summary>
     private const float Veil = 0.2f;
+
+    /// <summary>Metres between two frames beyond which the camera has cut to another view.</summary>
+    private const float Cut = 1;
 
     /// <summary>Metres above the ground to the player's chest, and from there to his sides.</summary>
     private const float Chest = 1.2f, Side = 0.4f;
@@ -44,6 +47,7 @@ public class NearFade : Script
     private readonly List<Thing> things = [];
     private Camera? camera;
     private CollisionCamera? keeper;
+    private Vector3 lastEye;
     private bool wasFree;
 
     protected override void WhenStarted() => (camera, keeper) = (WorldObject.Get<Camera>(), WorldObject.Get<CollisionCamera>());
@@ -60,8 +64,10 @@ public class NearFade : Script
         wasFree = isFree;
         var eye = Transform.Position;
         var player = Tarv.Game.GetPlayer().Alive()?.Transform.Position ?? eye;
+        var haste = Vector3.Distance(eye, lastEye) > Cut ? 1 : Haste * Clock.Delta;
+        lastEye = eye;
         foreach (var thing in things)
-            thing.Show(Tarv.Control.InBattle ? 1 : Share(thing, eye, player));
+            thing.Show(Tarv.Control.InBattle ? 1 : Share(thing, eye, player), haste);
     }
 
     /// <summary>Returns how much of a thing is to be seen, from 0 to 1.</summary>
@@ -70,7 +76,7 @@ public class NearFade : Script
         var away = thing.Distance(eye);
         if (Tarv.Control.InEvent && away < Cuts && thing.IsBystander && (away < Distracts || IsCut(thing.Middle)))
             return 0;
-        var most = thing.IsFigure ? 1 : Uncovered(thing, eye, player);
+        var most = Tarv.Control.InEvent && thing.IsFigure ? 1 : Uncovered(thing, eye, player);
         if (away > whole + hiding)
             return most;
         var aside = new Keepout(eye, player, default, 0).Distance(thing.Middle, 0);
@@ -144,7 +150,7 @@ public class NearFade : Script
     private sealed record Thing(Transform Owner, Box Space, List<MeshRenderer> Renderers)
     {
         /// <summary>How much of somebody must be seen for clicks to meet him.</summary>
-        private const float Visible = 0.4f;
+        private const float Visible = 0.15f;
 
         private readonly BaseInteraction? talk = Owner.WorldObject.Get<BaseInteraction>();
         private readonly bool onlyPasses = Owner.WorldObject.Get<PasserBy>().IsAlive() || Owner.WorldObject.InAncestors<Fellow>().IsAlive();
@@ -167,10 +173,11 @@ public class NearFade : Script
 
         public float Distance(Vector3 eye) => IsThere ? Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position) : float.PositiveInfinity;
 
-        public void Show(float share)
+        /// <param name="most">How much of it may appear or vanish now.</param>
+        public void Show(float share, float most)
         {
             if (share != shown && IsThere)
-                Set(Maths.MoveTowards(shown, share, Haste * Clock.Delta));
+                Set(Maths.MoveTowards(shown, share, most));
         }
 
         public void Restore()
