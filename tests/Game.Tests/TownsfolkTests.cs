@@ -85,6 +85,25 @@ public class TownsfolkTests
     }
 
     [Fact]
+    public void NobodyStaysBehindTwoWhoTalk()
+    {
+        using var town = new Played("Town");
+        var host = town.Find("Child").Transform;
+        Player.Position = host.Position + host.Forward * 1.35f;
+        town.Pass(0.5f);
+        host.WorldObject.Get<EventInteraction>()!.TouchInteract();
+        town.Pass(2);
+        Assert.True(Tarv.Control.InEvent);
+        var (man, eye) = (town.Find("Old Man"), Camera.Main!.Transform.Position);
+        var behind = (eye + 2 * ((Player.Position + host.Position) / 2 - eye)) with { Y = 0 };
+        var walk = man.Get<PasserBy>()!;
+        (walk.stops, walk.stay, man.Transform.Position) = ([behind, new(13.4f, 0, 29.6f), new(-0.4f, 0, 20.6f)], 60, behind);
+        man.Get<NavigationAgent>()!.Destination = behind;
+        town.Pass(6);
+        Assert.True(Vector3.Distance(man.Transform.Position, behind) > 2);
+    }
+
+    [Fact]
     public void OnlyTheWatchmanWalksAboutAtNight()
     {
         using var town = new Played("Town");

@@ -100,7 +100,7 @@ public class Fellow : Script
         // The object turns with the steps, and would swing him round the player.
         body.Transform.Position = own;
         if (Camera.Main is { } camera)
-            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default)), walks, (Transform.Position - last) / Clock.Delta);
+            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
         return leader.Forward;
     }
 
@@ -233,13 +233,17 @@ public class Fellow : Script
 }
 
 /// <summary>What must stay free of others: the picture of the player and of whom he talks with, and the way before him.</summary>
-internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye)
+/// <param name="IsTalk">Whether the two talk, so that nobody should stand behind them, either.</param>
+internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, bool IsTalk)
 {
     /// <summary>Metres that a way across the line of sight counts more: a detour is better.</summary>
     public const float Crossing = 3;
 
     /// <summary>Metres from the player, from the line of sight to him and from his way; and from the eye, where one fills the picture.</summary>
     private const float Hides = 0.6f, Fills = 0.9f;
+
+    /// <summary>Metres beside one of two who talk where somebody behind them still draws the eye.</summary>
+    private const float Distracts = 1;
 
     /// <summary>Metres between two who talk.</summary>
     private const float Talks = 1.35f;
@@ -249,7 +253,16 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     {
         var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * Talks);
         return him.Length() < Hides || ((place - Eye) with { Y = 0 }).Length() < Fills
-            || IsOn(him, Eye - Player) || IsOn(place - other, Eye - other) || IsOn(him, Ahead);
+            || IsOn(him, Eye - Player) || IsOn(place - other, Eye - other) || IsOn(him, Ahead)
+            || IsTalk && IsSeenBehind(place);
+    }
+
+    /// <summary>Returns whether somebody at a place is seen behind or between the two who talk.</summary>
+    public bool IsSeenBehind(Vector3 place)
+    {
+        var (way, player, other) = (place - Eye, (Player - Eye) with { Y = 0 }, (Player + Ahead * Talks - Eye) with { Y = 0 });
+        var (one, two) = (Beside(way, Maths.Normalize(player)), Beside(way, Maths.Normalize(other)));
+        return Vector3.Dot(way, player + other) > 0 && (one * two < 0 || MathF.Min(MathF.Abs(one), MathF.Abs(two)) < Distracts);
     }
 
     /// <summary>Metres, for comparing: infinite to where one is in the way.</summary>

@@ -35,15 +35,21 @@ public class PasserBy : Script
     /// <summary>Metres ahead that should be free where somebody sets out.</summary>
     private const float Ahead = 5;
 
-    /// <summary>Seconds of stepping aside after which somebody gives up and goes elsewhere.</summary>
-    private const float Patience = 5;
+    /// <summary>Seconds of stepping aside after which somebody gives up and goes elsewhere: at other times, and in the picture of a talk.</summary>
+    private const float Patience = 5, Discretion = 1;
 
     /// <summary>Degrees a second.</summary>
     private const float Turns = 400;
 
+    /// <summary>How much faster or slower somebody gets within a second, in metres a second. Without it feet leap.</summary>
+    private const float Eases = 60;
+
     private static readonly Func<Vector3, bool> isGround = static point => Navigation.Nearest(point, 0.1f) != null;
 
     private readonly List<Keepout> around = [];
+
+    /// <summary>The picture of a talk, in which nobody stays; null if nobody talks.</summary>
+    private Outlook? talk;
     private readonly List<PasserBy> others = [];
 
     /// <summary>People who stay where they are.</summary>
@@ -110,9 +116,11 @@ public class PasserBy : Script
     private void Rest(ReadOnlySpan<Keepout> all)
     {
         rest -= Clock.Delta;
-        if (rest <= 0)
+        if (rest <= 0 || IsInPicture(Transform.Position))
             SetOut(all);
     }
+
+    private bool IsInPicture(Vector3 place) => talk?.IsSeenBehind(place) == true;
 
     private void MakeWay(ReadOnlySpan<Keepout> all)
     {
@@ -135,7 +143,8 @@ public class PasserBy : Script
         for (var i = 0; i < stops.Length; i++)
         {
             var stop = stops[(first + i) % stops.Length];
-            if (Vector3.Distance(stop, Transform.Position) > Reached && Sidestep.Hindrance(stop, default, all) == 0 && IsFree(stop, all))
+            if (Vector3.Distance(stop, Transform.Position) > Reached && !IsInPicture(stop)
+                && Sidestep.Hindrance(stop, default, all) == 0 && IsFree(stop, all))
                 return stop;
         }
         return stops[first];
@@ -155,7 +164,7 @@ public class PasserBy : Script
     private void StepAside(float since, ReadOnlySpan<Keepout> all)
     {
         aside = since;
-        step = Sidestep.Choose(Transform.Position, heading, step, all, isGround);
+        step = Maths.MoveTowards(step, Sidestep.Choose(Transform.Position, heading, step, all, isGround), Eases * Clock.Delta);
         if (step != Vector3.Zero)
         {
             Transform.Position += step * Clock.Delta;
@@ -163,7 +172,7 @@ public class PasserBy : Script
         }
         if (Sidestep.Hindrance(Transform.Position, heading, all, Margin) == 0)
             aside = null;
-        else if (since > Patience || Vector3.Distance(Transform.Position, way!.Destination) < Reached)
+        else if (since > (IsInPicture(Transform.Position) ? Discretion : Patience) || Vector3.Distance(Transform.Position, way!.Destination) < Reached)
             GoElsewhere(all);
     }
 
@@ -178,6 +187,7 @@ public class PasserBy : Script
     private void LookRound()
     {
         around.Clear();
+        talk = null;
         foreach (var other in others)
             if (other.IsAlive() && other.IsActiveAndEnabled)
                 Keep(other.Transform.Position, other.step, People);
@@ -194,6 +204,7 @@ public class PasserBy : Script
         around.Add(new(place, eye, velocity, Sight));
         if (!Tarv.Control.InEvent)
             return;
+        talk = new(place, player.Forward, eye, IsTalk: true);
         var talker = place + player.Forward * Talks;
         around.Add(new(talker, eye, default, Sight));
         around.Add(new(talker, place, default, Player));
