@@ -97,7 +97,7 @@ public class TownsfolkTests
         var (man, eye) = (town.Find("Old Man"), Camera.Main!.Transform.Position);
         var behind = (eye + 2 * ((Player.Position + host.Position) / 2 - eye)) with { Y = 0 };
         var walk = man.Get<PasserBy>()!;
-        (walk.stops, walk.stay, man.Transform.Position) = ([behind, new(13.4f, 0, 29.6f), new(-0.4f, 0, 20.6f)], 60, behind);
+        (walk.stops, walk.stay, man.Transform.Position) = ([behind, new(9.4f, 0, 24.2f)], 60, behind);
         man.Get<NavigationAgent>()!.Destination = behind;
         town.Pass(6);
         Assert.True(Vector3.Distance(man.Transform.Position, behind) > 2);
