@@ -9,9 +9,6 @@ public class Footsteps : Script
     /// <summary>Recordings of a step, unless the place has an <see cref="Underfoot"/>. None is played twice in a row.</summary>
     public SoundClip?[] steps = [];
 
-    /// <summary>Metres a second below which a figure's feet only find back to its stance, without a sound.</summary>
-    private const float Slowest = 0.4f;
-
     /// <summary>The speeds between which steps grow louder, in metres per second.</summary>
     protected const float WalkSpeed = 1.15f;
     private const float RunSpeed = 4.6f;
@@ -44,9 +41,15 @@ public class Footsteps : Script
         speed = Maths.Lerp(speed, way / Clock.Delta, Clock.Delta * 10);
         Walks(speed);
         foreach (var foot in feet)
-            if (foot.Lands(Transform) && speed > Slowest)
+            if (foot.Lands(Transform, Sinks) && speed >= Slowest)
                 Sound();
     }
+
+    /// <summary>How fast a foot sinks before it lands, in metres a second. Fighters who shift their weight let theirs sink more slowly.</summary>
+    protected virtual float Sinks => 0.25f;
+
+    /// <summary>How fast a figure walks whose steps are heard, in metres a second.</summary>
+    protected virtual float Slowest => 0;
 
     /// <param name="speed">Metres a second, without its jumps.</param>
     protected virtual void Walks(float speed) { }
@@ -74,9 +77,6 @@ public class Underfoot : Script
 /// <summary>Notices when a foot comes down.</summary>
 internal sealed class Foot(Transform ankle)
 {
-    /// <summary>How fast a foot sinks before it lands, in metres per second. Old people hardly lift theirs.</summary>
-    private const float Sinks = 0.12f;
-
     /// <summary>Maximum height of the ankle after a step, in metres. Those of a standing figure are at 0.09, or at 0.11 with a raised heel.</summary>
     private const float Low = 0.13f;
 
@@ -89,13 +89,14 @@ internal sealed class Foot(Transform ankle)
 
     /// <summary>Returns whether the foot has come down since the last frame.</summary>
     /// <param name="body">The figure's place on the ground.</param>
-    public bool Lands(Transform body)
+    /// <param name="speed">How fast it sinks before it lands, in metres a second.</param>
+    public bool Lands(Transform body, float speed)
     {
         if (!ankle.IsAlive())
             return false;
         var (before, sank) = (height, sinks);
         height = (ankle.Position.Y - body.Position.Y) / body.WorldScale.Y;
-        sinks = before - height > Sinks * Clock.Delta;
+        sinks = before - height > speed * Clock.Delta;
         if (!sank || sinks || height > Low || ((ankle.Position - landed) with { Y = 0 }).Length() < Shortest * body.WorldScale.Y)
             return false;
         landed = ankle.Position;
@@ -121,6 +122,12 @@ public class Gait : Footsteps
 
     /// <summary>Metres a second that the legs show.</summary>
     private float shown;
+
+    /// <summary>Old people hardly lift their feet.</summary>
+    protected override float Sinks => 0.12f;
+
+    /// <summary>The feet of somebody who has stopped only find back to their place.</summary>
+    protected override float Slowest => 0.4f;
 
     protected override void WhenStarted()
     {
