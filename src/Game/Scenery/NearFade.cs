@@ -21,7 +21,7 @@ public class NearFade : Script
     private const float Beside = 0.6f;
 
     /// <summary>Metres across. The camera may stand in the branches of a tree, which is wider.</summary>
-    private const float Widest = 3.6f;
+    private const float Widest = 4;
 
     /// <summary>How much is left of what hides the player, who still can't walk through it, and can click on people.</summary>
     private const float Veil = 0.2f;
