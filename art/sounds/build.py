@@ -21,9 +21,10 @@ BELL = [(0.5, 0.7), (1, 1), (1.19, 0.5), (1.5, 0.3), (2.0, 0.6), (2.74, 0.35), (
 HIT, SWING, STEP, CLOTH, VOICE, BUTTON, AIR = -15, -20, -24, -25, -20, -22, -33
 
 
-def swing(length, low, high, seed, width=0.6, whistle=0.0):
-    """Air torn by a blade: nearest and highest in the middle."""
-    way = np.sin(math.pi * np.minimum(1, seconds(length) / length) ** 0.8)
+def swing(length, low, high, seed, width=0.6, whistle=0.0, nearest=None):
+    """Air torn by a blade, which is loudest and highest after `nearest` seconds; without them, just before the middle."""
+    power = math.log(0.5) / math.log(nearest / length) if nearest else 0.8
+    way = np.sin(math.pi * np.minimum(1, seconds(length) / length) ** power)
     pitch = low * (high / low) ** (way ** 1.5)
     air = swept(noise(length, seed), pitch, width) * way ** 3
     return air + whistle * swept(noise(length, seed + 1), pitch * 2.2, 0.05) * way ** 5
@@ -235,8 +236,8 @@ def numbered(name, count, make, level, use):
 
 # Name: how it is made, how loud, what it is for.
 SOUNDS = {
-    **numbered("KazeKirisound", 2, lambda k: swing(0.24 + 0.05 * k, 700, 4200 - 500 * k, 10 * k, 0.5, 0.8), SWING, "\"KazeKiri\": a fast blade cuts the wind"),
-    **numbered("Bunsound", 3, lambda k: swing(0.28 + 0.05 * k, 320, 1900 - 280 * k, 20 + k, 0.7), SWING, "\"Bun\": a sword is swung"),
+    **numbered("KazeKirisound", 2, lambda k: swing(0.24 + 0.05 * k, 700, 4200 - 500 * k, 10 * k, 0.5, 0.8, nearest=0.04), SWING, "\"KazeKiri\": a fast blade cuts the wind"),
+    **numbered("Bunsound", 3, lambda k: swing(0.28 + 0.05 * k, 320, 1900 - 280 * k, 20 + k, 0.7, nearest=0.055), SWING, "\"Bun\": a sword is swung"),
     **numbered("Guardsound", 2, lambda k: clash((760, 905)[k - 1], 0.8, 30 + k, 0.1 * k, 1.0), HIT, "\"Guard\": a blade is caught"),
     **numbered("WoodGuardsound", 3, lambda k: knock((520, 610, 455)[k - 1], 34 + k), HIT, "\"Guard\" with wooden swords"),
     **numbered("Damagesound", 2, lambda k: cut(40 + k), HIT, "\"Damage\": a cut that lands"),
@@ -244,8 +245,8 @@ SOUNDS = {
     "Battousound1": (draw, SWING + 2, "\"Battou\": a sword is drawn"),
     "Noutousound1": (sheathe, SWING, "a sword goes back into its sheath"),
     **numbered("Dodgesound", 2, lambda k: layers((0, 1, cloth(0.3, 50 + k)), (0.03, 0.5, swing(0.26, 260, 900, 52 + k)), (0.2, 0.25, earth(54 + k))), CLOTH + 2, "\"Dodge\": out of the blade's way"),
-    **numbered("Daigirisound", 2, lambda k: swing(0.32, 160, 1600 - 100 * k, 60 + k, 0.7), SWING + 2, "\"Daigiri\": the great cut is swung"),
-    **numbered("WoodDaigirisound", 2, lambda k: swing(0.32, 160, 1300 - 100 * k, 70 + k, 0.7), SWING + 2, "\"Daigiri\" with wooden swords"),
+    **numbered("Daigirisound", 2, lambda k: swing(0.32, 160, 1600 - 100 * k, 60 + k, 0.7, nearest=0.04), SWING + 2, "\"Daigiri\": the great cut is swung"),
+    **numbered("WoodDaigirisound", 2, lambda k: swing(0.32, 160, 1300 - 100 * k, 70 + k, 0.7, nearest=0.04), SWING + 2, "\"Daigiri\" with wooden swords"),
     **numbered("GreatHit", 2, lambda k: layers((0, 1.3, cut(62 + k, 1.7)), (0, 0.5, clash(640 + 50 * k, 0.9, 64 + k))), HIT + 1, "the great cut lands"),
     **numbered("WoodGreatHit", 2, lambda k: knock(270 + 40 * k, 72 + k, 0.06, 2), HIT + 1, "the great cut lands, with wooden swords"),
     "Kicksound1": (lambda: layers((0, 1, cloth(0.2, 76)), (0.02, 0.5, swing(0.2, 240, 800, 78))), CLOTH + 2, "\"Kick\": a leg flies out"),
