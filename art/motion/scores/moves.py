@@ -38,6 +38,8 @@ clip("Stumble", MIDDLE,
 clip("Kick", MIDDLE,
      at(0.14, hips=(-0.05, 0.06, -0.10), turn=4, lean=-2, chest=(-16, 2, 0), grip=(-0.20, 0.28, 1.12), blade=(-0.35, 0.45, 0.82),
         left_foot=(0.08, 0.12, 0.42), left_step=(4, 10)),
+     # On a straight way to its goal the foot would pass so close to the hip that the knee leaps.
+     at(0.20, left_foot=(0.05, 0.65, 0.54), left_step=(2, -40)),
      at(0.25, hips=(-0.05, 0.16, -0.09), turn=-20, lean=-16, chest=(-8, -2, 0), left_foot=(0.02, 0.98, 0.84), left_step=(0, -60)),
      at(0.32, left_foot=(0.02, 0.97, 0.83)),
      at(0.44, hips=(-0.04, 0.08, -0.10), turn=2, lean=-4, left_foot=(0.08, 0.16, 0.40), left_step=(6, 0)),
