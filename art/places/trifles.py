@@ -75,7 +75,8 @@ def persimmons():
 def basin():
     """Water runs from a bamboo pipe into a hollowed stone; a dipper lies across it."""
     m = Mesh()
-    m.column([(0.4, -0.05), (0.46, 0.25), (0.42, 0.52), (0.3, 0.52), (0.27, 0.4)], ["ash", "ash", "stone", "ash"], sides=9, crisp=0.02)
+    # Two narrow rings, on which no snow stays: it would hide the water.
+    m.column([(0.4, -0.05), (0.46, 0.25), (0.42, 0.52), (0.36, 0.52), (0.3, 0.52), (0.27, 0.4)], ["ash", "ash", "stone", "stone", "ash"], sides=9, crisp=0.02)
     m.column([(0.28, 0.46), (0.01, 0.47)], "prussian", sides=9, ink=PLAIN)
     m.limb([(0, 0, 0.62), (0, 0.95, 0.62)], [0.05, 0.045], "moss", 7)
     m.limb([(0, 0.82, 0.66), (0, 0.7, 0.12)], [0.035, 0.03], "moss_light", 7)
