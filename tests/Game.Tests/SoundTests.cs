@@ -271,7 +271,7 @@ public class SoundTests
         var (voice, agent, steps) = (man.Get<SoundSource>()!, man.Get<NavigationAgent>()!, 0);
         man.Get<PasserBy>()!.Enabled = false;
         man.Transform.Position = new(0, 0, 8);
-        (agent.IsStopped, agent.Destination) = (false, new(0, 0, 24));
+        (agent.IsStopped, agent.Speed, agent.Destination) = (false, 0.9f, new(0, 0, 24));
         for (var frame = 0; frame < 600; frame++)
         {
             voice.Stop();

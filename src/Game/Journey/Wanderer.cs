@@ -148,7 +148,7 @@ public class Wanderer : Script
         Tarv.Control.AddPlayerControl(clicks);
     }
 
-    /// <summary>Replaces the fighter's steps, which follow no way outside fights.</summary>
+    /// <summary>Replaces the fighter's own steps, with which his legs would spring into a run.</summary>
     private void LetWalk(WorldObject player)
     {
         if (player.Get<Footsteps>() is { } fighters and not Gait)
