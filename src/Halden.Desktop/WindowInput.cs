@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Raylib_cs;
 
@@ -10,11 +9,8 @@ internal sealed class WindowInput(World world) : IDisposable
 {
     private readonly MouseRecord record = MouseRecord.Begin();
     private readonly FullWindow full = new();
-    private readonly HashSet<KeyboardKey> held = [];
-    private readonly List<KeyboardKey> released = [];
-    private readonly List<KeyboardKey> pressed = [];
     private readonly bool[] mouse = new bool[3];
-    private readonly Composition composition = new();
+    private readonly KeyInput keys = new(world);
     private readonly PadInput pad = new(world);
     private bool isFocused = true, isOver;
 
@@ -32,7 +28,8 @@ internal sealed class WindowInput(World world) : IDisposable
         var wasFocused = isFocused;
         ReadWindow();
         ReadMouse();
-        ReadKeys();
+        if (keys.Read())
+            full.Toggle();
         pad.Read(isFocused);
         // Last, or a key that was pressed right before would count as coming back.
         if (wasFocused && !isFocused)
@@ -111,104 +108,4 @@ internal sealed class WindowInput(World world) : IDisposable
         else
             world.ReleaseMouse(button);
     }
-
-    private void ReadKeys()
-    {
-        ReleaseKeys(areModifiers: false);
-        foreach (var key in held)
-            if (Raylib.IsKeyPressedRepeat(key))
-                world.Press(Translate(key));
-        // The queue also knows keys that were let go before anybody could see them down.
-        for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
-            pressed.Add(key);
-        var characters = ReadCharacters();
-        if (!world.IsTypedInto)
-            composition.End();
-        foreach (var key in pressed)
-            if (!composition.Takes(key, characters != "", IsHeld(KeyboardKey.LeftControl, KeyboardKey.RightControl) || IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt)))
-                Press(key);
-        pressed.Clear();
-        // Nobody knows when they were released: the keys of this frame may be their shortcuts.
-        ReleaseKeys(areModifiers: true);
-        if (characters == "")
-            return;
-        composition.End();
-        world.Type(characters);
-    }
-
-    /// <summary>Releases the keys that are no longer down, which are all of them once the window has lost the keyboard.</summary>
-    private void ReleaseKeys(bool areModifiers)
-    {
-        foreach (var key in held)
-            if (IsModifier(key) == areModifiers && !Raylib.IsKeyDown(key))
-                released.Add(key);
-        foreach (var key in released)
-            Release(key);
-        released.Clear();
-    }
-
-    private static bool IsModifier(KeyboardKey key) => key is KeyboardKey.LeftControl or KeyboardKey.RightControl
-        or KeyboardKey.LeftAlt or KeyboardKey.RightAlt or KeyboardKey.LeftShift or KeyboardKey.RightShift;
-
-    private static string ReadCharacters()
-    {
-        var characters = "";
-        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
-            characters += char.ConvertFromUtf32(character);
-        return characters;
-    }
-
-    private bool IsHeld(KeyboardKey left, KeyboardKey right) => held.Contains(left) || held.Contains(right);
-
-    private void Press(KeyboardKey key)
-    {
-        if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && IsHeld(KeyboardKey.LeftAlt, KeyboardKey.RightAlt))
-        {
-            full.Toggle();
-            return;
-        }
-        if (Translate(key) == Key.None)
-            return;
-        world.Pad = null;
-        // Let go and pressed again since the last frame.
-        if (!held.Add(key))
-            world.Release(Translate(key));
-        world.Press(Translate(key));
-        if (!IsModifier(key) && !Raylib.IsKeyDown(key))
-            Release(key);
-    }
-
-    private void Release(KeyboardKey key)
-    {
-        held.Remove(key);
-        world.Release(Translate(key));
-    }
-
-    private static Key Translate(KeyboardKey key) => key switch
-    {
-        >= KeyboardKey.A and <= KeyboardKey.Z => Key.A + (key - KeyboardKey.A),
-        >= KeyboardKey.F1 and <= KeyboardKey.F12 => Key.F1 + (key - KeyboardKey.F1),
-        >= KeyboardKey.Space and <= KeyboardKey.Grave => (Key)key,
-        KeyboardKey.Enter or KeyboardKey.KpEnter => Key.Return,
-        KeyboardKey.Escape => Key.Escape,
-        KeyboardKey.Backspace => Key.Backspace,
-        KeyboardKey.Tab => Key.Tab,
-        KeyboardKey.Delete => Key.Delete,
-        KeyboardKey.Insert => Key.Insert,
-        KeyboardKey.Up => Key.Up,
-        KeyboardKey.Down => Key.Down,
-        KeyboardKey.Left => Key.Left,
-        KeyboardKey.Right => Key.Right,
-        KeyboardKey.Home => Key.Home,
-        KeyboardKey.End => Key.End,
-        KeyboardKey.PageUp => Key.PageUp,
-        KeyboardKey.PageDown => Key.PageDown,
-        KeyboardKey.LeftShift => Key.LeftShift,
-        KeyboardKey.RightShift => Key.RightShift,
-        KeyboardKey.LeftControl => Key.LeftControl,
-        KeyboardKey.RightControl => Key.RightControl,
-        KeyboardKey.LeftAlt => Key.LeftAlt,
-        KeyboardKey.RightAlt => Key.RightAlt,
-        _ => Key.None,
-    };
 }

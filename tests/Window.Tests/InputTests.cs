@@ -59,6 +59,34 @@ public class InputTests
         }
     }
 
+    /// <summary>The modifier is pressed in the slow frame or in the one before. All keys are released in the slow frame.</summary>
+    [Theory]
+    [InlineData("-", "", KeyboardKey.LeftShift, KeyboardKey.Home)]
+    [InlineData("Aki -", "", KeyboardKey.LeftControl, KeyboardKey.Backspace)]
+    [InlineData("x-", "x", KeyboardKey.LeftControl, KeyboardKey.A, KeyboardKey.X)]
+    [InlineData("x-", "Mx", KeyboardKey.LeftShift, KeyboardKey.M, KeyboardKey.LeftControl, KeyboardKey.A, KeyboardKey.X)]
+    [InlineData("Aki RoMu-s", "Mus", KeyboardKey.LeftShift, KeyboardKey.M, KeyboardKey.U, KeyboardKey.S, KeyboardKey.Left)]
+    public void ShiftAndControlThatAreReleasedInASlowFrameChangeItsKeys(string text, string characters, KeyboardKey modifier, params KeyboardKey[] keys)
+    {
+        foreach (var isHeldBefore in new[] { false, true })
+        {
+            using var world = World.Create();
+            var field = world.Add("Field", world.Add("Canvas").Add<Canvas>().WorldObject).Add<CanvasInput>();
+            field.Display = field.WorldObject.Add<CanvasText>();
+            field.Text = "Aki Ro";
+            field.Activate();
+            var input = new KeyInput(world);
+            if (isHeldBefore)
+                input.Take([modifier], "", key => key == modifier);
+            world.Step(0.3f);
+            input.Take(isHeldBefore ? [.. keys] : [modifier, .. keys], characters, _ => false);
+            world.Step(0.3f);
+            world.Type("-");
+            world.Step(0.3f);
+            Assert.Equal(text, field.Text);
+        }
+    }
+
     /// <summary>Frames are separated by spaces; "*" stands for arriving characters, "e" for Enter, "b" for Backspace, "x" for Escape. Capitals are letters.</summary>
     [Theory]
     [InlineData("M U S A e * e", "e")]         // a word, the Enter that ends it, and the one that closes the field

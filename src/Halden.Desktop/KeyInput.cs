@@ -1,0 +1,138 @@
+using System;
+using System.Collections.Generic;
+using Raylib_cs;
+
+namespace Halden.Desktop;
+
+/// <summary>Tells the world which keys the player presses, and what they type.</summary>
+internal sealed class KeyInput(World world)
+{
+    private readonly HashSet<KeyboardKey> held = [];
+    private readonly List<KeyboardKey> released = [];
+    private readonly List<KeyboardKey> pressed = [];
+    private readonly Composition composition = new();
+
+    /// <summary>Returns whether the player has pressed the keys for full screen.</summary>
+    public bool Read()
+    {
+        foreach (var key in held)
+            // A window that loses the focus releases all keys, even one that has just repeated.
+            if (Raylib.IsKeyDown(key) && Raylib.IsKeyPressedRepeat(key))
+                world.Press(Translate(key));
+        // The queue also knows keys that were released before anybody could see them down.
+        for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
+            pressed.Add(key);
+        var isFullScreenAsked = Take(pressed, ReadCharacters(), static key => Raylib.IsKeyDown(key));
+        pressed.Clear();
+        return isFullScreenAsked;
+    }
+
+    private static string ReadCharacters()
+    {
+        var characters = "";
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            characters += char.ConvertFromUtf32(character);
+        return characters;
+    }
+
+    /// <summary>
+    /// Takes what has happened since the last frame. When a key was released is unknown. A modifier counts as held until a key has typed
+    /// a character: Shift and Home select, but Home after a capital letter only moves the caret.
+    /// </summary>
+    /// <param name="pressed">The pressed keys in their order.</param>
+    /// <param name="characters">What they have typed.</param>
+    /// <param name="isDown">Whether a key is down now.</param>
+    internal bool Take(List<KeyboardKey> pressed, string characters, Predicate<KeyboardKey> isDown)
+    {
+        Release(isDown, modifiers: false);
+        if (!world.IsTypedInto)
+            composition.End();
+        var isFullScreenAsked = false;
+        // Letters with Control or Alt have no characters.
+        var shortcuts = -characters.Length;
+        foreach (var key in pressed)
+            shortcuts += IsLetter(key) ? 1 : 0;
+        foreach (var key in pressed)
+        {
+            if (IsLetter(key) && !((HasControl || HasAlt) && shortcuts-- > 0))
+                Release(isDown, modifiers: true);
+            if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && HasAlt)
+                isFullScreenAsked = !isFullScreenAsked;
+            else if (!composition.Takes(key, characters != "", HasControl || HasAlt))
+                Press(key, isDown);
+        }
+        Release(isDown, modifiers: true);
+        if (characters == "")
+            return isFullScreenAsked;
+        composition.End();
+        world.Type(characters);
+        return isFullScreenAsked;
+    }
+
+    private bool HasControl => held.Contains(KeyboardKey.LeftControl) || held.Contains(KeyboardKey.RightControl);
+
+    private bool HasAlt => held.Contains(KeyboardKey.LeftAlt) || held.Contains(KeyboardKey.RightAlt);
+
+    private static bool IsLetter(KeyboardKey key) => key is >= KeyboardKey.Space and <= KeyboardKey.Grave;
+
+    private static bool IsModifier(KeyboardKey key) => key is >= KeyboardKey.LeftShift and <= KeyboardKey.RightSuper;
+
+    private void Press(KeyboardKey key, Predicate<KeyboardKey> isDown)
+    {
+        if (Translate(key) == Key.None)
+            return;
+        world.Pad = null;
+        // The key was released and pressed again since the last frame.
+        if (!held.Add(key))
+            world.Release(Translate(key));
+        world.Press(Translate(key));
+        if (!IsModifier(key) && !isDown(key))
+            Release(key);
+    }
+
+    /// <summary>Releases the keys that are no longer down.</summary>
+    /// <param name="modifiers">Whether to release Shift, Control and Alt, or all others.</param>
+    private void Release(Predicate<KeyboardKey> isDown, bool modifiers)
+    {
+        foreach (var key in held)
+            if (IsModifier(key) == modifiers && !isDown(key))
+                released.Add(key);
+        foreach (var key in released)
+            Release(key);
+        released.Clear();
+    }
+
+    private void Release(KeyboardKey key)
+    {
+        held.Remove(key);
+        world.Release(Translate(key));
+    }
+
+    private static Key Translate(KeyboardKey key) => key switch
+    {
+        >= KeyboardKey.A and <= KeyboardKey.Z => Key.A + (key - KeyboardKey.A),
+        >= KeyboardKey.F1 and <= KeyboardKey.F12 => Key.F1 + (key - KeyboardKey.F1),
+        >= KeyboardKey.Space and <= KeyboardKey.Grave => (Key)key,
+        KeyboardKey.Enter or KeyboardKey.KpEnter => Key.Return,
+        KeyboardKey.Escape => Key.Escape,
+        KeyboardKey.Backspace => Key.Backspace,
+        KeyboardKey.Tab => Key.Tab,
+        KeyboardKey.Delete => Key.Delete,
+        KeyboardKey.Insert => Key.Insert,
+        KeyboardKey.Up => Key.Up,
+        KeyboardKey.Down => Key.Down,
+        KeyboardKey.Left => Key.Left,
+        KeyboardKey.Right => Key.Right,
+        KeyboardKey.Home => Key.Home,
+        KeyboardKey.End => Key.End,
+        KeyboardKey.PageUp => Key.PageUp,
+        KeyboardKey.PageDown => Key.PageDown,
+        KeyboardKey.LeftShift => Key.LeftShift,
+        KeyboardKey.RightShift => Key.RightShift,
+        KeyboardKey.LeftControl => Key.LeftControl,
+        KeyboardKey.RightControl => Key.RightControl,
+        KeyboardKey.LeftAlt => Key.LeftAlt,
+        KeyboardKey.RightAlt => Key.RightAlt,
+        _ => Key.None,
+    };
+}
