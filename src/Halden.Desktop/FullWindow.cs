@@ -21,10 +21,12 @@ internal sealed unsafe class FullWindow
     private bool wasMaximized;
 
     /// <summary>
-    /// When full screen was switched by the window manager or the window was last un-maximised; null once we have looked whether that
-    /// returned it to a screen that was unplugged.
+    /// When the window may last have come to lie outside every screen: it has left full screen or is no longer maximised, or the screens
+    /// have changed. null once we have brought it back.
     /// </summary>
-    private long? restoredAt;
+    private long? movedAt;
+
+    private (Vector2 Place, Vector2 Size)[] screens = [];
 
     private (Vector2 Place, Vector2 Size) screen;
 
@@ -37,9 +39,11 @@ internal sealed unsafe class FullWindow
     {
         if (OperatingSystem.IsLinux() && AskManager())
         {
-            restoredAt = Stopwatch.GetTimestamp();
+            movedAt = Stopwatch.GetTimestamp();
             return;
         }
+        if (Raylib.GetMonitorCount() == 0)
+            return;
         var wasFull = (bool)Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         if (!wasFull && Stopwatch.GetElapsedTime(toggledAt) > toSettle)
         {
@@ -78,17 +82,28 @@ internal sealed unsafe class FullWindow
     {
         var isMaximized = (bool)Raylib.IsWindowMaximized();
         if (wasMaximized && !isMaximized)
-            restoredAt = Stopwatch.GetTimestamp();
+            movedAt = Stopwatch.GetTimestamp();
         wasMaximized = isMaximized;
-        if (restoredAt is { } then && Stopwatch.GetElapsedTime(then) > toSettle)
+        // While all screens are off, there is no place for the window, and behind its icon it has none.
+        if (Raylib.GetMonitorCount() == 0 || Raylib.IsWindowMinimized())
+            return;
+        if (sinceLook.Elapsed > betweenLooks)
+            LookForScreens();
+        if (movedAt is { } then && Stopwatch.GetElapsedTime(then) > toSettle)
         {
-            restoredAt = null;
+            movedAt = null;
             BringBack();
         }
-        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || sinceLook.Elapsed < betweenLooks)
-            return;
+    }
+
+    private void LookForScreens()
+    {
         sinceLook.Restart();
-        if (FindScreen() is var now && now == screen)
+        var former = screens;
+        screens = FindScreens();
+        if (!screens.AsSpan().SequenceEqual(former))
+            movedAt = Stopwatch.GetTimestamp();
+        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) || FindScreen() is var now && now == screen)
             return;
         screen = now;
         Put(now);
@@ -98,12 +113,11 @@ internal sealed unsafe class FullWindow
     private static void BringBack()
     {
         var (place, size) = (Raylib.GetWindowPosition(), new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
-        for (var monitor = 0; monitor < Raylib.GetMonitorCount(); monitor++)
-            if (IsReachable((place, size), FindScreen(monitor)))
-                return;
-        var screen = FindScreen();
+        if (Array.Exists(FindScreens(), screen => IsReachable((place, size), screen)))
+            return;
+        var nearest = FindScreen();
         // The former screen's size is unknown. An infinite one makes the window fit on this screen.
-        Put(FindPlace((place - screen.Place, size), Vector2.PositiveInfinity, screen));
+        Put(FindPlace((place - nearest.Place, size), Vector2.PositiveInfinity, nearest));
     }
 
     /// <summary>Returns whether the screen shows enough of the window for the player to take hold of it.</summary>
@@ -117,6 +131,14 @@ internal sealed unsafe class FullWindow
     {
         Raylib.SetWindowPosition((int)at.Place.X, (int)at.Place.Y);
         Raylib.SetWindowSize((int)at.Size.X, (int)at.Size.Y);
+    }
+
+    private static (Vector2 Place, Vector2 Size)[] FindScreens()
+    {
+        var found = new (Vector2, Vector2)[Raylib.GetMonitorCount()];
+        for (var monitor = 0; monitor < found.Length; monitor++)
+            found[monitor] = FindScreen(monitor);
+        return found;
     }
 
     private static (Vector2 Place, Vector2 Size) FindScreen() => FindScreen(Raylib.GetCurrentMonitor());
