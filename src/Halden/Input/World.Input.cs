@@ -21,7 +21,9 @@ public sealed partial class World
     public void PressMouse(int button) => Input.PressMouse(button, true);
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
-    /// <summary>A key goes down; told again while it is held, it repeats.</summary>
+    /// <summary>
+    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, except modifiers; others wait for the next frame.
+    /// </summary>
     public void Press(Key key) => Input.Press(key);
     public void Release(Key key) => Input.Release(key);
 
