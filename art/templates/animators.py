@@ -40,6 +40,8 @@ SWITCHES = {
     "Blow": ["AttackOnOffsAction", "TargetLookupOFF"], "Spear Raise": ["TargetLookupOFF"], "Great Raise": ["TargetLookupOFF"],
     "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff"], "player BattouGiri": ["TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
     "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
+    # An opponent who lies open would otherwise go on turning his blade, through the neck of the player who is locked with him.
+    "other TsubaseriOther": WHOLE,
     "player Damage": HELD, "other Damage": ["CoversOnceStruck", "StopCharacter"], "Repelled": WHOLE, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "Felled": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
     "Guarded": ["AttackOnOffsActionForGuard"], "Covered": ["AttackOnOffsActionForGuard"], "Opened": ["AttackOnOffsActionForGuard"],
     "Rests": ["AttackOnOffsActionForGuard"], "20BattouKamae": ["AttackOnOffsActionForGuard"],

@@ -97,4 +97,27 @@ public class FighterTests
             world.Step(0.1f);
         Assert.InRange(Blade.Of(fighter)!.Value.Point.Y, 0, 2.5f);
     }
+
+    [Theory]
+    [InlineData("master")]
+    [InlineData("spearman")]
+    [InlineData("giant")]
+    [InlineData("twinblade")]
+    public void AnOpponentWhoLiesOpenHoldsHisBladeInASwordLockLikeAnyOther(string name) =>
+        Assert.InRange(Vector3.Distance(PointInSwordLock(name, arms: "Rests"), PointInSwordLock(name, arms: "Empty")), 0, 0.01f);
+
+    private static Vector3 PointInSwordLock(string name, string arms)
+    {
+        using var world = Start();
+        var fighter = world.Copy(Assets.Load<WorldObject>($"Templates/{name}.template")!);
+        world.Step(0.02f);
+        var animator = fighter.Get<StateAnimator>()!;
+        animator.SetBool(StateAnimator.Hash("Locked"), true);
+        animator.Play(arms, 1);
+        animator.Play("TsubaseriOther");
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
+        Assert.Equal("TsubaseriOther", animator.GetState());
+        return Blade.Of(fighter)!.Value.Point;
+    }
 }
