@@ -119,7 +119,7 @@ class Machine:
         stance = self.state(STANCE, self.steps(), blendX="DirectionSpeed", blendY="Speed", blendEase=LEGS_EASE, transitions=on("Idle", "False"))
         idle = self.state("Idle", [(clip, speed) for clip, _, speed in walks], blendX="Forward", blendEase=LEGS_EASE, transitions=on(STANCE, "True"))
         states = [stance, idle]
-        states += [self.single("Stumble")] if self.of_player else self.raised_blows()
+        states += [self.single("Stumble", ease=INTO_LEAP)] if self.of_player else self.raised_blows()
         if self.family == "":
             pace = {"ease": OUT_OF_CUT} if self.of_player else {"speed": 0.5}
             states += [self.numbered("Attack", "Cut", "Atkid", **pace), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
