@@ -25,7 +25,8 @@ PLAYER = "swordsman"
 BLADES = {"katana": (0.10, 0.80), "katana-worn": (0.10, 0.80), "katana-black": (0.10, 0.80), "spear": (1.25, 1.56), "greatsword": (0.12, 1.22), "short": (0.08, 0.50)}
 
 # Metres between the bodies from which each weapon surely arrives: whoever strikes from farther away steps in.
-REACH = {"katana": 0.9, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.1, "greatsword": 1.3, "short": 0.65}
+# The player steps in farther: his cut counts early in its flight, when a blade that stopped 0.9 m away would still be in the air.
+REACH = {"katana": 0.6, "katana-worn": 0.9, "katana-black": 0.9, "spear": 1.1, "greatsword": 1.3, "short": 0.65}
 # Most seconds for which its bearer lets the other wait: a beat of the hand falls into step with an even one.
 PATIENCE = {"spear": 1.6}
 # From where on a weapon hurts, if that is before its blade: also the shaft throws who stands near.

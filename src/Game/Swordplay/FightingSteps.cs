@@ -51,7 +51,7 @@ public class FightingSteps : Script
     /// How much farther than <see cref="reach"/> the middles of both are apart when a blade itself meets the body, in metres: after a raise,
     /// and in the player's longer cut.
     /// </summary>
-    private const float BlowMeets = 0.15f, CutMeets = 0.4f;
+    private const float BlowMeets = 0.15f, CutMeets = 0.7f;
 
     /// <summary>Whether he has begun a blow by turns and hasn't stepped into it yet.</summary>
     private bool isRaised;
