@@ -23,7 +23,7 @@ public class CompanionTests
         }
     }
 
-    private static Played StartWithHim()
+    internal static Played StartWithHim()
     {
         var town = new Played("Town");
         AskHim(town);
@@ -210,6 +210,32 @@ public class CompanionTests
                 }
         }
         Assert.NotEqual(0, blows);
+    }
+
+    [Fact]
+    public void TheFireThrowerThrowsAtHimFromHisOwnPlace()
+    {
+        using var game = StartWithHim();
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        var thrower = Tarv.Game.Combatants.GetAll().Single(static one => one.Setting.ID == (int)CombatantID.FireThrower);
+        var body = thrower.SpawnedObject!.Transform;
+        Group.Leader!.SpawnedObject!.Transform.Position = body.Position + body.Forward;
+        var (place, throws) = (body.Position, 0);
+        for (var frame = 0; frame < 6000 && throws == 0; frame++)
+        {
+            thrower.Status[(int)StatusValueID.Health].SetValue(45, checkDeath: false);
+            Group.Leader.Status[(int)StatusValueID.Health].SetValue(100, checkDeath: false);
+            if (frame % 20 == 0)
+                game.Press(Key.Return);
+            World.Current.Step(1 / 60f);
+            if (thrower.Battle is not { IsActing: true, LastTargets: [var target] } || target != Friend)
+                place = body.Position;
+            else if (body.WorldObject.Get<StateAnimator>()!.IsInState("Blow"))
+                throws++;
+        }
+        Assert.Equal(1, throws);
+        Assert.InRange(Vector3.Distance(place, body.Position), 0, 0.1f);
     }
 
     [Fact]

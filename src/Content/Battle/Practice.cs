@@ -25,7 +25,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
             Run(to: new(Struck), distance: 1, speed: 4.2f),
             // His legs would leap from a run into the blow.
             Run(to: new(Struck), distance: 0.5f, speed: 2), Wait(0.05f),
-            Aim(2, 225), .. StrikeDown(),
+            Aim(2, 225), Tell("StepIntoBlow"), .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites"), .. Follows, Wait(0).Then("rests"),
             At("stopped", Tell("BladeIsStopped")),

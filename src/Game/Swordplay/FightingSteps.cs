@@ -39,10 +39,10 @@ public class FightingSteps : Script
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
     /// <summary>The share of a raise after which he steps into the blow.</summary>
-    private const float Raised = 0.88f;
+    private const float Raised = 0.68f;
 
     /// <summary>How long that step takes, in seconds.</summary>
-    private const float LungeTime = 0.1f;
+    private const float LungeTime = 0.2f;
 
     /// <summary>In metres.</summary>
     private const float LongestLunge = 1.5f;
@@ -56,8 +56,8 @@ public class FightingSteps : Script
     /// <summary>Whether he has begun a blow by turns and hasn't stepped into it yet.</summary>
     private bool isRaised;
 
-    /// <summary>Called when he begins a blow in a fight that leaves time to think.</summary>
-    private void RaiseBlade() => isRaised = true;
+    /// <summary>Called when he begins a blow by turns that needs him near. Nobody steps up to throw something.</summary>
+    private void StepIntoBlow() => isRaised = true;
 
     /// <summary>Carries him to whom he strikes by turns, just before his blade comes down. Any earlier, he would stand in the other's blade.</summary>
     private void Lunge()
@@ -68,8 +68,7 @@ public class FightingSteps : Script
         if (state is not ("Attack" or "Blow") && !(state == "Raise" && animator.GetStateTime() > Raised))
             return;
         isRaised = false;
-        // On a board everybody keeps his square.
-        if (ComponentHelper.GetCombatant(WorldObject) is not { GridCell: null, Battle.LastTargets: [{ SpawnedObject: { } other }, ..] })
+        if (ComponentHelper.GetCombatant(WorldObject) is not { Battle.LastTargets: [{ SpawnedObject: { } other }, ..] })
             return;
         var way = (other.Transform.Position - Transform.Position) with { Y = 0 };
         var missing = way.Length() - reach - (state == "Attack" ? CutMeets : BlowMeets);
