@@ -13,6 +13,9 @@ internal sealed class Blades
     /// <summary>Metres between two points of a blade that are looked at.</summary>
     private const float Apart = 0.02f;
 
+    /// <summary>Metres between a blade and a body that nobody notices.</summary>
+    private const float Touches = 0.05f;
+
     private sealed record Wound
     {
         public readonly Dictionary<string, int> Frames = [];
@@ -55,9 +58,15 @@ internal sealed class Blades
         return (inside * Apart, MathF.Max(0, gap));
     }
 
-    /// <summary>Returns how near another's blade comes to a body around a moment, and when it first does.</summary>
-    public (float Gap, float Time) Nearest(StateAnimator body, float time) =>
-        gaps.TryGetValue(body, out var known) ? known.Where(gap => MathF.Abs(gap.Time - time) < 0.4f).MinBy(static gap => gap.Gap) : (float.PositiveInfinity, time);
+    /// <summary>Returns how near another's blade comes to a body around a moment, and when it first seems to be there.</summary>
+    public (float Gap, float Time) Nearest(StateAnimator body, float time)
+    {
+        if (!gaps.TryGetValue(body, out var known))
+            return (float.PositiveInfinity, time);
+        var near = known.Where(gap => MathF.Abs(gap.Time - time) < 0.4f).ToArray();
+        var nearest = near.Min(static gap => gap.Gap);
+        return (nearest, near.First(gap => gap.Gap <= nearest + Touches).Time);
+    }
 
     private static float Distance(Vector3 point, Vector3 from, Vector3 to)
     {

@@ -27,6 +27,9 @@ internal sealed class Film
                            "beginner", "flails", "strolls", "walks left", "runs in", "charges" (see Way in
                            tests/Game.Tests/Proofs/SeriesTests.cs), or what a hand repeats: "cut 0.4, holding W"
           --keys "W 2, W+D 0.5, None 1, Return 0.1"   keys held one after the other, for so many seconds
+          --turns "RRR,DRR"   what he chooses in fights by turns: keys for each turn, of which the last ones repeat.
+                           R is Return, U up, D down, E Escape, and _ a pause
+          --with friend    the companion comes along
           --at OBJECT      puts the player before an object: before "Turn Based Arena" in the Yard a fight begins
           --near M         how far before it, in metres; 3 unless told. At 1 m those in the Meadow fight
           --seed N         another fight
@@ -41,9 +44,9 @@ internal sealed class Film
           film level2 --for 60 --every none
           film level2 --from 12.3 --for 0.3 --every 0
 
-        A cut in a fight by turns:
+        A fight by turns, in which he always cuts at the first opponent:
 
-          film Yard --at "Turn Based Arena" --keys "None 3, Return 0.1, None 0.5, Return 0.1"
+          film Yard --at "Turn Based Arena" --turns RRR
 
         An animated picture, 15 frames a second, from a folder "shots":
 
@@ -53,6 +56,13 @@ internal sealed class Film
 
     private string scene = "";
     private string? who, keys, place;
+
+    /// <summary>What the player chooses in each of his turns; empty if he doesn't.</summary>
+    private string[] turns = [];
+
+    /// <summary>Whether the companion comes along.</summary>
+    private bool isAccompanied;
+
     private int seed;
     private float near = 3, from, length = 10;
 
@@ -95,6 +105,8 @@ internal sealed class Film
         {
             case "--who": who = value; return true;
             case "--keys": keys = value; return true;
+            case "--turns": turns = value.Split(',', StringSplitOptions.RemoveEmptyEntries); return true;
+            case "--with" when value == "friend": return isAccompanied = true;
             case "--at": place = value; return true;
             case "--out": file = value; return true;
             case "--seed": return int.TryParse(value, out seed);
@@ -115,11 +127,17 @@ internal sealed class Film
     {
         var isDuel = scene.StartsWith("level", StringComparison.Ordinal);
         who ??= isDuel ? "able" : null;
-        using var game = isDuel ? SeriesTests.Enter(scene, seed, learns: false) : new Played(scene, seed: seed + 1);
+        using var game = isDuel ? SeriesTests.Enter(scene, seed, learns: false) : isAccompanied ? CompanionTests.StartWithHim() : new Played(scene, seed: seed + 1);
+        if (isAccompanied)
+        {
+            Scenes.Load(scene);
+            game.Pass(2);
+        }
         if (place != null)
             Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = game.Find(place).Transform.Position - near * Vector3.UnitZ;
         var fencer = new Fencer(seed, reaction: 0.25f);
         var (hand, held) = (who == null ? null : SeriesTests.Way(fencer, who), Hold(keys ?? "").GetEnumerator());
+        using var choices = Choose(turns).GetEnumerator();
         using var pictures = every == null ? null : new Pictures(file, width);
         var (joints, blades, sounds) = (new Joints(), new Blades(), new Sounds());
         // Counted in frames: seconds that are added up drift.
@@ -127,6 +145,7 @@ internal sealed class Film
         for (var frame = 0; frame < last && !(isDuel && IsOver(frame)); frame++)
         {
             held.MoveNext();
+            choices.MoveNext();
             if (hand != null)
                 fencer.Pass(hand);
             else
@@ -155,6 +174,25 @@ internal sealed class Film
         if (end == null && (Fencer.Hero.Dead || Fencer.Opponents.All(static enemy => enemy.Dead)))
             end = frame + Frames(3);
         return frame > end;
+    }
+
+    /// <param name="turns">For each turn of the player a letter for each key.</param>
+    private static IEnumerable<int> Choose(string[] turns)
+    {
+        for (var turn = 0; turns.Length > 0; turn++)
+        {
+            while (!Tarv.Battle.MenuActive || Tarv.Game.ActiveGroup.Leader is not { Actions.IsChoosing: true })
+                yield return 0;
+            foreach (var letter in turns[Math.Min(turn, turns.Length - 1)])
+            {
+                var key = letter switch { 'R' => "Return", 'U' => "Up", 'D' => "Down", 'E' => "Escape", '_' => "None", _ => throw new FormatException($"\"{letter}\" is no key of a turn.") };
+                foreach (var frame in Hold($"{key} 0.1, None 0.3"))
+                    yield return frame;
+            }
+            // Until the menu has closed.
+            foreach (var frame in Hold("None 1"))
+                yield return frame;
+        }
     }
 
     /// <param name="text">Such as "W 2, W+D 0.5".</param>

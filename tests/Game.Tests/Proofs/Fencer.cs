@@ -64,7 +64,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     private void Look()
     {
-        seen.Enqueue([.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
+        seen.Enqueue(World.Current.Find<DojoMaster>() is { } master ? [See(master)] : [.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
         // Nobody is always as quick: else a blow a hundredth shorter would turn every fight.
         if ((steady -= Frame) < 0)
             (steady, delay) = (Between(0.7f, 2), reaction * Between(0.7f, 1.4f));
@@ -82,6 +82,13 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         var rests = animator.IsInState("Rests", 1) || state == "Repelled";
         var kicks = enemy.Status.IsEffectSet((int)StatusEffectID.Committed) && state is "SideStepBack" or "Targeted" or "Kick";
         return new(enemy.Setting.GetName(), state, kicks || state == "Raise" || state == "Blow" && !rests, kicks, rests, way.Length() - 0.8f, animator.GetFloat("AtkAngle"));
+    }
+
+    private static Sight See(DojoMaster master)
+    {
+        var animator = master.anim!;
+        var state = animator.GetState();
+        return new("Master", state, state == "DaiGiri", Kicks: false, state == "Repelled" || state == "Targeted" && animator.IsInState("Opened", 1), Distance: 1, animator.GetFloat("AtkAngle"));
     }
 
     public Sight[] Sights => seen.TryPeek(out var sights) ? sights : [];
