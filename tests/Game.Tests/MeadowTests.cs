@@ -91,6 +91,20 @@ public class MeadowTests
     }
 
     [Fact]
+    public void TheVictorDoesntTurnFromTheFallenToSomebodyWhoLooksOn()
+    {
+        using var meadow = new Played("Meadow");
+        var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f);
+        meadow.Pass(3);
+        Assert.True(Tarv.Battle.InBattle);
+        thrower.Battle.SetAttackedBy(Tarv.Game.ActiveGroup.Leader!);
+        thrower.Death();
+        for (var i = 0; i < 20; i++, meadow.Pass(0.1f))
+            Find(CombatantID.Runaway).SpawnedObject!.Transform.Position = Hero.Position - Hero.Forward * 2;
+        Assert.InRange(Maths.Angle(Hero.Forward, Place(thrower) - Hero.Position), 0, 30);
+    }
+
+    [Fact]
     public void NobodyHuntsWhoIsAskedAtTheBarrier()
     {
         using var meadow = new Played("Meadow");

@@ -59,7 +59,9 @@ public class LookUpEnemysCS : Script
             enemyCombatant = Tarv.Game.ActiveGroup.Leader;
             return;
         }
-        var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No);
+        var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No,
+            // Others may look on, and he doesn't turn to them.
+            inBattle: MyCombatant.Battle.InBattle ? Consider.Yes : Consider.Ignore);
         if (found != nearest)
             (nearest, nearestSince) = (found, Clock.Now);
         else if (Clock.Now - nearestSince >= lookupThrottleTime)
