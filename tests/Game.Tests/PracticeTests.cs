@@ -288,6 +288,20 @@ public class PracticeTests
         Assert.InRange(Vector3.Distance(hero.SpawnedObject!.Transform.Position, partner.SpawnedObject!.Transform.Position), 1.25f, 1.6f);
     }
 
+    [Fact]
+    public void ThePartnerDoesntFollowAPlayerWhoStepsOutOfTheRing()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Real Time Arena");
+        var partner = Tarv.Game.Combatants.GetAll().Single(other => other != hero).SpawnedObject!.Transform;
+        hero.SpawnedObject!.Transform.Position -= 7 * Vector3.UnitZ;
+        yard.Pass(0.5f);
+        var place = partner.Position;
+        yard.Pass(1.5f);
+        Assert.InRange(Vector3.Distance(place, partner.Position), 0, 0.1f);
+    }
+
     /// <summary>A click sends him off at full speed.</summary>
     [Fact]
     public void ThePlayersLegsDontLeapIntoARun()

@@ -78,10 +78,13 @@ public class EnemyAnimationController : Script
         if (isHeld && fights && !animator.IsInitialised)
             animator.Rebind();
         if (!isHeld)
+        {
             Show(animator, fights, velocity);
-        else if (fights)
-            Write(animator, speed, sideSpeed, Vector3.Zero);
-        else
+            return;
+        }
+        Write(animator, speed, sideSpeed, Vector3.Zero);
+        // The fight may have ended while he walked.
+        if (!fights)
             Write(animator, forward, turn, Vector3.Zero);
     }
 

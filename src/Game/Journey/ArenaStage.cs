@@ -191,9 +191,17 @@ public class SwordRing : ArenaStage
         Destroy(player.Get<CNCameraRelativeSetup>());
         Destroy(player.Get<Watchfulness>());
         LessonHint.End();
+        StopPartner();
         // Fights in real time don't count by themselves.
         if (arena.Alive()?.Outcome == BattleOutcome.Victory)
             Tarv.Statistic.BattleWon();
+    }
+
+    /// <summary>The partner stays until the verdict has been read, and doesn't follow a player who has stepped out of the ring.</summary>
+    private static void StopPartner()
+    {
+        foreach (var partner in LookUpEnemysCS.FindOpponents())
+            partner.MoveAI.Alive()?.blocked = true;
     }
 
     private void Watch(WorldObject player)
