@@ -193,18 +193,23 @@ public class SoundTests
         {
             var (blow, hit) = (striker.Add<Ear>(), struck.Add<Ear>());
             var (nearest, arrives, heard) = (1f, 0, 0);
+            var held = 9f;
             for (var frame = 1; frame < 60 * 6 && (heard == 0 || frame < heard + 20); frame++)
             {
                 World.Current.Step(1 / 60f);
                 // A blow that lands holds the blade where it is for a moment, and then lets it go on.
                 while (striker.Get<Stillness>()?.IsOn == true)
+                {
+                    held = Distance(Blade.Of(striker)!.Value, struck);
                     World.Current.Step(1 / 60f);
+                }
                 if (Distance(Blade.Of(striker)!.Value, struck) is var distance && distance < nearest)
                     (nearest, arrives) = (distance, frame);
                 if (heard == 0 && hit.Heard.Contains("Damage"))
                     heard = frame;
             }
             Assert.True(heard > 0 && System.Math.Abs(heard - arrives) <= 3, $"{striker.Name}'s blade arrives in frame {arrives} and is heard in frame {heard}.");
+            Assert.InRange(held, 0, 0.4f);
             // That is how a cut sounds that meets nothing.
             Assert.DoesNotContain("KazeKiri", blow.Heard);
             EngineObject.Destroy(blow);

@@ -31,7 +31,8 @@ public class AttackTrigger : Script
     [NotStored] public bool AtkState;
     [NotStored] public float AtkAngle;
 
-    protected override void EveryFrame()
+    // After the clip has raised the flag, or the cut would count a frame later.
+    protected override void LateInFrame()
     {
         AtkState = anim.IsAlive() && anim.GetBool("AtkState");
         if (AtkState)

@@ -68,8 +68,11 @@ public class BladeContact : Script
         blades++;
         // The first one has settled the blow, but both are seen to cut.
         if (IsAwaited && blades > 1)
-            CutAgain();
+            CallLater(nameof(CutAgain), Falls);
     }
+
+    /// <summary>Seconds from the moment when a second blade becomes dangerous until it is seen in the body.</summary>
+    private const float Falls = 0.04f;
 
     private void CutAgain()
     {

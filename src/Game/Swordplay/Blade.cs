@@ -23,6 +23,9 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     public static Blade? TrunkOf(WorldObject fighter) =>
         fighter.InChildren<StateAnimator>()?.Skeleton is { } bones && bones.BoneEnding("Hips") is { } hips && bones.BoneEnding("Head") is { } head ? new(hips.Position, head.Position) : null;
 
+    /// <summary>Returns where the blade will be in the next frame if it flies on as it has since the last one.</summary>
+    public Blade After(Blade last) => new(2 * Hilt - last.Hilt, 2 * Point - last.Point);
+
     /// <summary>Returns the smallest turn about the wrist that brings the blade out of a body. It is none for a blade outside it, or if no wrist can turn so far.</summary>
     /// <param name="trunk">The line through the middle of that body.</param>
     /// <param name="way">The direction in which the blade is turned.</param>

@@ -24,10 +24,7 @@ public class BladeTrail : Script
     /// <summary>Whether a cut hurts that hasn't gone past its goal yet.</summary>
     private bool isComing;
 
-    /// <summary>The point of the blade in the last frame; null before the first one of a cut.</summary>
-    private Vector3? last;
-
-    /// <summary>The highest speed of that point within this cut, in metres per second.</summary>
+    /// <summary>The highest speed of the blade's point within this cut, in metres per second.</summary>
     private float fastest;
 
     private List<TrailRenderer> Trails => trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail");
@@ -46,6 +43,12 @@ public class BladeTrail : Script
             return null;
         }
     }
+
+    /// <summary>The blade in the last frame; null before the first one.</summary>
+    public Blade? Last { get; private set; }
+
+    /// <summary>Where the blade will be in the next frame if it flies on; null before the first one.</summary>
+    public Blade? Next { get; private set; }
 
     /// <summary>Holds that blade.</summary>
     public Transform? Hand => Trails.Find(static trail => trail.IsAlive() && trail.Transform.Parent is { WorldObject.Tag: "weapon" })?.Transform.Parent?.Parent;
@@ -67,7 +70,7 @@ public class BladeTrail : Script
     private void AttackFlagOn()
     {
         begun = Clock.Now;
-        (isComing, last, fastest) = (true, null, 0);
+        (isComing, fastest) = (true, 0);
         Switch(true);
     }
 
@@ -81,10 +84,13 @@ public class BladeTrail : Script
     /// <summary>A blade is dangerous for longer than it is fast, and a whistle at the end of that time would come too late.</summary>
     protected override void LateInFrame()
     {
-        if (!isComing || Clock.Delta <= 0 || Blade is not { Point: var point })
+        if (Clock.Delta <= 0 || Blade is not { } blade)
             return;
-        var speed = Vector3.Distance(last ?? point, point) / Clock.Delta;
-        last = point;
+        var before = Last ?? blade;
+        (Last, Next) = (blade, blade.After(before));
+        if (!isComing)
+            return;
+        var speed = Vector3.Distance(before.Point, blade.Point) / Clock.Delta;
         fastest = MathF.Max(fastest, speed);
         if (speed < fastest * Past)
             GoPast();

@@ -53,8 +53,7 @@ public class Impact : Script
     {
         attacker.InChildren<BladeTrail>()?.Meet();
         var seconds = Maths.Lerp(hold.X, hold.Y, weight) + (isLast ? lastHold : 0);
-        Stillness.Hold(attacker, seconds);
-        Stillness.Hold(struck, seconds);
+        Stillness.HoldInCut(attacker, struck, seconds);
         var size = weight < Light && !isLast ? Scratch : 1;
         Throw(attacker, struck, angle, 1, seconds, shake: size);
         // Whoever is seen from behind would hide it with his own body.

@@ -1,3 +1,4 @@
+using System;
 using Halden;
 
 /// <summary>Holds a fighter in his pose for a moment (hit stop), and lets him go on as he was.</summary>
@@ -5,6 +6,21 @@ public class Stillness : Script
 {
     private StateAnimator? animator;
     private float speed, left;
+
+    /// <summary>The body that his blade has hit last.</summary>
+    private WorldObject? struck;
+
+    /// <summary>How long he may still go on until the blade has reached it, in seconds; 0 once he stands still.</summary>
+    private float comes;
+
+    /// <summary>The blade in the last frame, and where it will be in the next one if it flies on.</summary>
+    private Blade last, next;
+
+    /// <summary>How long a blade may take to the body that it has hit, in seconds.</summary>
+    private const float Longest = 0.055f;
+
+    /// <summary>Distance from the middle of a body at which a blade seems to touch it, in metres.</summary>
+    private const float Touches = 0.4f;
 
     public bool IsOn => left > 0;
 
@@ -16,13 +32,52 @@ public class Stillness : Script
         var still = fighter.GetOrAdd<Stillness>();
         if (still.left <= 0)
             (still.animator, still.speed, animator.Speed) = (animator, animator.Speed, 0);
-        still.left = System.MathF.Max(still.left, seconds);
+        still.left = MathF.Max(still.left, seconds);
+    }
+
+    /// <summary>
+    /// Holds both fighters of a cut that has hit. A hit can be noticed half a metre before the body, which also flinches at once: the
+    /// striker then goes on until the player sees his blade there.
+    /// </summary>
+    public static void HoldInCut(WorldObject striker, WorldObject struck, float seconds)
+    {
+        Hold(striker, seconds);
+        Hold(struck, seconds);
+        if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
+            (still.struck, still.comes, still.last, still.next) = (struck, Longest, last, next);
     }
 
     protected override void EveryFrame()
     {
         if (left > 0 && (left -= Clock.Delta) <= 0)
             Release();
+    }
+
+    protected override void LateInFrame()
+    {
+        if (comes <= 0 || Clock.Delta <= 0 || !animator.IsAlive())
+            return;
+        if (IsOn && (comes -= Clock.Delta) > 0 && struck.IsAlive() && ComesNearer(struck))
+        {
+            animator.Speed = speed;
+            left += Clock.Delta;
+            struck.Get<Stillness>().Alive()?.left += Clock.Delta;
+            return;
+        }
+        if (IsOn)
+            animator.Speed = 0;
+        comes = 0;
+    }
+
+    private bool ComesNearer(WorldObject body)
+    {
+        if (Blade.Of(WorldObject) is not { } now || Blade.TrunkOf(body) is not { } trunk)
+            return false;
+        // In its first frame he has stood still.
+        if (animator!.Speed > 0)
+            next = now.After(last);
+        last = now;
+        return now.Distance(trunk) is var distance && distance > Touches && next.Distance(trunk) < distance;
     }
 
     protected override void WhenDisabled()
