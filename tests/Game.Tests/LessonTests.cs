@@ -33,6 +33,8 @@ public sealed class LessonTests : IDisposable
         for (; lesson.Landed == 0 && frames < 60; frames++)
             world.Step(Frame);
         Assert.InRange(frames * Frame, 0.08f, 0.15f);
+        // The blade goes on until it is seen to touch him.
+        world.Step(Frame);
         Assert.Equal(("Damage", 0, 0), (master.GetState(), master.Speed, pupil.Speed));
 
         Pass(0.1f);
@@ -108,6 +110,23 @@ public sealed class LessonTests : IDisposable
             Assert.True(share == 0 || share >= risen || risen > 0.95f, $"It jumps from {risen} to {share}.");
             risen = share;
         }
+    }
+
+    [Fact]
+    public void ASecondCutIntoAStaggeringMasterMissesHimVisibly()
+    {
+        var nearest = 9f;
+        Stroke();
+        PassUntil(() => lesson.Landed == 1);
+        PassUntil(() => pupil.GetState() == "Attack" && pupil.GetStateTime() > 0.4f);
+        Stroke();
+        PassUntil(() =>
+        {
+            nearest = MathF.Min(nearest, SoundTests.Distance(Blade.Of(pupil.WorldObject)!.Value, master.WorldObject));
+            return pupil.GetStateTime() > 0.4f;
+        });
+        Assert.Equal(1, lesson.Landed);
+        Assert.InRange(nearest, 0.4f, 1);
     }
 
     private sealed class Ear : Script

@@ -47,6 +47,12 @@ public class DojoMaster : Script
     /// <summary>The pupil's guard was up before his cut began.</summary>
     private bool wasAwaited;
 
+    /// <summary>Whether he gives way after a cut that has met him. Until he comes back, no further cut reaches him.</summary>
+    internal bool IsOutOfReach => course == Course.Waits;
+
+    /// <summary>How far he then leaps back, in metres.</summary>
+    private const float Leap = 0.6f;
+
     private bool IsCutting => course is Course.Raises or Course.Threatens or Course.Strikes;
 
     protected override void WhenStarted() => Show(Course.Opens, 1);
@@ -127,6 +133,8 @@ public class DojoMaster : Script
             sounds.Alive()?.DieZubaPlay();
         else
             sounds.Alive()?.ZubaPlay();
+        if (!isLast)
+            Push.Away(WorldObject, -Transform.Forward * Leap, seconds: 0.3f);
         Show(Course.Waits, 0.5f);
     }
 

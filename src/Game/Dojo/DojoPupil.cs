@@ -80,7 +80,7 @@ public class DojoPupil : Script
 
     private void StepIn()
     {
-        if (World.Current.Find<DojoMaster>() is not { } master)
+        if (World.Current.Find<DojoMaster>() is not { IsOutOfReach: false } master)
             return;
         var way = (master.Transform.Position - Transform.Position) with { Y = 0 };
         Push.Away(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f);

@@ -27,7 +27,7 @@ public class RestingBlade : Script
         hand.Rotation = turn * hand.Rotation;
     }
 
-    private bool IsResting => WorldObject.InChildren<StateAnimator>()?.GetState() is "Targeted" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack";
+    private bool IsResting => WorldObject.InChildren<StateAnimator>()?.GetState() is "Targeted" or "Death" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack";
 
     private Quaternion Evade(Vector3 wrist)
     {
