@@ -65,7 +65,7 @@ public class PracticeTests
                 fallen.Battle.SetAttackedBy(hero);
                 fallen.Death();
             }
-            Fight(yard, static () => { });
+            Fight(yard, () => yard.Press(Key.Return));
             yard.Pass(1);
             AssertFresh(hero);
             Assert.Equal((false, true), (Tarv.Battle.InBattle, hero.SpawnedObject!.Get<MousePlayerController>()!.Enabled));

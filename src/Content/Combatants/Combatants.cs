@@ -155,7 +155,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     private static CombatantSetting SparringPartner()
     {
         var setting = Opponent("pupil", health: 90, AbilityID.Blow, pause: 0.4f);
-        (setting.autoStartBattles, setting.deathKeepPrefab, setting.variables) = (false, false, new());
+        (setting.autoStartBattles, setting.variables) = (false, new());
         setting.money[(int)CurrencyID.Mon] = 10;
         // As much as the two of the other rings.
         return Teaches(setting, 20);
