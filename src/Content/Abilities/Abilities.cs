@@ -59,7 +59,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         var breath = Art("petal", ("深い息", "手番のある戦いで息を整え、体力が35戻る。盤の上では使えない。"), ("Deep breath", "Restores 35 life. For turn-based fights, but not on the board."), ("调息", "回合制的战斗中调匀呼吸，恢复35点体力。棋盘上不能用。"), new()
         {
-            targetSettings = new() { targetType = TargetType.Self },
+            targetSettings = new() { targetType = TargetType.Self }, animate = true, animation = [new() { evt = Events.Get<RecoverEvent, TarvBattleEvent>() }],
             targetChange = new() { consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Add, valueOrigin = ValueOrigin.Value, value = 35 }] },
         });
         breath.useableIn = UseableIn.Battle;

@@ -63,6 +63,33 @@ internal sealed class SwallowsTurnEvent : MeasuredCutEvent
     protected override BaseEventStep[] Follows => [Wait(0.2f), Aim(6, 45), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }];
 }
 
+/// <summary>Somebody eats, takes medicine or gets his breath back: he lowers his sword meanwhile.</summary>
+internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
+{
+    protected override string Name => "recover";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        autoDamageDealers = false, calcNeeded = true, startIndex = 0,
+        step = InOrder(Hold("Opened"), Tell("AttackSoundOn", "Cloth"), Wait(0.55f), new CalculateStep(), Wait(0.7f), Hold("Empty"), Wait(0.2f)),
+    };
+
+    /// <summary>With the upper body alone.</summary>
+    private static CorvaneAnimationStep Hold(string state) => new() { usePlay = true, name = state, layer = 1 };
+}
+
+/// <summary>The player leaps out of reach, and with that the fight is over.</summary>
+internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
+{
+    protected override string Name => "retreat";
+
+    protected override BaseEvent Make() => new BattleEvent
+    {
+        autoDamageDealers = false, calcNeeded = true, startIndex = 0,
+        step = InOrder(Tell("Stride", new Vector3(0, 0, -1.2f)), Wait(0.5f), new CalculateStep()),
+    };
+}
+
 /// <summary>The pupils wait already, and the player's side takes its places before them.</summary>
 internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 {

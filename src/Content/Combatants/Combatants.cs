@@ -43,6 +43,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.aiControlled = false;
         // His figures write his wounds themselves, in red.
         setting.blockNotificationsStatusValue = true;
+        (setting.animateEscape, setting.escapeEvent) = (true, [new() { evt = Events.Get<RetreatEvent, TarvBattleEvent>() }]);
         // He came with his father's sword, and walks with any.
         (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true, true, true], weapon = [true, true], armor = [true, true] });
         setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }, new(), new()] }];

@@ -56,6 +56,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
     {
         languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Provisions, price = Prices.Of(price),
         targetSettings = new() { targetType = TargetType.Self }, consumeShowNotification = false,
+        animate = true, animation = [new() { evt = Events.Get<RecoverEvent, TarvBattleEvent>() }],
         useRequirements = true,
         requirement = new() { req = [new() { status = new() { selectionID = (int)StatusValueID.Health, comparison = ValueCheck.IsLess, value = 100, setter = ValueSetter.Percent } }] },
         targetChange = new()

@@ -2,21 +2,31 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On the player's figures: writes his own wounds in red. Everybody else's stand in ink, as the project data have them.</summary>
+/// <summary>
+/// Attached to the player's figures: writes his own wounds in red, and what a meal or a deep breath gives him in the colour of paper.
+/// Everybody else's wounds stand in ink, as the project data have them.
+/// </summary>
 public class OwnWounds : Script
 {
     private StatusValue? life;
-    private DisplayTextSettings? text;
+    private DisplayTextSettings? wound, relief;
 
     protected override void WhenStarted()
     {
         if (!Tarv.Initialized || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         life = player.Status[(int)StatusValueID.Health];
-        text = new();
-        text.SetData(life.Setting.subText!.GetData());
-        text.textFormat.colorID = (int)ColorID.Vermilion;
+        (wound, relief) = (Written(ColorID.Vermilion, life), Written(ColorID.Paper, life));
+        relief.textFormat.shadowColorID = relief.textFormat.outlineColorID = (int)ColorID.Ink;
         life.Changed += Write;
+    }
+
+    private static DisplayTextSettings Written(ColorID color, StatusValue life)
+    {
+        var text = new DisplayTextSettings();
+        text.SetData(life.Setting.subText!.GetData());
+        text.textFormat.colorID = (int)color;
+        return text;
     }
 
     protected override void WhenDestroyed() => life?.Changed -= Write;
@@ -25,6 +35,8 @@ public class OwnWounds : Script
     private void Write(Combatant player, int id, int change)
     {
         if (change < 0 && player.Battle.InBattle)
-            text?.ShowText(Culture.Text(-change), player.SpawnedObject);
+            wound?.ShowText(Culture.Text(-change), player.SpawnedObject);
+        else if (change > 0 && player.Battle.IsActing)
+            relief?.ShowText($"+{Culture.Text(change)}", player.SpawnedObject);
     }
 }
