@@ -93,11 +93,11 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         closeBoxBehaviour = new(closes: true) { useFade = true },
     };
 
-    /// <summary>Gone at once, so that nothing lies across the picture of the last stroke.</summary>
+    /// <summary>Gone at once, so that nothing lies across the picture of the last stroke. Below the life there is room for the stroke of time.</summary>
     private static GUIBoxSetting Lives(string name, float x)
     {
         var box = Hud(name, x);
-        box.closeBoxBehaviour.useFade = false;
+        (box.closeBoxBehaviour.useFade, box.boxBounds.Height) = (false, 88);
         return box;
     }
 

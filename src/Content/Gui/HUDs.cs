@@ -196,12 +196,12 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     {
         kind.gameState = new() { inBattle = Consider.Yes, inPause = Consider.No, inSceneChange = Consider.No, battleSystemCheck = where ?? new() };
         kind.statusRequirement = [new() { status = new() { statusNeeded = StatusNeeded.InBattle } }];
-        kind.comOff = new(0, 72);
+        kind.comOff = new(0, 92);
         kind.image.backgroundImage = [Ink()];
         var isPlayers = filling == HUDBarFilling.LeftToRight;
         kind.element =
         [
-            Life(filling), Time(filling), Written("%n", isPlayers ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30)),
+            TimeRim(), Life(filling), Time(filling), Written("%n", isPlayers ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30)),
             // Where one waits for his turn: who acts, and who comes next.
             Written("%to", isPlayers ? (TextAnchor.MiddleRight, -30) : (TextAnchor.MiddleLeft, 30)),
         ];
@@ -215,6 +215,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         var kind = (CombatantHUDSetting)hud.settings;
         var (life, name) = (Life(HUDBarFilling.RightToLeft), Written("%n", (TextAnchor.MiddleRight, -16)));
         (life.bounds.height, name.information!.textFormat.fontSize) = (40, 25);
+        name.bounds.position.Y = 20;
         (kind.comOff, kind.image.backgroundImage[0].bounds, kind.element) = (new(0, 52), new(-7, -7, 244, 54), [life, name]);
         return hud;
     }
@@ -234,12 +235,20 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         },
     };
 
-    /// <summary>Under the life, where turns come by time: a stroke in ink that grows until the fighter may act.</summary>
+    /// <summary>Under the life, where turns come by time: a stroke that grows until the fighter may act.</summary>
     private static HUDStatus Time(HUDBarFilling filling) => new()
     {
         type = HUDStatusType.Timebar,
-        bounds = new() { position = new(10, 42), width = 96, height = 14, adjustWidth = false, adjustHeight = false },
-        timebar = new() { useBar = true, bar = new() { filling = filling, hideEmpty = true, image = [new() { image = Stroke(ColorID.Straw), useEmpty = true, emptyImage = Stroke(ColorID.Ink) }] } },
+        bounds = new() { position = new(10, 54), width = 96, height = 24, adjustWidth = false, adjustHeight = false },
+        timebar = new() { useBar = true, bar = new() { filling = filling, hideEmpty = true, image = [new() { image = Stroke(ColorID.Straw) }] } },
+    };
+
+    /// <summary>The ink below the stroke of time, which sets it off from a bright sky.</summary>
+    private static HUDStatus TimeRim() => new()
+    {
+        type = HUDStatusType.Timebar,
+        bounds = new() { position = new(0, 46), width = 100, height = 40, adjustWidth = false, adjustHeight = false },
+        timebar = new() { useBar = true, bar = new() { hideEmpty = true, image = [new() { image = Stroke(ColorID.Ink), useEmpty = true, emptyImage = Stroke(ColorID.Ink) }] } },
     };
 
     /// <summary>A little larger than the stroke of life, so that this has a rim before any sky.</summary>
@@ -256,10 +265,14 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = Brush, cropImage = true,
     };
 
+    /// <summary>Halfway up the stroke of life, whatever stands below that.</summary>
     private static HUDStatus Written(string text, (TextAnchor Side, float Inwards) place) => new()
     {
         type = HUDStatusType.Information,
-        bounds = new() { anchor = place.Side, relativeTo = place.Side, position = new Vector2(place.Inwards, 0) },
+        bounds = new()
+        {
+            anchor = place.Side, relativeTo = place.Side == TextAnchor.MiddleLeft ? TextAnchor.UpperLeft : TextAnchor.UpperRight, position = new Vector2(place.Inwards, 28),
+        },
         // The shadow keeps it readable on what was just lost.
         information = new() { text = PerLanguage.Text(text), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 34, shadowOffset = new(2, 2) } },
     };

@@ -303,7 +303,8 @@ public class DuelTests
     {
         using var game = Start();
         var display = (CombatantHUDSetting)Tarv.HUDs.Get((int)HUDID.Opponents).settings;
-        var life = new Life { type = display.element[0].type, status = display.element[0].status, bounds = display.element[0].bounds };
+        var shown = display.element.First(static element => element.type == HUDStatusType.StatusValue);
+        var life = new Life { type = shown.type, status = shown.status, bounds = shown.bounds };
         display.element = [life];
         Tarv.GUI.RecreateHUDs();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning && life.Length > 0));
