@@ -276,6 +276,12 @@ public enum GUIBoxID
 
     /// <summary>The journey's closing words.</summary>
     Sky,
+
+    /// <summary>The rules of a practice ring.</summary>
+    RingHint,
+
+    /// <summary>The lists below the battle menu's first one.</summary>
+    BattleList,
 }
 
 /// <summary>The chapters of the journey's book.</summary>

@@ -12,6 +12,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
         {
             userHighlight = Acts,
             guiBoxID = (int)GUIBoxID.BattleMenu,
+            useSubBoxes = true, abilityTypeBoxID = Below, abilityBoxID = Below, itemTypeBoxID = Below, itemBoxID = Below, targetBoxID = Below,
             useDesc = true,
             descBoxID = (int)GUIBoxID.BattleHint,
             selectLastTarget = true,
@@ -58,6 +59,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
         [BattleMenuID.Board] = new("Board")
         {
             guiBoxID = (int)GUIBoxID.BattleMenu,
+            useSubBoxes = true, abilityTypeBoxID = Below, abilityBoxID = Below, itemTypeBoxID = Below, itemBoxID = Below, targetBoxID = Below,
             useDesc = true,
             descBoxID = (int)GUIBoxID.BattleHint,
             selectLastTarget = true,
@@ -88,6 +90,8 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             ],
         },
     });
+
+    private const int Below = (int)GUIBoxID.BattleList;
 
     /// <summary>A ring round his feet, as long as he chooses.</summary>
     private static HighlightSceneObjectSetting Acts => new()

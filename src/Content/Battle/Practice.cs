@@ -128,11 +128,11 @@ internal sealed class BoutBegins : PracticeBegins
         {
             dialogue = new()
             {
-                guiBoxID = (int)GUIBoxID.DuelHint, type = DialogueType.AutoClose, time = new(9), blockAccept = true,
+                guiBoxID = (int)GUIBoxID.RingHint, type = DialogueType.AutoClose, time = new(9), blockAccept = true,
                 message = Texts(
-                    "線を引けば斬り、押したまま止めれば受ける。\n輪の外へ出れば終わり。",
-                    "Draw a stroke to cut; press and hold still to guard.\nStep out of the ring to end it.",
-                    "划一笔便斩，按住不动便格挡。走出圈外就结束。"),
+                    "線を引けば斬る。\n押したまま止めれば受ける。\n輪の外へ出れば終わり。",
+                    "Draw a stroke to cut.\nPress and hold still to guard.\nStep out of the ring to end it.",
+                    "划一笔便斩。\n按住不动便格挡。\n走出圈外就结束。"),
             },
         },
     ];

@@ -39,6 +39,8 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Way] = Way(),
         [GUIBoxID.Gains] = Gains(),
         [GUIBoxID.Sky] = Sky(),
+        [GUIBoxID.RingHint] = RingHint(),
+        [GUIBoxID.BattleList] = BattleList(),
     };
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -202,11 +204,11 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         controls = new() { acceptKeyID = (int)InputKeyID.Leave, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up },
     });
 
-    /// <summary>Along the lower edge, where it leaves the winner's face free.</summary>
+    /// <summary>In the lower left corner, beside the winner and whoever has fallen.</summary>
     private static GUIBoxSetting Gains()
     {
         var box = Information();
-        (box.name, box.boxBounds, box.boxAnchor) = ("Gains", new(960, 1040, 900, 220), TextAnchor.LowerCenter);
+        (box.name, box.boxBounds, box.boxAnchor) = ("Gains", new(56, 1030, 520, 220), TextAnchor.LowerLeft);
         return box;
     }
 
@@ -220,7 +222,15 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     }
 
     /// <summary>In the lower left corner, with the fighter's name on a seal. It grows upwards.</summary>
-    private static GUIBoxSetting BattleMenu() => Rising(new("Battle menu")
+    private static GUIBoxSetting BattleMenu()
+    {
+        var box = BattleList();
+        // A click that was meant for the ground would retreat, if it came just after the menu.
+        (box.name, box.choiceReadTime) = ("Battle menu", 0.5f);
+        return box;
+    }
+
+    private static GUIBoxSetting BattleList() => Rising(new("Battle list")
     {
         layerID = (int)GUILayerID.Boxes,
         boxBounds = new(56, 1030, 414, 120),
@@ -266,6 +276,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         var box = BattleHint();
         (box.name, box.boxBounds, box.boxAnchor) = ("Duel hint", new(960, 1050, 980, 64), TextAnchor.LowerCenter);
         (box.boxPadding, box.textFormat.fontSize) = (new(18, 14, 18, 14), 29);
+        return box;
+    }
+
+    /// <summary>In the lower left corner, beside the fighters' legs.</summary>
+    private static GUIBoxSetting RingHint()
+    {
+        var box = DuelHint();
+        (box.name, box.boxBounds, box.boxAnchor) = ("Ring hint", new(56, 1030, 470, 64), TextAnchor.LowerLeft);
         return box;
     }
 

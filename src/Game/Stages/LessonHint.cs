@@ -29,7 +29,7 @@ public class LessonHint : Script
             return;
         var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
         for (var i = boxes.Count - 1; i >= 0; i--)
-            if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.DuelHint))
+            if (boxes[i].settings is var kind && (kind == Tarv.GUIBoxes.Get((int)GUIBoxID.DuelHint) || kind == Tarv.GUIBoxes.Get((int)GUIBoxID.RingHint)))
                 change(boxes[i]);
     }
 }
