@@ -32,13 +32,15 @@ public class LeaningView : Script
     /// <summary>Seconds since somebody acted; before the first one it has nobody to lean to.</summary>
     private float since = float.PositiveInfinity;
 
-    protected override void WhenStarted()
-    {
-        view = WorldObject.Get<VirtualCamera>();
-        (place, turn, wideView) = (Transform.LocalPosition, Transform.LocalRotation, view.Alive()?.FieldOfView ?? fieldOfView);
-    }
+    private bool isLeaning;
 
-    protected override void WhenDisabled() => (share, since) = (0, float.PositiveInfinity);
+    protected override void WhenStarted() => view = WorldObject.Get<VirtualCamera>();
+
+    protected override void WhenDisabled()
+    {
+        (share, since) = (0, float.PositiveInfinity);
+        Lean(0);
+    }
 
     protected override void LateInFrame()
     {
@@ -103,15 +105,31 @@ public class LeaningView : Script
 
     private void Lean(float part)
     {
+        if (isLeaning != part > 0)
+            Leave(part > 0);
+        if (!isLeaning || !view.IsAlive())
+            return;
         Transform.LocalPosition = place;
         Transform.LocalRotation = turn;
-        view!.FieldOfView = Maths.Lerp(wideView, fieldOfView, part);
-        if (part == 0)
-            return;
+        view.FieldOfView = Maths.Lerp(wideView, fieldOfView, part);
         var ahead = Maths.Normalize((others - mine) with { Y = 0 });
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         var near = mine + right * shoulder.X + Vector3.UnitY * shoulder.Y - ahead * shoulder.Z;
         var look = VectorHelper.LookAt(near, (mine + others) / 2 + Vector3.UnitY * height);
         Transform.SetPlace(Vector3.Lerp(Transform.Position, near, part), Maths.Slerp(Transform.Rotation, look, part));
+    }
+
+    /// <summary>Leaves its own place, or is back there. Meanwhile nothing else may frame the picture.</summary>
+    private void Leave(bool leaves)
+    {
+        isLeaning = leaves;
+        if (leaves)
+            (place, turn, wideView) = (Transform.LocalPosition, Transform.LocalRotation, view!.FieldOfView);
+        else
+        {
+            (Transform.LocalPosition, Transform.LocalRotation) = (place, turn);
+            view.Alive()?.FieldOfView = wideView;
+        }
+        WorldObject.Get<TallFraming>().Alive()?.Enabled = !leaves;
     }
 }
