@@ -73,6 +73,82 @@ public class PracticeTests
         Assert.Equal((1, 20), (Tarv.Statistic.wonBattles, hero.Status[(int)StatusValueID.Experience].GetValue()));
     }
 
+    [Fact]
+    public void WhoeverIsBeatenInTheRingLiesThereUntilTheGainsHaveBeenRead()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Real Time Arena");
+        var partner = Tarv.Game.Combatants.GetAll().Single(other => other != hero);
+        var body = partner.SpawnedObject!;
+        partner.Battle.SetAttackedBy(hero);
+        partner.Death();
+        yard.Pass(1.5f);
+        // The verdict comes first.
+        Assert.Equal((true, 0), (body.IsAlive(), hero.Inventory.GetMoney((int)CurrencyID.Mon)));
+        yard.Pass(3);
+        Assert.Equal((true, 10), (body.IsAlive(), hero.Inventory.GetMoney((int)CurrencyID.Mon)));
+        yard.Press(Key.Return);
+        yard.Pass(1);
+        Assert.False(body.IsAlive());
+    }
+
+    /// <summary>The player has clicked into the ring to walk there, and the menu opens under the mouse.</summary>
+    [Fact]
+    public void AClickThatComesWithTheMenuDoesNotEndTheFight()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        hero.SpawnedObject!.Transform.Position = yard.Find("Turn Based Arena").Transform.Position - 3 * Vector3.UnitZ;
+        for (var frame = 0; hero.BattleMenu?.Box is not { IsOpened: true }; frame++)
+        {
+            Assert.True(frame < 300, "No menu opens.");
+            World.Current.Step(1 / 60f);
+        }
+        Click(yard, hero, last: true);
+        yard.Pass(1);
+        Assert.True(Tarv.Battle.IsBattleRunning && hero.Actions.IsChoosing);
+        Click(yard, hero, last: true);
+        yard.Pass(1);
+        Assert.False(Tarv.Battle.IsBattleRunning);
+    }
+
+    [Fact]
+    public void AMealIsSeenBeforeAnybodyElseActs()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
+        Enter(yard, hero, "Turn Based Arena");
+        hero.Status[(int)StatusValueID.Health].SetValue(50, checkDeath: true);
+        yard.Pass(1);
+        foreach (var key in new[] { Key.Down, Key.Down, Key.Return, Key.Return, Key.Return })
+        {
+            yard.Press(key);
+            yard.Pass(0.3f);
+        }
+        yard.Pass(0.5f);
+        Assert.Equal((80, "Opened"), (hero.Status[(int)StatusValueID.Health].GetValue(), hero.SpawnedObject!.Get<StateAnimator>()!.GetState(1)));
+        Assert.Equal([hero], Tarv.Game.Combatants.GetAll().FindAll(static fighter => fighter.Battle.IsActing));
+    }
+
+    [Fact]
+    public void WhoeverDefendsHoldsTheBladeUpUntilTheNextTurn()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Turn Based Arena");
+        for (var i = 0; i < 3; i++)
+            yard.Press(Key.Up);
+        yard.Press(Key.Return);
+        yard.Pass(1);
+        var animator = hero.SpawnedObject!.Get<StateAnimator>()!;
+        Assert.Equal((true, "Guarded"), (hero.Battle.Defending, animator.GetState(1)));
+        for (var i = 0; i < 200 && !hero.Actions.IsChoosing; i++)
+            yard.Pass(0.1f);
+        Assert.Equal("Empty", animator.GetState(1));
+    }
+
     /// <summary>The others go on striking meanwhile, as their pupil has said.</summary>
     [Fact]
     public void WhoFirstReadsTheMenuStillHasAChanceAgainstTime()

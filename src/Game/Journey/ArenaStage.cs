@@ -24,6 +24,8 @@ public class ArenaStage : Script
     /// <summary>Distance from the teacher within which the player stands there to talk, in metres.</summary>
     private const float Talks = 2;
 
+    private readonly RaisedGuards guards = new();
+
     protected BattleComponent? arena;
 
     /// <summary>None where a fight begins otherwise.</summary>
@@ -49,6 +51,7 @@ public class ArenaStage : Script
         if (Tarv.Initialized && !Tarv.SaveGame.IsLoading && ring.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player)
             Call(player);
         var isFighting = arena.IsAlive() && Tarv.Battle.BattleArena == arena;
+        guards.Show(isFighting);
         if (isFighting == IsFighting)
             return;
         IsFighting = isFighting;
