@@ -133,6 +133,23 @@ public class MoverTests
     }
 
     [Fact]
+    public void AFigureThatRunsIntoAnObtuseCornerComesToRest()
+    {
+        using var world = World.Create();
+        Floor(world);
+        Block(world, new(-4, 1, 4), new(20, 4, 1), new(0, -30, 0));
+        Block(world, new(4, 1, 4), new(20, 4, 1), new(0, 30, 0));
+        var mover = Figure(world, new(1, 0, 0));
+        Walk(world, mover, new(0.5f, 0, 5), 120);
+        for (var frame = 0; frame < 10; frame++)
+        {
+            var stood = mover.Transform.Position;
+            Walk(world, mover, new(0.5f, 0, 5), 1);
+            Assert.InRange(Vector3.Distance(stood, mover.Transform.Position), 0, 0.001f);
+        }
+    }
+
+    [Fact]
     public void WhoStandsInsideAnotherIsPushedOutAndCanAlwaysWalkAway()
     {
         using var world = World.Create();

@@ -23,6 +23,7 @@ public sealed partial class CharacterMover
     {
         // Each round goes up to the next wall and turns what is left of the way along it.
         var first = Vector3.Zero;
+        var wanted = way;
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
         {
             if (!Sweep(from, way, out var wall))
@@ -46,6 +47,9 @@ public sealed partial class CharacterMover
                 if (MathF.Abs(edge.Y) > 0.9f)
                     return from;
             }
+            // In an obtuse corner, the second wall can lead back. The mover would go to and fro in every frame.
+            if (Vector3.Dot(way, wanted) <= 0)
+                return from;
             first = normal;
         }
         return from;
