@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Content;
@@ -112,6 +113,57 @@ public class CompanionTests
         Assert.True(Tarv.Control.InEvent);
         var (sight, him) = (Maths.Normalize((Camera.Main!.Transform.Position - monk) with { Y = 0 }), town.Find("Fellow/Body").Transform.Position - monk);
         Assert.True(Vector3.Dot(him, sight) < 0 || Vector3.Cross(him with { Y = 0 }, sight).Length() > 0.5f, $"{him}");
+    }
+
+    [Fact]
+    public void HeIsNotSeenBeforeTheBarrierWhileThePlayerReads()
+    {
+        using var game = StartWithHim();
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        var him = game.Find("Fellow/Body");
+        Assert.Equal(1, Seen(him));
+        Group.Leader!.SpawnedObject!.Transform.Position = new(0, 0, 20.5f);
+        game.Pass(2);
+        Assert.Equal((false, 0), (Tarv.Control.CanInteract, Seen(him)));
+    }
+
+    private static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
+
+    [Fact]
+    public void HeIsSeenWholeBesideAPlayerWhoPrays()
+    {
+        using var town = StartWithHim();
+        Put(new(12.5f, 0, 21), 100);
+        town.Pass(1.5f);
+        town.Find("Save Point").Get<BaseInteraction>()!.TouchInteract();
+        town.Pass(3);
+        Assert.Equal((false, 1), (Tarv.Control.CanInteract, Seen(town.Find("Fellow/Body"))));
+    }
+
+    /// <summary>Before the merchant's wares, where there is little room.</summary>
+    [Fact]
+    public void HeDoesNotSpinWhenHeMakesRoomBesideAWall()
+    {
+        using var town = StartWithHim();
+        Put(new(3, 0, 4), 105);
+        town.Pass(1.5f);
+        World.Current.Press(Key.W);
+        var (him, turned) = (town.Find("Fellow/Body").Transform, 0f);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            var before = him.EulerAngles.Y;
+            World.Current.Step(1 / 60f);
+            turned += MathF.Abs(Maths.DeltaAngle(before, him.EulerAngles.Y));
+        }
+        Assert.InRange(turned, 0, 120);
+    }
+
+    /// <summary>Puts the player at a place, with the camera behind him.</summary>
+    private static void Put(Vector3 place, float degrees)
+    {
+        Group.Leader!.SpawnedObject!.Transform.SetPlace(place, Maths.AngleAxis(degrees, Vector3.UnitY));
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = degrees;
     }
 
     [Fact]

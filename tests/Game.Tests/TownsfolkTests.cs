@@ -206,8 +206,11 @@ public class TownsfolkTests
         Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
     }
 
-    [Fact]
-    public void OnlyThoseWhoTalkAreSeenCloseToTheCamera()
+    /// <summary>Neither close to the camera nor behind the two.</summary>
+    [Theory]
+    [InlineData(2.2f)]
+    [InlineData(5)]
+    public void TheCompanionIsNotSeenWhileThePlayerTalksWithSomebody(float away)
     {
         using var town = new Played("Town");
         Tarv.Game.Variables.Set("hasCompanion", true);
@@ -219,7 +222,7 @@ public class TownsfolkTests
         Assert.True(Tarv.Control.InEvent);
         var (companion, camera) = (town.Find("Fellow/Body"), Camera.Main!.Transform);
         companion.InAncestors<Fellow>()!.Enabled = false;
-        companion.Transform.Position = (camera.Position + camera.Forward * 2.2f) with { Y = 0 };
+        companion.Transform.Position = (camera.Position + camera.Forward * away) with { Y = 0 };
         town.Pass(0.5f);
         Assert.Equal((0, 1), (Seen(companion), Seen(monk)));
     }

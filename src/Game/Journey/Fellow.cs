@@ -37,6 +37,9 @@ public class Fellow : Script
     /// <summary>Maximum speed of a turn, in degrees a second.</summary>
     private const float Turns = 480;
 
+    /// <summary>Metres a second from which on he looks where he goes, and below which he looks where the player does again.</summary>
+    private const float SetsOut = 2, Stops = 1.2f;
+
     /// <summary>The layer of the player, who is no obstacle.</summary>
     private const int Players = 14;
 
@@ -53,6 +56,9 @@ public class Fellow : Script
 
     /// <summary>Metres a second.</summary>
     private Vector3 velocity;
+
+    /// <summary>Whether he looks where he goes.</summary>
+    private bool goes;
 
     /// <summary>Of the player's steps: 1 is their right.</summary>
     private int side = 1;
@@ -79,7 +85,9 @@ public class Fellow : Script
         var turn = own.Rotation;
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
         var way = own.Position - from;
-        own.Rotation = Turned(turn, way.Length() > 0.5f * Clock.Delta ? way : looks);
+        // A few steps to the side aren't worth a turn, and he would turn back right after them.
+        goes = way.Length() > (goes ? Stops : SetsOut) * Clock.Delta;
+        own.Rotation = Turned(turn, goes ? way : looks);
     }
 
     /// <summary>From beside the ring in which the player fights alone. Answers where he looks.</summary>

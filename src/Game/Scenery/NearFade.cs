@@ -7,7 +7,7 @@ using TarvFramework;
 /// <summary>
 /// Attached to the camera where the player walks, after the scripts that move it. Fades people and small things when the
 /// camera comes close to them or when they hide the player. During a talk, it hides people who have no part in it and would
-/// draw the eye, such as the companion.
+/// draw the eye. The companion is hidden in every view that an event has chosen.
 /// </summary>
 public class NearFade : Script
 {
@@ -30,7 +30,10 @@ public class NearFade : Script
     private const float Cut = 1;
 
     /// <summary>Metres above the ground to the player's chest, and from there to his sides.</summary>
-    private const float Chest = 1.2f, Side = 0.4f;
+    private const float Chest = 1.2f, Side = 0.3f;
+
+    /// <summary>How much of the player's side a thing covers when it is as faint as it gets, in metres.</summary>
+    private const float Covers = 0.2f;
 
     /// <summary>Metres across somebody's shoulders, and from the ground to the top of the head.</summary>
     private const float Shoulders = 0.5f, Height = 1.75f;
@@ -48,9 +51,16 @@ public class NearFade : Script
     private Camera? camera;
     private CollisionCamera? keeper;
     private Vector3 lastEye;
+
+    /// <summary>Where the camera stood before an event took it.</summary>
+    private Vector3 ownEye;
     private bool wasFree;
 
-    protected override void WhenStarted() => (camera, keeper) = (WorldObject.Get<Camera>(), WorldObject.Get<CollisionCamera>());
+    protected override void WhenStarted()
+    {
+        (camera, keeper) = (WorldObject.Get<Camera>(), WorldObject.Get<CollisionCamera>());
+        ownEye = Transform.Position;
+    }
 
     // Only now does the camera stand where it takes the picture from.
     protected override void BeforeCulling()
@@ -66,6 +76,8 @@ public class NearFade : Script
         var player = Tarv.Game.GetPlayer().Alive()?.Transform.Position ?? eye;
         var haste = Vector3.Distance(eye, lastEye) > Cut ? 1 : Haste * Clock.Delta;
         lastEye = eye;
+        if (!Tarv.Control.CameraBlocked)
+            ownEye = eye;
         foreach (var thing in things)
             thing.Show(Tarv.Control.InBattle ? 1 : Share(thing, eye, player), haste);
     }
@@ -73,6 +85,9 @@ public class NearFade : Script
     /// <summary>Returns how much of a thing is to be seen, from 0 to 1.</summary>
     private float Share(Thing thing, Vector3 eye, Vector3 player)
     {
+        // The companion would run across the view, or stand behind the player. Once the camera is back, he is seen even during the event.
+        if (thing.IsCompanion && Vector3.Distance(eye, ownEye) > Cut)
+            return 0;
         var away = thing.Distance(eye);
         if (Tarv.Control.InEvent && away < Cuts && thing.IsBystander && (away < Distracts || IsCut(thing.Middle)))
             return 0;
@@ -93,7 +108,7 @@ public class NearFade : Script
         // A thing right beside the player doesn't hide him.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
-        return Maths.Lerp(Veil, 1, Maths.Clamp01(room / Side));
+        return Maths.Lerp(Veil, 1, Maths.Clamp01(1 + room / Covers));
     }
 
     private bool IsCut(Vector3 middle)
@@ -153,7 +168,7 @@ public class NearFade : Script
         private const float Visible = 0.15f;
 
         private readonly BaseInteraction? talk = Owner.WorldObject.Get<BaseInteraction>();
-        private readonly bool onlyPasses = Owner.WorldObject.Get<PasserBy>().IsAlive() || Owner.WorldObject.InAncestors<Fellow>().IsAlive();
+        private readonly bool isPasserBy = Owner.WorldObject.Get<PasserBy>().IsAlive();
         private float shown = 1;
 
         /// <summary>The owner's layer while clicks pass through him; otherwise null.</summary>
@@ -166,8 +181,10 @@ public class NearFade : Script
 
         public bool IsFigure { get; } = Owner.WorldObject.Get<StateAnimator>().IsAlive();
 
+        public bool IsCompanion { get; } = Owner.WorldObject.InAncestors<Fellow>().IsAlive();
+
         /// <summary>Whether it is somebody who has no part in the talk that goes on.</summary>
-        public bool IsBystander => IsFigure && (onlyPasses || talk.IsAlive() && !talk.EventStarted);
+        public bool IsBystander => IsFigure && (isPasserBy || IsCompanion || talk.IsAlive() && !talk.EventStarted);
 
         public Vector3 Middle => Owner.Position + Space.Center;
 
