@@ -17,6 +17,7 @@ internal sealed class LightPainter : IDisposable
         var toShadow = toWorld * shadows.FromWorld;
         shading.Set("toShadow", toShadow);
         shading.Set("deeper", 2 * new Vector4(toShadow.M31, toShadow.M32, toShadow.M33, toShadow.M34));
+        shading.Set("pixel", new Vector2(1f / sheet.Width, 1f / sheet.Height));
         shading.Set("flats", 0, sheet.Flats);
         shading.Set("depths", 1, sheet.Depth);
         shading.Set("shadowMap", 2, shadows.Texture);

@@ -41,7 +41,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>The place in the map around which shadows are shown. It moves evenly, unlike the map.</summary>
     public Vector3 Middle { get; private set; }
 
-    /// <summary>The nearest and the farthest of each block of the map.</summary>
+    /// <summary>The nearest and the farthest of each block of the map, in two bytes each.</summary>
     public uint Spans => spans?.Texture ?? 0;
 
     public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time, FullScreen screen)
@@ -161,7 +161,7 @@ internal sealed unsafe class SpanFrame : IDisposable
     public SpanFrame(int size)
     {
         Size = size;
-        Texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR32G32B32A32, 1);
+        Texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(frame))
             EngineLog.Error($"The graphics driver can't sum up shadows in a picture of {size} × {size}.");

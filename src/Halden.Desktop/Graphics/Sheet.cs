@@ -14,7 +14,9 @@ internal sealed unsafe class Sheet : IDisposable
     public Sheet(int width, int height)
     {
         (Width, Height) = (width, height);
-        (Flats, Picture, Depth) = (Load(width, height), Load(width, height), Rlgl.LoadTextureDepth(width, height, false));
+        Flats = Load(width, height, Rlgl.TEXTURE_FILTER_NEAREST);
+        Picture = Load(width, height, Rlgl.TEXTURE_FILTER_LINEAR);
+        Depth = Rlgl.LoadTextureDepth(width, height, false);
         Attach(flatFrame, Flats, Depth);
         // While the light reads the depth, nothing may be about to change it.
         Attach(lightFrame, Picture, 0);
@@ -44,11 +46,11 @@ internal sealed unsafe class Sheet : IDisposable
         Rlgl.UnloadTexture(Picture);
     }
 
-    private static uint Load(int width, int height)
+    private static uint Load(int width, int height, int filter)
     {
         var picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MAG_FILTER, filter);
         Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         return picture;

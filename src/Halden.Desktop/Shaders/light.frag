@@ -3,6 +3,7 @@ noperspective in vec4 nearest;
 flat in vec4 ray, haze, bare;
 flat in vec3 lost;    // what a shadow takes of each colour
 flat in vec3 middle;  // of the shadows, in their map
+flat in vec2 onePixel;   // its width and height as shares of the picture
 flat in vec3 scale;   // the width of the map in texels; factor and summand that turn a distance into a share of the mist
 
 uniform sampler2D flats, depths, shadowMap, spans;
@@ -23,14 +24,15 @@ vec4 lit4(vec2 texel, float depth)
 
 void main()
 {
-    ivec2 pixel = ivec2(gl_FragCoord.xy);
-    vec4 color = texelFetch(flats, pixel, 0);
+    // Neither texture is filtered, so this reads single pixels. Software drawing takes longer for texelFetch.
+    vec2 pixel = gl_FragCoord.xy * onePixel;
+    vec4 color = texture(flats, pixel);
 #ifdef OVER
     // Nothing stands here, and what other cameras drew remains.
     if (color.a == 0.0)
         discard;
 #endif
-    vec4 place = nearest + ray * texelFetch(depths, pixel, 0).r;
+    vec4 place = nearest + ray * texture(depths, pixel).r;
     float distance = 1.0 / place.w;
     vec3 inMap = place.xyz * distance;
 
@@ -41,7 +43,8 @@ void main()
     at = floor(at);
     // Most places lie before or behind everything around them in the map.
     float depth = inMap.z - 0.0004;
-    vec2 span = texture(spans, (at + 0.5) / scale.x).rg;
+    vec4 bytes = texture(spans, (at + 0.5) / scale.x);
+    vec2 span = (bytes.rb * 256.0 + bytes.ga) * (255.0 / 65535.0);
     bool isMixed = dark > 0.01 && depth > span.x && depth <= span.y;
     float open = depth <= span.x ? 1.0 : 0.0;
     // Loops, because software drawing computes both sides of every "if", but it does leave a loop that no pixel needs.

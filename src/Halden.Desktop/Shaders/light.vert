@@ -6,6 +6,7 @@ uniform vec4 mist, ground;
 uniform vec2 mistRange;
 uniform vec3 mapMiddle;
 uniform float mapSize;   // in texels; 0 without shadows
+uniform vec2 pixel;      // its width and height as shares of the picture
 
 noperspective out vec4 nearest;   // where the ray of a pixel begins, seen from the sun
 
@@ -13,11 +14,13 @@ noperspective out vec4 nearest;   // where the ray of a pixel begins, seen from 
 flat out vec4 ray, haze, bare;
 flat out vec3 lost, middle;
 flat out vec3 scale;
+flat out vec2 onePixel;
 
 void main()
 {
     nearest = vec4(position, -1, 1) * toShadow;
     ray = deeper;
+    onePixel = pixel;
     haze = mist;
     bare = ground;
     lost = 1.0 - shade;

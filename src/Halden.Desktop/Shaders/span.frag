@@ -3,6 +3,9 @@ uniform sampler2D shadowMap;
 uniform int block;
 out vec4 result;
 
+// A depth in two bytes. Software drawing reads a texel of four bytes faster than one of four floats.
+vec2 bytes(float steps) { return vec2(floor(steps / 256.0), mod(steps, 256.0)) / 255.0; }
+
 void main()
 {
     vec2 texel = 1.0 / vec2(textureSize(shadowMap, 0)), first = (floor(gl_FragCoord.xy) * float(block) - 0.5) * texel;
@@ -13,5 +16,6 @@ void main()
             float depth = texture(shadowMap, first + vec2(x, y) * texel).r;
             span = vec2(min(span.x, depth), max(span.y, depth));
         }
-    result = vec4(span, 0.0, 1.0);
+    // Rounded outwards, so that the span still holds every depth of the block.
+    result = vec4(bytes(floor(span.x * 65535.0)), bytes(ceil(span.y * 65535.0)));
 }
