@@ -61,6 +61,26 @@ public class BookTests
         static int Selection() => Tarv.GUI.Focus!.Content!.Selection;
     }
 
+    [Theory]
+    [InlineData(Key.M)]
+    [InlineData(Key.Escape)]
+    public void AnArrowKeyHeldForWalkingMovesNoMarkInTheMenuThatOpens(Key opening)
+    {
+        using var town = new Played("Town");
+        World.Current.Press(Key.Down);
+        town.Pass(0.8f);
+        town.Press(opening);
+        for (var look = 0; look < 15; look++)
+        {
+            town.Pass(0.1f);
+            Assert.Equal(0, Tarv.GUI.Focus!.Content!.Selection);
+        }
+        World.Current.Release(Key.Down);
+        town.Pass(0.1f);
+        town.Press(Key.Down);
+        Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
+    }
+
     /// <summary>The journey waits there, with all that is in the book.</summary>
     [Fact]
     public void TheTitleHasNoBook()

@@ -38,6 +38,16 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
             key.SetAxisHUD(0);
     }
 
+    /// <summary>
+    /// Keeps keys with a hold time from counting until they are pressed again. Called when a menu opens, where a key that is held for
+    /// walking must not choose.
+    /// </summary>
+    internal void IgnoreHolds()
+    {
+        foreach (var key in data)
+            key.IgnoreHold();
+    }
+
     /// <summary>Forgets all presses, so that one never serves twice.</summary>
     /// <param name="resetHaldenInputs">Also those of the engine, until they are pressed anew.</param>
     public void ResetInputAxes(bool resetHaldenInputs = true)
@@ -164,6 +174,9 @@ public class InputKey : BaseIndexData
     public void SetDownTime() => reader.BeginHold();
 
     public void ReleaseDownTime() => reader.EndHold();
+
+    /// <summary>Keeps a key with a hold time from counting until the player presses it again.</summary>
+    internal void IgnoreHold() => reader.IgnoreHold();
 
     /// <summary>The axis in this frame; writing it applies the factor and the limits.</summary>
     public float UpdateAxis { get => reader.Axis; set => reader.Axis = ManipulateAxisValue(value); }

@@ -28,6 +28,9 @@ internal sealed class KeyReader(InputKey key)
     private int comboIndex;
     private float lastJoypadAxis;
 
+    /// <summary>Whether the key was held when a menu opened, and does nothing until the player presses it again.</summary>
+    private bool isHeldOver;
+
     /// <summary>Clicks or taps so far, and the game time until which another one counts with them.</summary>
     private int count;
     private float releaseTime;
@@ -52,9 +55,15 @@ internal sealed class KeyReader(InputKey key)
 
     public void EndHold() => holdTimeout = -key.inputHoldTime;
 
+    /// <summary>Keeps a key with a hold time from counting until the player presses it again.</summary>
+    public void IgnoreHold() => isHeldOver = key.inputHoldTime > 0;
+
     public void Read()
     {
         (Received, Axis) = (false, 0);
+        isHeldOver = isHeldOver && IsHeldOn();
+        if (isHeldOver)
+            return;
         if (!Blocked && !IsCovered && !IsResting)
         {
             if (!ReadOrigin() && IsInjected)
@@ -63,6 +72,16 @@ internal sealed class KeyReader(InputKey key)
         else if (key.inputHoldTime > 0)
             WatchForRelease();
     }
+
+    /// <summary>Returns whether the key is held and hasn't been pressed in this frame.</summary>
+    private bool IsHeldOn() => key.type switch
+    {
+        InputKeyType.HaldenInputManager when key.isJoypadAxis => NamedAxis() != 0,
+        InputKeyType.HaldenInputManager => NamedButton() is { Held: true, Down: false },
+        InputKeyType.KeyCode => (Input.KeyHeld(key.positiveKey) || Input.KeyHeld(key.negativeKey))
+            && !Input.KeyDown(key.positiveKey) && !Input.KeyDown(key.negativeKey),
+        _ => false,
+    };
 
     /// <summary>After all others: a key that is made of other keys follows what these received.</summary>
     public void ReadCollection()

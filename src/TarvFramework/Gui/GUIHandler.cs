@@ -132,6 +132,8 @@ public partial class GUIHandler
                 focus = null;
                 return;
             }
+            if (focus == null)
+                Tarv.InputKeys.IgnoreHolds();
             if (focus?.Content is { } old)
             {
                 focus.unfocusedClick = false;
