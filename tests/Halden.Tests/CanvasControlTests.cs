@@ -383,21 +383,33 @@ public class CanvasControlTests
         Assert.Single(heard);
     }
 
-    [Fact]
-    public void AWalkingKeyThatIsHeldWhileAMenuOpensMovesNoChoice()
+    /// <summary>The first key is released while the menu is open. A new scene's event system navigates from the beginning.</summary>
+    [Theory]
+    [InlineData(false, Key.S)]
+    [InlineData(false, Key.W, Key.S)]
+    [InlineData(true, Key.S)]
+    [InlineData(true, Key.W, Key.S)]
+    public void WalkingKeysThatAreHeldWhileAMenuOpensMoveNoChoice(bool isNewScene, params Key[] held)
     {
         using var world = Small();
+        foreach (var key in held)
+        {
+            world.Press(key);
+            world.Step();
+        }
         var canvas = world.Add().Add<Canvas>().WorldObject;
         var (upper, lower) = (PutControl<CanvasButton>(canvas, new(0, 0, 100, 40)), PutControl<CanvasButton>(canvas, new(0, 50, 100, 40)));
-        EventSystem.Current.Navigates = false;
-        world.Press(Key.S);
+        EventSystem.Current.Navigates = isNewScene;
+        EventSystem.Current.Selected = upper.WorldObject;
         world.Step();
         EventSystem.Current.Navigates = true;
-        EventSystem.Current.Selected = upper.WorldObject;
         world.Step(1);
-        world.Step(1);
-        Assert.Equal(upper.WorldObject, EventSystem.Current.Selected);
-        world.Release(Key.S);
+        foreach (var key in held)
+        {
+            world.Step(1);
+            Assert.Equal(upper.WorldObject, EventSystem.Current.Selected);
+            world.Release(key);
+        }
         world.Step();
         world.Press(Key.S);
         world.Step();

@@ -16,6 +16,12 @@ public class PointerModule : Script
     private Vector2 lastPush;
     private double nextPush;
 
+    /// <summary>Whether keys and stick led through a menu in the last frame.</summary>
+    private bool hasNavigated;
+
+    /// <summary>Whether a direction is still held from before the menu opened, for example for walking. It must not choose there.</summary>
+    private bool isHeldOver;
+
     protected EventSystem EventSystem => WorldObject.GetOrAdd<EventSystem>();
 
     private InputState Input => World.Input;
@@ -203,17 +209,18 @@ public class PointerModule : Script
 
     private void Navigate()
     {
-        var push = new Vector2(Input.Axis("Horizontal", smooth: false), Input.Axis("Vertical", smooth: false));
-        push = push.Length() < 0.5f ? Vector2.Zero
-            : MathF.Abs(push.X) > MathF.Abs(push.Y) ? new(MathF.Sign(push.X), 0) : new(0, MathF.Sign(push.Y));
+        var isOpening = !hasNavigated;
+        hasNavigated = EventSystem.Navigates;
+        if (!hasNavigated)
+            return;
+        var push = ReadPush();
+        // Two opposite keys cancel each other out, but are held all the same.
+        var isHeld = push != Vector2.Zero || Input.Button("Horizontal").Held || Input.Button("Vertical").Held;
+        isHeldOver = isHeld && (isOpening || isHeldOver && !Input.HasNewPress("Horizontal") && !Input.HasNewPress("Vertical"));
+        if (isHeldOver)
+            push = Vector2.Zero;
         var isNew = push != lastPush;
         lastPush = push;
-        if (!EventSystem.Navigates)
-        {
-            // A key that is held when a menu opens, for example for walking, must not choose there.
-            nextPush = double.PositiveInfinity;
-            return;
-        }
         var now = World.Time.RealNow;
         var isPushed = push != Vector2.Zero && (isNew || now >= nextPush);
         if (isPushed)
@@ -229,5 +236,13 @@ public class PointerModule : Script
             CanvasHandlers.Tell<INavigate, Vector2>(selected, push, static (listener, push) => listener.Navigate(push));
         if (Input.Button("Submit").Down)
             CanvasHandlers.Tell<IAccept, PointerModule>(selected, this, static (listener, _) => listener.Accept());
+    }
+
+    /// <summary>Returns the direction in which keys and stick point, with a length of 1, or zero.</summary>
+    private Vector2 ReadPush()
+    {
+        var push = new Vector2(Input.Axis("Horizontal", smooth: false), Input.Axis("Vertical", smooth: false));
+        return push.Length() < 0.5f ? Vector2.Zero
+            : MathF.Abs(push.X) > MathF.Abs(push.Y) ? new(MathF.Sign(push.X), 0) : new(0, MathF.Sign(push.Y));
     }
 }

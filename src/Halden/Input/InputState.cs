@@ -110,6 +110,8 @@ internal sealed partial class InputState(World world)
     public Switch Button(string name) =>
         named.TryGetValue(name, out var input) ? input.Read(this) : default;
 
+    public bool HasNewPress(string name) => named.TryGetValue(name, out var input) && input.HasNewPress(this);
+
     public float Axis(string name, bool smooth)
     {
         if (name == "Mouse X")

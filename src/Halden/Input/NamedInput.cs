@@ -51,6 +51,18 @@ internal sealed class NamedInput(params Key[] plus)
         }
     }
 
+    /// <summary>Returns whether one of the keys has gone down in this frame, even if another one was held already.</summary>
+    public bool HasNewPress(InputState input)
+    {
+        foreach (var key in Plus)
+            if (input.Read(key).Down)
+                return true;
+        foreach (var key in Minus)
+            if (input.Read(key).Down)
+                return true;
+        return false;
+    }
+
     public void Move(InputState input, float seconds) =>
         Axis.Move((Any(Plus, input) || Pad.Held && !IsPadSilent ? 1 : 0) - (Any(Minus, input) ? 1 : 0), Stick, seconds);
 
