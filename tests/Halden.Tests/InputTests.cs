@@ -49,6 +49,32 @@ public class InputTests
         Assert.Equal(heard, string.Join(", ", frames.Where(frame => frame != "")));
     }
 
+    /// <summary>The player taps ten times a second, at five frames a second, and holds the last key.</summary>
+    [Theory]
+    [InlineData(Key.Down)]
+    [InlineData(Key.Down, Key.Return)]
+    [InlineData(Key.Q, Key.W, Key.E)]
+    public void QuickTapsDoNotPileUpOnASlowMachine(params Key[] keys)
+    {
+        using var world = World.Create();
+        for (var tap = 0; tap < 60; tap++)
+        {
+            world.Press(keys[tap % keys.Length]);
+            if (tap < 59)
+                world.Release(keys[tap % keys.Length]);
+            if (tap % 2 == 1)
+                world.Step(0.2f);
+        }
+        for (var i = 0; i < 4; i++)
+            world.Step(0.2f);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal([keys[59 % keys.Length]], keys.Where(Input.KeyHeld));
+            world.Step(0.2f);
+            Assert.DoesNotContain(keys, Input.KeyDown);
+        }
+    }
+
     [Fact]
     public void TwoStrokesWithinOneFrameKeepTheirPlaces()
     {

@@ -42,20 +42,31 @@ internal sealed partial class InputState
         // The key must also keep its later reports waiting.
         var isFirst = changed.Add((report.Source, report.Id));
         if (MustWait(report) || !isFirst)
-            return false;
+            // On a slow machine, quick taps on one key would pile up and come later and later. Of the overdue ones only the last counts.
+            return report.IsOverdue && IsFollowed(report);
         TakeSwitch(report);
         return true;
     }
 
+    /// <summary>Returns whether the same key has been pressed or released again since.</summary>
+    private bool IsFollowed(Report report)
+    {
+        foreach (var later in reports)
+            if (later.Source == report.Source && later.Id == report.Id)
+                return true;
+        return false;
+    }
+
     /// <summary>
     /// Returns whether another key has been pressed before this one in the same frame. Only one key goes down in each frame, or Enter
-    /// would choose before Down has moved the mark. Modifiers go down together with the next key, and keys that a text has taken with all others.
+    /// would choose before Down has moved the mark. Modifiers go down together with the next key, and keys that a text has taken or that
+    /// are overdue with all others.
     /// </summary>
     private bool MustWait(Report report)
     {
         if (report is not { Source: Source.Key, On: true, Keystroke.IsTaken: false } || (Key)report.Id is >= Key.RightShift and <= Key.LeftAlt)
             return false;
-        var mustWait = hasKeyDown;
+        var mustWait = hasKeyDown && !report.IsOverdue;
         hasKeyDown = true;
         return mustWait;
     }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -32,7 +33,14 @@ internal sealed partial class InputState(World world)
 
     private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Focus }
 
-    private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value, Keystroke? Keystroke = null);
+    private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value, Keystroke? Keystroke = null)
+    {
+        /// <summary>How long the report has waited for its turn, in seconds. A frame counts as a tenth of a second at most.</summary>
+        public float Waited { get; init; }
+
+        /// <summary>Whether the report has waited for a quarter of a second and for at least three frames. A key then no longer waits for others.</summary>
+        public bool IsOverdue => Waited > 0.25f;
+    }
 
     public IReadOnlyList<Finger> Fingers => fingers;
     public Vector2 Pointer { get; private set; }
@@ -93,7 +101,7 @@ internal sealed partial class InputState(World world)
             if (isTaken)
                 continue;
             isMouseLate |= report is { Source: Source.Mouse, Id: 0 };
-            postponed.Enqueue(report);
+            postponed.Enqueue(report with { Waited = report.Waited + MathF.Min(world.Time.RealDelta, 0.1f) });
         }
         while (postponed.TryDequeue(out var report))
             reports.Enqueue(report);

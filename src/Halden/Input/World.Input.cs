@@ -22,7 +22,8 @@ public sealed partial class World
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
     /// <summary>
-    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, except modifiers; others wait for the next frame.
+    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, except modifiers. Others wait for
+    /// the next frames, but no longer than a quarter of a second or three frames.
     /// </summary>
     public void Press(Key key) => Input.Press(key);
     public void Release(Key key) => Input.Release(key);
