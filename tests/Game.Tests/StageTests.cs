@@ -225,6 +225,35 @@ public class StageTests
         void Tip() => game.Stage.buttonHandler(World.Current.Add("btnTip"));
     }
 
+    /// <summary>Enter would otherwise leave the duel, because the panel slides in below the moving hand.</summary>
+    [Fact]
+    public void AStrokeThatIsStillDrawnWhenTheFightPausesMarksNoButton()
+    {
+        using var game = new Played("level1");
+        World.Current.Move(new(400, 300));
+        World.Current.PressMouse(0);
+        game.Pass(0.1f);
+        game.Press(Key.P);
+        Sweep();
+        Assert.Equal("btnPauseClose", EventSystem.Current.Selected!.Name);
+
+        World.Current.ReleaseMouse(0);
+        game.Pass(0.1f);
+        Sweep();
+        Assert.Equal("btnLevel", EventSystem.Current.Selected!.Name);
+
+        void Sweep()
+        {
+            var leave = game.Find("btnPauseClose").Transform.Parent!.WorldObject.Child("btnLevel")!.Get<RectLayout>()!;
+            for (var i = 0; i < 20; i++)
+            {
+                var middle = leave.Transform.PointToWorld(new(leave.Rect.Center, 0));
+                World.Current.Move(new(middle.X + i % 5, middle.Y));
+                World.Current.Step(0.05f);
+            }
+        }
+    }
+
     [Fact]
     public void APauseStopsTheStageAndItsClockUntilItIsOver()
     {

@@ -24,8 +24,9 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     protected override void EveryFrame()
     {
         var isReady = (isUnderPointer || isSelected) && WorldObject.Get<CanvasControl>() is { IsInteractable: true };
-        // One choice for all devices: the keys go on from where the mouse is. A mouse at rest chooses nothing.
-        if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates && Input.HasPointerMoved)
+        // One choice for all devices: the keys go on from where the mouse is. A mouse at rest chooses nothing,
+        // nor does one that is still drawing a stroke of the sword when the fight pauses.
+        if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates && Input.HasPointerMoved && !Input.MouseHeld(0))
             EventSystem.Current.Selected = WorldObject;
         // Where no button stays selected, as in a fight, only the pointer chooses.
         var wanted = isReady && (EventSystem.Current.Navigates ? isSelected : isUnderPointer) ? 1 : 0;
