@@ -1,10 +1,12 @@
 """Writes the state machine of each way of fighting from the list of clips.
 
 The scripts name layers by number and states by name: 0 the whole body, 1 guard, opening and drawing stance, 2 blocks,
-3 flinching, 4 the player's stance, 5 shadow clones. Above 0 each layer starts empty.
+3 flinching, 4 the player's stance, 5 shadow clones, 6 the player's legs as he walks out of a cut. Layers 1 to 5 start
+empty.
 """
 
 UPPER_BODY = ["mixamorig:Spine"]
+LEGS = ["mixamorig:LeftUpLeg", "mixamorig:RightUpLeg"]
 # Upwards from the body's own right, as strokes and blows count their angles; a full turn leads back.
 BLOWS = {"Right": (0, 360), "Below": (90,), "Left": (180,), "Above": (270,)}
 FLOATS = ["Speed", "DirectionSpeed", "Forward", "Turn", "AtkAngle", "AtkLength", "AtkSpeed", "Atkid", "KakeHitID",
@@ -157,6 +159,9 @@ class Machine:
             {"name": "Stance", "weight": 0, "ease": EASE, "bones": UPPER_BODY, "states": [stance]} if self.of_player else self.layer("Stance", []),
             self.layer("Clone", [self.single("KamaeIzoAnim1", "Empty"), self.single("KamaeIzoAnim2", "Empty")]),
         ]
+        if self.of_player:
+            layers.append({"name": "Legs", "weight": 0, "ease": EASE, "bones": LEGS,
+                           "states": [self.state("Steps", self.steps(), blendX="DirectionSpeed", blendY="Speed", blendEase=LEGS_EASE)]})
         # How fast he raises his blade: blows differ.
         pace = [] if self.of_player else [{"name": "Pace", "kind": "Float", "value": 1}]
         # Who answers before he has drawn any stroke cuts straight down.

@@ -41,7 +41,7 @@ public class FighterTests
     }
 
     [Theory]
-    [InlineData("swordsman", "Player", 14, 6)]
+    [InlineData("swordsman", "Player", 14, 7)]
     [InlineData("ronin", "Enemy", 15, 6)]
     [InlineData("spearman", "Enemy", 15, 6)]
     [InlineData("giant", "Enemy", 15, 6)]

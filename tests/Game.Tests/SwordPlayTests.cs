@@ -17,6 +17,17 @@ public class SwordPlayTests
     [InlineData(337.5f, 1)]
     public void ThrowsAreNumberedClockwiseFromAhead(float angle, int id) => Assert.Equal(id, TarvtoPrefabmessageHanler.ThrowID(angle));
 
+    [Theory]
+    [InlineData(0.1f, 0.5f, 1)]
+    [InlineData(-0.1f, 0.5f, -1)]
+    [InlineData(0.8f, 0.5f, 0)]
+    // On the weapon, which lies on his right.
+    [InlineData(0.5f, 1.8f, -1)]
+    [InlineData(-0.2f, 1.8f, 0)]
+    [InlineData(0.5f, 2.5f, 0)]
+    public void AStepOffAFallenFighterLeadsToTheNearerSide(float right, float ahead, float way) =>
+        Assert.Equal(new(way, 0, 0), FallenGround.WayOff(new(right, 0, ahead), weapon: 0.8f));
+
     [Fact]
     public void AHitStopEndsAlsoWithWhoBeganIt()
     {

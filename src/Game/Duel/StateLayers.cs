@@ -2,7 +2,7 @@ using System;
 using Halden;
 using TarvFramework;
 
-// On states of the fighters' animators: which layers count while a state is played. Layer 5 belongs to opponents alone.
+// On states of the fighters' animators: which layers count while a state is played. Layer 5 belongs to opponents alone, layer 6 to the player.
 
 /// <summary>Writes layer weights; each animator uses a copy of its own.</summary>
 public abstract class LayerSwitch : StateBehaviour
