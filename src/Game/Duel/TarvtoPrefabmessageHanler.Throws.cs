@@ -45,14 +45,18 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>
-    /// Where the stroke leads, and down is to the ground where he stands. Nobody flies behind the thrower: the camera looks at
-    /// both and would be flung round.
+    /// Returns the place to which the stroke leads. Downwards leads to the ground before the thrower, but not onto his feet. Nobody flies
+    /// behind the thrower: the camera looks at both and would be flung round.
     /// </summary>
     private static Vector3 LandsAt(Transform thrower, Transform thrown, Transform camera, float stroke)
     {
         var (sin, cos) = MathF.SinCos(stroke * Maths.ToRadians);
         if (sin < -0.3f)
-            return thrown.Position + Maths.Normalize(camera.Right with { Y = 0 }) * (cos * 0.9f);
+        {
+            var place = thrown.Position + Maths.Normalize(camera.Right with { Y = 0 }) * (cos * 0.9f);
+            var apart = (place - thrower.Position) with { Y = 0 };
+            return place + Maths.Normalize(apart) * MathF.Max(0, ThrowReach - apart.Length());
+        }
         var way = Vector3.Transform(new(cos, 0, MathF.Max(0, sin)), camera.Rotation);
         var (aside, ahead) = (Vector3.Dot(thrower.Right, way), MathF.Max(0.5f, Vector3.Dot(thrower.Forward, way)));
         return thrower.Position + Maths.Normalize((thrower.Right * aside + thrower.Forward * ahead) with { Y = 0 }) * ThrowReach;
