@@ -20,7 +20,10 @@ public class Stillness : Script
     private const float Longest = 0.055f;
 
     /// <summary>Distance from the middle of a body at which a blade seems to touch it, in metres.</summary>
-    private const float Touches = 0.4f;
+    private const float Touches = 0.25f;
+
+    /// <summary>The share of its distance that a blade must still gain in the next frame to go on. Otherwise it has nearly passed.</summary>
+    private const float Gains = 0.3f;
 
     public bool IsOn => left > 0;
 
@@ -77,7 +80,7 @@ public class Stillness : Script
         if (animator!.Speed > 0)
             next = now.After(last);
         last = now;
-        return now.Distance(trunk) is var distance && distance > Touches && next.Distance(trunk) < distance;
+        return now.Distance(trunk) is var distance && distance > Touches && next.Distance(trunk) < distance * (1 - Gains);
     }
 
     protected override void WhenDisabled()
