@@ -14,7 +14,7 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         FillPractice(section.turnBased);
         FillPractice(section.activeTime);
         FillPractice(section.phase);
-        // Otherwise whoever is killed stands there until the other one is back in his place.
+        // Otherwise a killed fighter goes on standing until his opponent is back in his own place.
         section.turnBased.deathImmediately = section.activeTime.deathImmediately = section.phase.deathImmediately = true;
         section.turnBased.mode = TurnBasedMode.Active;
         (section.turnBased.turnOrderSelectingInfo, section.turnBased.turnOrderNoneInfo) = (Words.Each("手番", "acts", "行动"), PerLanguage.Text(""));

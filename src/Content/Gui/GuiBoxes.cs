@@ -204,7 +204,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         controls = new() { acceptKeyID = (int)InputKeyID.Leave, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up },
     });
 
-    /// <summary>In the lower left corner, beside the winner and whoever has fallen.</summary>
+    /// <summary>Makes the box for what a fight has earned. It stands in the lower left corner, so that it hides neither the winner nor the fallen.</summary>
     private static GUIBoxSetting Gains()
     {
         var box = Information();

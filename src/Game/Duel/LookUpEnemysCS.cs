@@ -68,7 +68,7 @@ public class LookUpEnemysCS : Script
             enemyCombatant = nearest;
     }
 
-    /// <summary>Whom he strikes in a fight by turns, where that is a choice; otherwise null.</summary>
+    /// <summary>The opponent or companion that he has chosen to strike in a fight by turns; null in other fights.</summary>
     private Combatant? Target =>
         !Tarv.Battle.IsRealTime && MyCombatant is { Battle: { IsActing: true, LastTargets: [{ Dead: false } target, ..] } } && target != MyCombatant ? target : null;
 

@@ -63,7 +63,7 @@ public class ArenaStage : Script
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.Enabled = !isFighting;
     }
 
-    /// <summary>Whoever has fallen lies there until the fight is over.</summary>
+    /// <summary>Removes the fallen, who stay in the ring until the fight is over.</summary>
     private static void ClearAway()
     {
         foreach (var figure in World.Current.FindAllWithTag("Enemy"))

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
-/// <summary>In fights by turns: whoever defends holds his blade up until his next turn, as a guard in a duel does.</summary>
+/// <summary>Shows who defends in a fight by turns: he holds his blade up until his next turn, like a guard in a duel.</summary>
 public class RaisedGuards
 {
     private const int Layer = 1;

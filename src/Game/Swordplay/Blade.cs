@@ -26,7 +26,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>Returns where the blade will be in the next frame if it flies on as it has since the last one.</summary>
     public Blade After(Blade last) => new(2 * Hilt - last.Hilt, 2 * Point - last.Point);
 
-    /// <summary>Returns the smallest turn about the wrist that brings the blade out of a body. It is none for a blade outside it, or if no wrist can turn so far.</summary>
+    /// <summary>Returns the smallest turn about the wrist that brings the blade out of a body. Returns no turn for a blade outside it, or if no wrist can turn so far.</summary>
     /// <param name="trunk">The line through the middle of that body.</param>
     /// <param name="way">The direction in which the blade is turned.</param>
     public Quaternion Leave(Blade trunk, Vector3 wrist, Vector3 way)

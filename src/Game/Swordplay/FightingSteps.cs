@@ -59,7 +59,7 @@ public class FightingSteps : Script
     /// <summary>Called when he begins a blow by turns that needs him near. Nobody steps up to throw something.</summary>
     private void StepIntoBlow() => isRaised = true;
 
-    /// <summary>Carries him to whom he strikes by turns, just before his blade comes down. Any earlier, he would stand in the other's blade.</summary>
+    /// <summary>In a fight by turns, carries him to his target just before his blade comes down. Any earlier, he would stand in the other's blade.</summary>
     private void Lunge()
     {
         if (!isRaised || WorldObject.Get<StateAnimator>() is not { } animator)
@@ -72,7 +72,7 @@ public class FightingSteps : Script
             return;
         var way = (other.Transform.Position - Transform.Position) with { Y = 0 };
         var missing = way.Length() - reach - (state == "Attack" ? CutMeets : BlowMeets);
-        // Whoever stands farther off throws something.
+        // From farther off, he throws something instead.
         if (missing is > 0 and < LongestLunge)
             Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);
     }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Measures how fast an object moves, whoever moves it. A mover knows only the last of several moves within a frame.</summary>
+/// <summary>Measures how fast an object really moves. A mover knows only the last of several moves within a frame.</summary>
 internal sealed class Pace(Transform body)
 {
     /// <summary>The speed beyond which nobody runs, in metres per second: he was put elsewhere.</summary>

@@ -125,7 +125,7 @@ public class PasserBy : Script
     private void MakeWay(ReadOnlySpan<Keepout> all)
     {
         aside = 0;
-        // Whoever is disturbed at a stop would only come back into the way there.
+        // If he stepped aside from his stop, he would come back to it and be in the way again.
         if (heading == Vector3.Zero)
             GoElsewhere(all);
     }

@@ -20,7 +20,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>From clip space to the 0 to 1 in which textures are read.</summary>
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>From the lowest up. Shadows that sway look the same at half the pace.</summary>
+    /// <summary>The layers of the map, the lowest first. Swaying shadows look the same if they are drawn only in every second frame.</summary>
     private readonly ShadowLayer still = new(), swaying = new(longestRest: 2), moving = new(longestRest: 1);
 
     private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");

@@ -96,7 +96,7 @@ internal sealed partial class InputState(World world)
         while (reports.TryDequeue(out var report))
         {
             var isTaken = !hasLostFocus && Take(report);
-            // What the player presses after coming back must not be released with the rest, nor hide that it was.
+            // Keys that the player presses after coming back wait for the next frame. In this one they would be released with all others.
             hasLostFocus |= report.Source == Source.Focus;
             if (isTaken)
                 continue;
