@@ -20,8 +20,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
         // They leave each other time: the giant has the longer reach, and would always come first.
-        [CombatantID.Giant] = OfPair("giant", health: 88, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.6f),
-        [CombatantID.Twinblade] = OfPair("twinblade", health: 66, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.2f),
+        [CombatantID.Giant] = OfPair("giant", health: 88, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.5f),
+        [CombatantID.Twinblade] = OfPair("twinblade", health: 66, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.15f),
         [CombatantID.Master] = Master(),
         [CombatantID.Pupil] = Pupil("pupil", health: 48),
         [CombatantID.PupilWithTwoBlades] = Pupil("elder", health: 60),
