@@ -46,9 +46,10 @@ public class EnemyAnimationController : Script
         if (shown is not ("Empty" or "Covered" or "Rests"))
             return;
         var status = fighter.Status;
-        var (isOpen, seesCut) = (status.IsEffectSet((int)StatusEffectID.Open), animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter));
+        var isOpen = status.IsEffectSet((int)StatusEffectID.Open);
         // A master foresees some cuts even when he lies open, and his arms need that time to come up.
-        var covers = status.IsEffectSet((int)StatusEffectID.Covered) || seesCut && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);
+        var covers = status.IsEffectSet((int)StatusEffectID.Covered) || animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter)
+            && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);
         var wanted = status.IsEffectSet((int)StatusEffectID.Committed) ? "Empty" : covers ? "Covered" : isOpen ? "Rests" : "Empty";
         if (shown != wanted)
             animator.Play(wanted, Arms);
