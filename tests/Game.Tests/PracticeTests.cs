@@ -144,6 +144,10 @@ public class PracticeTests
         yard.Pass(1);
         var animator = hero.SpawnedObject!.Get<StateAnimator>()!;
         Assert.Equal((true, "Guarded"), (hero.Battle.Defending, animator.GetState(1)));
+        for (var i = 0; i < 100 && !animator.IsInState("Damage"); i++)
+            yard.Pass(0.1f);
+        yard.Pass(1);
+        Assert.Equal((true, "Guarded", 1, 0), (hero.Battle.Defending, animator.GetState(1), animator.GetLayerWeight(1), animator.GetLayerWeight(4)));
         for (var i = 0; i < 200 && !hero.Actions.IsChoosing; i++)
             yard.Pass(0.1f);
         Assert.Equal("Empty", animator.GetState(1));

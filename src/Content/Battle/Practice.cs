@@ -22,9 +22,9 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
         autoDamageDealers = false, resetLook = true, startIndex = 0,
         step = InOrder(
         [
-            Run(to: new(Struck), distance: 1, speed: 4.2f),
+            Run(to: new(Struck), distance: 1.8f, speed: 4.2f),
             // His legs would leap from a run into the blow.
-            Run(to: new(Struck), distance: 0.5f, speed: 2), Wait(0.05f),
+            Run(to: new(Struck), distance: 1.3f, speed: 2), Wait(0.05f),
             Aim(2, 225), Tell("StepIntoBlow"), .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites"), .. Follows, Wait(0).Then("rests"),
@@ -40,9 +40,12 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
     /// <param name="angle">In degrees upwards from his right.</param>
     protected static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
 
+    /// <param name="distance">How far from the middle of his target he stops, in metres.</param>
     private static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {
-        moveObject = new(Striker), toObject = true, targetObject = to, distance = distance,
+        moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = true,
+        // A follower stops as soon as he touches the other one's arms, and that at a run.
+        followPosition = false,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
     };
 
@@ -50,7 +53,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
     private static ChangePositionStep StepBack()
     {
         var back = Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, speed: 2);
-        (back.ignoreRadius, back.face) = (true, false);
+        back.face = false;
         return back;
     }
 }
