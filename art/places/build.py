@@ -123,6 +123,7 @@ PIECES = {
     "board-fence": (wayside.board_fence, [box((0, 1.05, 0), (2.0, 2.1, 0.2))]),
     "pots": (trifles.pots, [box((0, 0.4, 0), (1.3, 0.8, 0.4))]), "baskets": (trifles.baskets, [box((0, 0.2, -0.1), (1.3, 0.4, 0.9))]),
     "umbrellas": (trifles.umbrellas, [box((0.2, 0.5, -0.1), (1.7, 1.0, 0.9))]), "persimmons": (trifles.persimmons, []), "cat": (trifles.cat, []), "broom": (trifles.broom, []), "cup": (trifles.cup, []),
+    "fire-pot": (trifles.fire_pot, []),
     "basin": (trifles.basin, [capsule((0, 0.3, 0), 0.48, 1)]), "bush": (trifles.bush, [box((0.05, 0.3, 0.1), (1.7, 0.6, 0.9))]), "carp-pole": (trifles.carp_pole, []),
 
     # Its practice yard

@@ -150,3 +150,12 @@ def cup():
     m = Mesh(THIN)
     m.column([(0.03, -0.05), (0.05, -0.045), (0.056, 0.05), (0.048, 0.05), (0.045, 0.02)], ["prussian", "prussian", "white", "moss_light"], sides=9)
     return m
+
+
+def fire_pot():
+    """A round clay pot full of powder, bound with a cord, its fuse standing up; 14 cm high."""
+    m = Mesh(THIN)
+    m.column([(0.025, -0.05), (0.05, -0.035), (0.06, 0), (0.06, 0.008), (0.05, 0.035), (0.028, 0.05), (0.03, 0.06), (0.01, 0.062)],
+             ["umber", "rust", "straw", "rust", "rust", "straw", "umber"], sides=10)
+    m.limb([(0, 0.05, 0), (0.004, 0.075, 0), (0.014, 0.09, 0)], [0.006, 0.005, 0.004], "paper", 5, PLAIN)
+    return m

@@ -44,6 +44,7 @@ SWITCHES = {
     "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
     # An opponent who lies open would otherwise go on turning his blade, through the neck of the player who is locked with him.
     "other TsubaseriOther": WHOLE,
+    "Throws": ["AttackOnOffsAction"],
     "player Damage": HELD, "other Damage": ["CoversOnceStruck", "StopCharacter"], "Repelled": WHOLE, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "Felled": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
     "Guarded": ["AttackOnOffsActionForGuard"], "Covered": ["AttackOnOffsActionForGuard"], "Opened": ["AttackOnOffsActionForGuard"],
     "Rests": ["AttackOnOffsActionForGuard"], "20BattouKamae": ["AttackOnOffsActionForGuard"],
@@ -125,7 +126,8 @@ class Machine:
         if self.family == "":
             pace = {"ease": OUT_OF_CUT} if self.of_player else {"speed": 0.5}
             states += [self.numbered("Attack", "Cut", "Atkid", **pace), self.numbered("KakeHitNew", "KakeHitNew", "KakeHitID", **pace),
-                       self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None)]
+                       self.numbered("Repelled", "Repelled", "Atkid"), self.single("DaiGiri"), self.single("BattouGiri"), self.single("Yielded", None),
+                       self.single("Throws", ease=INTO_LEAP)]
         cuts = [name for name in self.clips if name.startswith(self.family + "Cut")]
         states += [self.state(name[len(self.family):], [(name,)], STANCE) for name in cuts]
         states += [*(self.single(name) for name in ("Roll", "Kick")), *(self.single("SideStep" + way, ease=INTO_LEAP) for way in ("Left", "Right", "Forward", "Back"))]

@@ -184,6 +184,26 @@ public class MeadowTests
     }
 
     [Fact]
+    public void AFirePotLeavesTheHandThatHasTakenItFromTheSash()
+    {
+        using var meadow = new Played("Meadow");
+        var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f).SpawnedObject!;
+        var hand = thrower.AllInChildren<Transform>().Single(static bone => bone.Name == "mixamorig:LeftHand");
+        WorldObject? Pot() => World.Current.FindAll<Transform>().FirstOrDefault(static one => one.Name == "Fire Pot(Clone)")?.WorldObject;
+        meadow.Pass(2);
+        // He defends.
+        foreach (var key in new[] { Key.Up, Key.Up, Key.Up, Key.Return })
+            meadow.Press(key);
+        for (var i = 0; i < 100 && Pot() == null; i++)
+            meadow.Pass(0.05f);
+        var pot = Pot()!.Transform;
+        meadow.Pass(0.2f);
+        Assert.Equal(("Throws", true), (thrower.Get<StateAnimator>()!.GetState(), Vector3.Distance(hand.Position, pot.Position) < 0.15f));
+        meadow.Pass(0.3f);
+        Assert.InRange(Vector3.Distance(hand.Position, pot.Position), 0.5f, 3);
+    }
+
+    [Fact]
     public void TheNorthGateLeadsThereAndBack()
     {
         using var game = new Played("Town");

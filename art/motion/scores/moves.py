@@ -46,6 +46,18 @@ clip("Kick", MIDDLE,
      at(0.60, hips=(0.0, 0.02, -0.17), left_foot=(0.15, -0.20, 0), left_step=(28, 8)),
      at(0.77, MIDDLE), ahead=0.5, stance="StanceMiddle", hits=[0.22, 0.32], events=[(0.2, "AttackSoundOn", "Kick")])
 
+# The left hand takes something small from the sash and throws it; the sword is held low and out of the way.
+ASIDE = dict(hold=0, grip=(-0.34, 0.12, 0.92), blade=(-0.34, 0.62, -0.70), edge=(-0.3, -0.5, -0.8))
+clip("Throws", MIDDLE,
+     at(0.16, ASIDE, hips=(0.01, 0.0, -0.15), turn=22, chest=(-2, 6, 0), look=(0, 6), left=(0.17, 0.19, 0.98)),
+     at(0.36, hips=(0.01, -0.05, -0.15), turn=40, lean=-6, chest=(24, -8, 0), look=(-30, 0), left=(0.42, -0.12, 1.62), flare=(10, 30)),
+     at(0.50, hips=(0.0, 0.09, -0.16), turn=12, lean=8, chest=(-18, 4, 0), look=(0, 0), left=(0.16, 0.56, 1.68)),
+     at(0.62, hips=(0.0, 0.12, -0.19), turn=2, lean=14, chest=(-26, 10, 0), left=(0.02, 0.58, 1.16), flare=(0, 0)),
+     at(0.80, hips=(0.0, 0.10, -0.18), left=(0.06, 0.48, 1.02)),
+     at(1.10, MIDDLE, edge=None), ahead=0, stance="StanceMiddle",
+     # It leaves the hand where a blade would come down.
+     events=[(0.10, "AttackSoundOn", "Cloth"), (0.42, "AttackSoundOn", "Cloth"), (0.50, "AttackFlagOn"), (0.53, "AttackFlagOff")])
+
 # Guard against guard, a metre apart and face to face, one pushing while the other gives way. All hands are at one place, where
 # the game holds them, so high that one sees the blades cross over their heads.
 LOCKED = pose(MIDDLE, hips=(0.0, 0.04, -0.20), turn=10, lean=12, chest=(-6, 2, 0), look=(0, 2), flare=(14, 14),

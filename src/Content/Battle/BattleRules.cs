@@ -5,8 +5,10 @@ namespace Content;
 
 internal sealed class BattleRules : SectionContent<BattleSettings>
 {
-    /// <summary>All figures have the same bones.</summary>
-    private const string Head = "Armature/mixamorig:Hips/mixamorig:Spine/mixamorig:Spine1/mixamorig:Spine2/mixamorig:Neck/mixamorig:Head";
+    // All figures have the same bones.
+    private const string Chest = "Armature/mixamorig:Hips/mixamorig:Spine/mixamorig:Spine1/mixamorig:Spine2";
+    private const string Head = $"{Chest}/mixamorig:Neck/mixamorig:Head";
+    internal const string LeftHand = $"{Chest}/mixamorig:LeftShoulder/mixamorig:LeftArm/mixamorig:LeftForeArm/mixamorig:LeftHand";
 
     protected override void Fill(BattleSettings section)
     {

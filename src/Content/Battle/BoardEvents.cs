@@ -48,7 +48,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
             step = InOrder(
             [
                 new RotateToStep { toObject = true, targetObject = new(Target), useCenter = true },
-                .. FightSteps.StrikeDown(),
+                .. Strikes,
                 .. BeforeHit,
                 new CalculateStep(),
                 .. AfterHit,
@@ -59,6 +59,9 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
         return strike;
     }
 
+    /// <summary>Ends when what he strikes with comes down.</summary>
+    protected virtual BaseEventStep[] Strikes => FightSteps.StrikeDown();
+
     protected virtual BaseEventStep[] BeforeHit => [];
 
     protected virtual BaseEventStep[] AfterHit => [FightSteps.Tell("BladeBites")];
@@ -66,24 +69,39 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
     protected virtual void Prepare(BattleEvent strike) { }
 }
 
-/// <summary>He throws, and fire lies where the pot has broken.</summary>
+/// <summary>He takes a pot from his sash and throws it, and fire lies where it has broken.</summary>
 internal sealed class FirePotEvent : StrikeEvent
 {
     private const int Fire = 0, Pot = 1;
 
     protected override string Name => "fire-pot";
 
+    private static EventObjectSetting ThePot => new() { type = StepObjectType.Prefab, pID = Pot };
+
+    protected override BaseEventStep[] Strikes =>
+    [
+        .. FightSteps.RaiseBlade(new CorvaneAnimationStep { usePlay = true, name = "Throws" }),
+        // His hand reaches the sash.
+        FightSteps.Wait(0.16f),
+        new SpawnPrefabStep
+        {
+            id = Pot, useObject = new(FightSteps.Striker), mount = true,
+            place = new() { childName = BattleRules.LeftHand, offset = new(0, 0.1f, 0.04f) },
+        },
+        .. FightSteps.UntilBladeFalls(),
+    ];
+
     protected override BaseEventStep[] BeforeHit =>
     [
         // Nothing is heard of his blade, which means nobody.
         FightSteps.Tell("Meet"),
-        new SpawnPrefabStep { id = Pot, useObject = new(FightSteps.Striker), place = new() { offset = new(0.2f, 1.5f, 0.5f) } },
+        new MountObjectStep { useObject = ThePot, mount = false },
         new ChangePositionStep
         {
-            moveObject = new() { type = StepObjectType.Prefab, pID = Pot }, toObject = true, targetObject = new(Target),
+            moveObject = ThePot, toObject = true, targetObject = new(Target),
             move = true, wait = true, time = new(0.3f), ignoreHeightDistance = false, useController = false, applyGravity = false, face = false, ignoreRadius = true,
         },
-        new DestroyObjectStep { useObject = new() { type = StepObjectType.Prefab, pID = Pot } },
+        new DestroyObjectStep { useObject = ThePot },
         new SpawnPrefabStep { id = Fire, useObject = new(Target), place = new() { offset = new(0, 0.03f, 0), rotationOffset = new(90, 0, 0) } },
     ];
 

@@ -67,9 +67,13 @@ internal static class FightSteps
     }
 
     /// <summary>Shows the striker's blow and continues when his blade has come down, which takes each weapon another time.</summary>
-    public static BaseEventStep[] StrikeDown() =>
+    public static BaseEventStep[] StrikeDown() => [.. RaiseBlade(new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }), .. UntilBladeFalls()];
+
+    /// <param name="shown">Plays the clip that notifies the striker when his blade comes down.</param>
+    public static BaseEventStep[] RaiseBlade(BaseEventStep shown) => [Tell("RaiseBlade"), shown];
+
+    public static BaseEventStep[] UntilBladeFalls() =>
     [
-        Tell("RaiseBlade"), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
         // One frame at a time.
         At("blade falls", Wait(0)),
         new CheckFunctionStep
