@@ -283,7 +283,7 @@ public class CompanionTests
             World.Current.Step(1 / 60f);
             if (thrower.Battle is not { IsActing: true, LastTargets: [var target] } || target != Friend)
                 place = body.Position;
-            else if (body.WorldObject.Get<StateAnimator>()!.IsInState("Blow"))
+            else if (body.WorldObject.Get<StateAnimator>()!.IsInState("Throws"))
                 throws++;
         }
         Assert.Equal(1, throws);
