@@ -23,7 +23,10 @@ public class NearFade : Script
     /// <summary>Metres across. The camera may stand in the branches of a tree, which is wider.</summary>
     private const float Widest = 4;
 
-    /// <summary>How much is left of what hides the player, who still can't walk through it, and can click on people.</summary>
+    /// <summary>
+    /// How much is left of what hides the player, who still can't walk through it, and can click on people. Nothing is left of somebody
+    /// who has no body to bump into: his outlines alone fill a quarter of the screen.
+    /// </summary>
     private const float Veil = 0.2f;
 
     /// <summary>Metres between two frames beyond which the camera has cut to another view.</summary>
@@ -108,7 +111,7 @@ public class NearFade : Script
         // A thing right beside the player doesn't hide him.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
-        return Maths.Lerp(Veil, 1, Maths.Clamp01(1 + room / Covers));
+        return Maths.Lerp(thing.IsSolid ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
     }
 
     private bool IsCut(Vector3 middle)
@@ -180,6 +183,9 @@ public class NearFade : Script
         public bool IsThere => Owner.IsAlive();
 
         public bool IsFigure { get; } = Owner.WorldObject.Get<StateAnimator>().IsAlive();
+
+        /// <summary>Whether the player bumps into it.</summary>
+        public bool IsSolid { get; } = Owner.WorldObject.InChildren<Collider>().IsAlive();
 
         public bool IsCompanion { get; } = Owner.WorldObject.InAncestors<Fellow>().IsAlive();
 
