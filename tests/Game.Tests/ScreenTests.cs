@@ -87,6 +87,18 @@ public class ScreenTests
     }
 
     [Fact]
+    public void AKeyHeldSinceTheTitleWasDarkMarksNothing()
+    {
+        using var game = new Played("StartMenu");
+        Scenes.Load("0 Main Menu");
+        game.Pass(0.1f);
+        game.Hold(Key.Down, 3);
+        Assert.Equal("btnTown", EventSystem.Current.Selected!.Name);
+        game.Press(Key.Down);
+        Assert.Equal("btnDojo", EventSystem.Current.Selected!.Name);
+    }
+
+    [Fact]
     public void TheRoadLeadsIntoTheTownAndBack()
     {
         using var game = new Played("mainMenu");

@@ -7,6 +7,13 @@ public abstract class FadingScreen : Script
     /// <summary>Black over everything; switched on only while it fades.</summary>
     public CanvasImage? mask;
 
+    /// <summary>Held while nobody can see the menu through which keys and gamepad would lead.</summary>
+    private Held? blind;
+
+    /// <summary>The event system that is held, and whether it navigated before.</summary>
+    private EventSystem? events;
+    private bool navigated;
+
     /// <summary>It comes out of the dark just now, or leaves into it.</summary>
     protected bool IsDark => mask.IsAlive() && mask.WorldObject.Active;
 
@@ -26,6 +33,20 @@ public abstract class FadingScreen : Script
         mask.Color = Color.Black;
         // An impatient click on the screen before would hit what nobody can see yet.
         mask.TakesRays = true;
+        (blind ??= new(BlockKeys, this)).Set(true);
+    }
+
+    private void BlockKeys(bool on)
+    {
+        if (on)
+        {
+            events = EventSystem.Current;
+            navigated = events.Navigates;
+            events.Navigates = false;
+        }
+        // A panel that has opened meanwhile has its keys already.
+        else if (navigated)
+            events.Alive()?.Navigates = true;
     }
 
     /// <summary>Into the dark and on to a scene, unless a fade is on its way.</summary>
@@ -58,6 +79,7 @@ public abstract class FadingScreen : Script
 
     private void fadeOutOver()
     {
+        blind?.GiveBack();
         if (mask.IsAlive())
             mask.WorldObject.Active = false;
     }
