@@ -81,7 +81,7 @@ internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
     private static CorvaneAnimationStep Hold(string state) => new() { usePlay = true, name = state, layer = 1 };
 }
 
-/// <summary>The player leaps out of reach, and with that the fight is over.</summary>
+/// <summary>The player leaps out of reach, and with that the fight is over. While that is said he steps out of the ring.</summary>
 internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "retreat";
@@ -89,7 +89,14 @@ internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
     protected override BaseEvent Make() => new BattleEvent
     {
         autoDamageDealers = false, calcNeeded = true, startIndex = 0,
-        step = InOrder(Tell("Stride", new Vector3(0, 0, -1.2f)), Wait(0.5f), new CalculateStep()),
+        step = InOrder(
+            Tell("Stride", new Vector3(0, 0, -1.2f)), Wait(0.5f),
+            new ChangePositionStep
+            {
+                moveObject = new(Striker), position = new(new Vector3(0, 0, -4)), localPosition = true, ignoreRadius = true, face = false,
+                move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2, stopAtTarget = true, secureMove = true,
+            },
+            new CalculateStep()),
     };
 }
 

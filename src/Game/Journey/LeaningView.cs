@@ -34,11 +34,20 @@ public class LeaningView : Script
 
     private bool isLeaning;
 
+    /// <summary>Where the player stood when a menu last waited for him, and where he looked; null before the first one.</summary>
+    private (Vector3 Place, Vector3 Ahead)? own;
+
+    /// <summary>How far the player has left the fight backwards, and how far the camera has followed him, in metres.</summary>
+    private float left, followed;
+
+    /// <summary>How far he must have gone back to be leaving, in metres. Blows push him less far.</summary>
+    private const float Leaves = 0.6f;
+
     protected override void WhenStarted() => view = WorldObject.Get<VirtualCamera>();
 
     protected override void WhenDisabled()
     {
-        (share, since) = (0, float.PositiveInfinity);
+        (share, since, followed, own) = (0, float.PositiveInfinity, 0, null);
         Lean(0);
     }
 
@@ -49,9 +58,24 @@ public class LeaningView : Script
         fighters.Clear();
         Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
         since = Follow() ? 0 : since + Clock.Delta;
-        var isNear = since < patience && !IsAsked();
+        var isAsked = IsAsked();
+        MeasureRetreat(isAsked);
+        var isNear = since < patience && !isAsked && left == 0;
         share = Maths.Clamp01(share + (isNear ? 1 : -1) * Clock.Delta / duration);
         Lean(share * share * (3 - 2 * share));
+    }
+
+    /// <summary>The camera's own place shows the fight, and would cut off the feet of somebody who steps out of the ring.</summary>
+    private void MeasureRetreat(bool isAsked)
+    {
+        if (Tarv.Game.GetPlayer().Alive()?.Transform is not { } player)
+            return;
+        if (isAsked)
+            own = (player.Position, player.Forward);
+        left = own is { } from ? Vector3.Dot(from.Place - player.Position, from.Ahead) : 0;
+        if (left < Leaves)
+            left = 0;
+        followed = Maths.Lerp(followed, left, 1 - MathF.Exp(-5 * Clock.Delta));
     }
 
     /// <summary>A menu waits for the player.</summary>
@@ -105,12 +129,17 @@ public class LeaningView : Script
 
     private void Lean(float part)
     {
-        if (isLeaning != part > 0)
-            Leave(part > 0);
+        var leaves = part > 0 || followed > 0.01f;
+        if (isLeaning != leaves)
+            Leave(leaves);
         if (!isLeaning || !view.IsAlive())
             return;
         Transform.LocalPosition = place;
         Transform.LocalRotation = turn;
+        if (own is { } from)
+            Transform.Position -= from.Ahead * followed;
+        if (part == 0)
+            return;
         view.FieldOfView = Maths.Lerp(wideView, fieldOfView, part);
         var ahead = Maths.Normalize((others - mine) with { Y = 0 });
         var right = Vector3.Cross(Vector3.UnitY, ahead);
