@@ -26,7 +26,12 @@ public static class Program
             DataFolder = options.Frames > 0 ? null : Path.Combine(
                 Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Halden"),
         });
-        world.Log.Written += line => Console.Error.WriteLine(line);
+        // Players see only what went wrong; a file or another program receives every line.
+        world.Log.Written += line =>
+        {
+            if (line.Level != LogLevel.Message || Console.IsErrorRedirected)
+                Console.Error.WriteLine(line);
+        };
         var scene = options.Scene ?? "0 Main Menu";
         if (!Scenes.Exists(scene))
         {

@@ -28,20 +28,22 @@ public class StartTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
     }
 
-    /// <summary>Compiled from the framework's README, as somebody would who begins with it.</summary>
+    /// <summary>They are compiled from the texts of the READMEs.</summary>
     [Theory]
+    [InlineData("TinyCrate", "After 0.0 s the crate is 5.0 m up.", "After 0.5 s the crate is 3.8 m up.", "After 1.0 s the crate is 1.0 m up.",
+        "After 1.5 s the crate is 1.0 m up.")]
     [InlineData("TinyGame", "The wolf at the mill: Finished, health 60", "A herb later: health 90", "Another wolf: health 50")]
     [InlineData("TinyPlaces", "Inn: 2 rice balls", "Saved", "Loaded: 2 rice balls")]
-    public async Task TheReadmesGamesArePlayedToTheirEnd(string name, params string[] expected)
+    public async Task TheProgramsInTheReadmesPrintWhatTheyShould(string name, params string[] expected)
     {
         // In its own folder: a program takes all that lies beside it for its own code.
         var folder = AppContext.BaseDirectory.Replace("TarvFramework.Tests", name);
-        using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(folder, $"{name}.dll")])
+        using var program = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(folder, $"{name}.dll")])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
-        var errors = game.StandardError.ReadToEndAsync();
-        var lines = (await game.StandardOutput.ReadToEndAsync()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        var errors = program.StandardError.ReadToEndAsync();
+        var lines = (await program.StandardOutput.ReadToEndAsync()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal("", await errors);
         Assert.Equal(expected, lines.Where(line => !line.EndsWith("acts.")));
     }
