@@ -6,11 +6,15 @@ using Halden.Desktop;
 /// <summary>The game's start: its options, its folders, its window.</summary>
 public static class Program
 {
+    private const string Title = "One Stroke";
+
+    private static string Version => typeof(Program).Assembly.GetName().Version!.ToString(fieldCount: 3);
+
     public static int Main(string[] arguments)
     {
         if (arguments is ["--help"])
         {
-            Console.WriteLine(StartOptions.Help);
+            Console.WriteLine($"{Title} {Version}\n\n{StartOptions.Help}");
             return 0;
         }
         if (!StartOptions.TryRead(arguments, out var options))
@@ -32,6 +36,7 @@ public static class Program
             if (line.Level != LogLevel.Message || Console.IsErrorRedirected)
                 Console.Error.WriteLine(line);
         };
+        EngineLog.Message($"{Title} {Version}");
         var scene = options.Scene ?? "0 Main Menu";
         if (!Scenes.Exists(scene))
         {
@@ -44,7 +49,7 @@ public static class Program
             Assets.Prepare("Models/motion.glb");
         var window = new WindowOptions
         {
-            Title = "One Stroke", Icon = content == null ? null : Path.Combine(content, "Pictures/emblem.png"),
+            Title = Title, Icon = content == null ? null : Path.Combine(content, "Pictures/emblem.png"),
             Width = options.Width, Height = options.Height, KeepsSize = options.HasSize, Frames = options.Frames, Shot = options.Shot,
         };
         return GameWindow.Run(world, window) ? 0 : 1;
