@@ -21,7 +21,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         do
         {
             numbered = fields.Numbered;
-            text = Round(roots, names);
+            text = WriteAll(roots, names);
         }
         while (fields.Numbered > numbered);
         return text;
@@ -36,37 +36,37 @@ internal sealed class TreeWriter(AssetSet assets, string file)
             Include(child.WorldObject);
     }
 
-    private byte[] Round(IReadOnlyList<WorldObject> roots, string[] names) => JsonText.Write(json =>
+    private byte[] WriteAll(IReadOnlyList<WorldObject> roots, string[] names) => JsonText.Write(json =>
     {
         json.WriteStartObject();
         if (names.Length > 0)
             json.WriteTexts("names", names);
         json.WriteStartArray("objects");
         foreach (var root in roots)
-            Tree(json, root, null);
+            WriteTree(json, root, null);
         json.WriteEndArray();
         json.WriteEndObject();
     });
 
     /// <param name="unfolded">The copy of a template or a model that the object is a part of.</param>
-    private void Tree(Utf8JsonWriter json, WorldObject thing, WorldObject? unfolded)
+    private void WriteTree(Utf8JsonWriter json, WorldObject thing, WorldObject? unfolded)
     {
         if (!fields.Inside.Contains(thing))
             return;
         var isPart = unfolded.IsAlive() && IsPartOfCopy(thing);
         likeness.Copy = unfolded;
         if (isPart)
-            Part(json, thing, unfolded!);
+            WritePart(json, thing, unfolded!);
         else
         {
             unfolded = thing.Original.Alive() is { } original && PathOf(original) != null ? thing : null;
             likeness.Copy = unfolded;
-            Whole(json, thing, unfolded.IsAlive() ? thing.Original : null);
+            WriteWhole(json, thing, unfolded.IsAlive() ? thing.Original : null);
         }
         if (unfolded.IsAlive())
-            TellMissingParts(thing);
+            WarnOfMissingParts(thing);
         foreach (var child in thing.Transform.Children)
-            Tree(json, child.WorldObject, unfolded);
+            WriteTree(json, child.WorldObject, unfolded);
     }
 
     private string? PathOf(WorldObject original) => original.Transform.Parent == null ? assets.PathOf(original) : null;
@@ -74,7 +74,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     private static bool IsPartOfCopy(WorldObject thing) =>
         thing.Original.Alive()?.Transform.Parent is { } above && thing.Transform.Parent?.WorldObject.Original == above.WorldObject;
 
-    private void Whole(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
+    private void WriteWhole(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
     {
         json.WriteStartObject();
         if (fields.IsReferred(thing))
@@ -83,19 +83,19 @@ internal sealed class TreeWriter(AssetSet assets, string file)
             json.WriteString(PathOf(original)!.EndsWith(".template", StringComparison.OrdinalIgnoreCase) ? "template" : "model", PathOf(original));
         if (thing.Transform.Parent is { } parent && fields.Inside.Contains(parent.WorldObject))
             json.WriteNumber("parent", fields.IdOf(parent.WorldObject));
-        Changes(json, thing, original.Alive() ?? new WorldObject(null, ""));
-        Components(json, thing, original);
+        WriteChanges(json, thing, original.Alive() ?? new WorldObject(null, ""));
+        WriteComponents(json, thing, original);
         json.WriteEndObject();
     }
 
-    private void Part(Utf8JsonWriter json, WorldObject thing, WorldObject top)
+    private void WritePart(Utf8JsonWriter json, WorldObject thing, WorldObject top)
     {
         // Written once to see whether anything has changed at all.
         var entry = JsonText.Write(part =>
         {
             part.WriteStartObject();
-            Changes(part, thing, thing.Original!);
-            Components(part, thing, thing.Original);
+            WriteChanges(part, thing, thing.Original!);
+            WriteComponents(part, thing, thing.Original);
             part.WriteEndObject();
         });
         using var changes = JsonDocument.Parse(entry);
@@ -107,8 +107,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
             json.WriteNumber("id", fields.IdOf(thing));
         json.WriteNumber("parent", fields.IdOf(top));
         json.WriteString("node", NodeName(thing, top));
-        Changes(json, thing, thing.Original!);
-        Components(json, thing, thing.Original);
+        WriteChanges(json, thing, thing.Original!);
+        WriteComponents(json, thing, thing.Original);
         json.WriteEndObject();
     }
 
@@ -126,7 +126,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         return path;
     }
 
-    private static void Changes(Utf8JsonWriter json, WorldObject thing, WorldObject original)
+    private static void WriteChanges(Utf8JsonWriter json, WorldObject thing, WorldObject original)
     {
         var (place, before) = (thing.Transform, original.Transform);
         if (thing.Name != original.Name)
@@ -138,64 +138,73 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         if (thing.Active != original.Active)
             json.WriteBoolean("active", thing.Active);
         if (place.LocalPosition != before.LocalPosition)
-            Vector(json, "position", place.LocalPosition);
+            WriteVector(json, "position", place.LocalPosition);
         if (!PlainForms.IsSameTurn(place.LocalRotation, before.LocalRotation))
         {
             json.WritePropertyName("rotation");
             PlainForms.WriteRotation(json, place.LocalRotation);
         }
         if (place.LocalScale != before.LocalScale)
-            Vector(json, "scale", place.LocalScale);
+            WriteVector(json, "scale", place.LocalScale);
     }
 
-    private static void Vector(Utf8JsonWriter json, string name, Vector3 vector)
+    private static void WriteVector(Utf8JsonWriter json, string name, Vector3 vector)
     {
         json.WritePropertyName(name);
         PlainForms.WriteFloats(json, vector.X, vector.Y, vector.Z);
     }
 
-    private void Components(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
+    private void WriteComponents(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
     {
-        var entries = new List<(Component Component, Component? Before, List<StoredField>? Changed)>();
-        var last = 0;
+        var entries = Compare(thing, original);
+        // The unchanged ones before a changed one are written too, because the reader counts the components of each class.
+        var last = entries.FindLastIndex(entry => entry.IsNeeded);
+        if (last < 0)
+            return;
+        json.WriteStartArray("components");
+        foreach (var entry in entries.GetRange(0, last + 1))
+            WriteComponent(json, entry);
+        json.WriteEndArray();
+    }
+
+    private List<ComponentEntry> Compare(WorldObject thing, WorldObject? original)
+    {
+        var entries = new List<ComponentEntry>();
         foreach (var component in thing.Components)
         {
             if (component is Transform || component.Doomed)
                 continue;
             var before = original.IsAlive() ? Counterpart(component, original) : null;
             var changed = before == null ? null : likeness.Changed(component, before);
-            entries.Add((component, before, changed));
-            if (before == null || changed!.Count > 0 || component.Enabled != before.Enabled || fields.IsReferred(component))
-                last = entries.Count;
+            var isSwitched = component.Enabled != (before?.Enabled ?? true);
+            entries.Add(new(component, changed, isSwitched, changed is not { Count: 0 } || isSwitched || fields.IsReferred(component)));
         }
-        if (last == 0)
-            return;
-        json.WriteStartArray("components");
-        // Unchanged ones before a changed one are named too: the entries meet those of their class in turn.
-        foreach (var (component, before, changed) in entries.GetRange(0, last))
-        {
-            json.WriteStartObject();
-            if (fields.IsReferred(component))
-                json.WriteNumber("id", fields.IdOf(component));
-            json.WriteString("type", ClassNames.NameOf(component.GetType()));
-            if (component.Enabled != (before.Alive()?.Enabled ?? true))
-                json.WriteBoolean("enabled", component.Enabled);
-            if (changed is not { Count: 0 } && StoredClass.Of(component.GetType()).Fields.Length > 0)
-            {
-                json.WriteStartObject("fields");
-                if (changed == null)
-                    fields.Fields(json, component);
-                else
-                    foreach (var field in changed)
-                        fields.Field(json, component, field);
-                json.WriteEndObject();
-            }
-            json.WriteEndObject();
-        }
-        json.WriteEndArray();
+        return entries;
     }
 
-    private void TellMissingParts(WorldObject thing)
+    private void WriteComponent(Utf8JsonWriter json, ComponentEntry entry)
+    {
+        var component = entry.Component;
+        json.WriteStartObject();
+        if (fields.IsReferred(component))
+            json.WriteNumber("id", fields.IdOf(component));
+        json.WriteString("type", ClassNames.NameOf(component.GetType()));
+        if (entry.IsSwitched)
+            json.WriteBoolean("enabled", component.Enabled);
+        if (entry.Changed is not { Count: 0 } && StoredClass.Of(component.GetType()).Fields.Length > 0)
+        {
+            json.WriteStartObject("fields");
+            if (entry.Changed == null)
+                fields.Fields(json, component);
+            else
+                foreach (var field in entry.Changed)
+                    fields.Field(json, component, field);
+            json.WriteEndObject();
+        }
+        json.WriteEndObject();
+    }
+
+    private void WarnOfMissingParts(WorldObject thing)
     {
         var present = 0;
         foreach (var child in thing.Transform.Children)
@@ -219,6 +228,12 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         return null;
     }
 }
+
+/// <summary>A component, compared with the one that it was copied from.</summary>
+/// <param name="Changed">The fields with another value; null if there is no original.</param>
+/// <param name="IsSwitched">Whether it is enabled where the original, or a new component, isn't, or the other way round.</param>
+/// <param name="IsNeeded">Whether the file has to mention it.</param>
+internal sealed record ComponentEntry(Component Component, List<StoredField>? Changed, bool IsSwitched, bool IsNeeded);
 
 /// <summary>Tells copies from originals: references count as equal when they lead to the same place in both.</summary>
 internal sealed class LikenessWriter(AssetSet assets, string file) : FieldWriter(assets, file)
