@@ -21,22 +21,33 @@ public sealed class Season : DataAsset
     public void Dress(WorldObject piece)
     {
         var renderers = piece.AllInChildren<MeshRenderer>(inactive: true);
-        foreach (var other in bare)
-            if (other.piece == piece.Name && other.tree.IsAlive())
-            {
-                // The fine mesh, then the one for afar.
-                var trees = other.tree.AllInChildren<MeshRenderer>(inactive: true);
-                for (var i = 0; i < renderers.Count && i < trees.Count; i++)
-                    (renderers[i].Meshes, renderers[i].SharedMaterials) = (trees[i].Meshes, trees[i].SharedMaterials);
-                return;
-            }
+        if (Array.Find(bare, other => other.piece == piece.Name && other.tree.IsAlive()) is { } leafless)
+        {
+            Replace(renderers, leafless.tree!.AllInChildren<MeshRenderer>(inactive: true));
+            return;
+        }
         foreach (var dye in dyes)
             if (dye.piece == piece.Name)
-                foreach (var renderer in renderers)
-                    renderer.Meshes = Array.ConvertAll(renderer.Meshes, mesh => mesh.IsAlive() ? Colored(mesh, dye) : null);
-        // What it lies on throws the same shadow.
+                Colour(renderers, dye);
+        // The piece below the snow throws the same shadow already.
         if (snow.IsAlive() && snow.Child(piece.Name) is { } cover)
             World.Current.Copy(cover, piece).Get<MeshRenderer>().Alive()?.CastsShadow = false;
+    }
+
+    /// <summary>Shows a bare tree instead: both have a fine mesh and then a coarse one for the distance.</summary>
+    private static void Replace(List<MeshRenderer> renderers, List<MeshRenderer> trees)
+    {
+        for (var i = 0; i < renderers.Count && i < trees.Count; i++)
+        {
+            renderers[i].Meshes = trees[i].Meshes;
+            renderers[i].SharedMaterials = trees[i].SharedMaterials;
+        }
+    }
+
+    private void Colour(List<MeshRenderer> renderers, Dye dye)
+    {
+        foreach (var renderer in renderers)
+            renderer.Meshes = Array.ConvertAll(renderer.Meshes, mesh => mesh.IsAlive() ? Colored(mesh, dye) : null);
     }
 
     /// <summary>They stay for the next place.</summary>

@@ -54,76 +54,41 @@ public partial class Group
     private Combatant? FindAnchor(Combatant? leader) =>
         IsSpawned(leader) ? leader : IsSpawned(Leader) ? Leader : IsSpawned(BattleLeader) ? BattleLeader : FieldLeader;
 
-    /// <summary>Fans them out behind the leader. Gaps in the list leave gaps in the scene.</summary>
+    /// <summary>Spreads the members behind the leader. Gaps in the list leave gaps in the scene.</summary>
     private void SpawnGroup(Combatant? leader, List<Combatant?> list)
     {
         var anchor = FindAnchor(leader);
         if (!IsSpawned(anchor))
             return;
-        var (place, distance, isFlat) = (anchor!.SpawnedObject!.Transform, Tarv.GameSettings.spawnDistance,
-            Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY);
-        // From a little above, so that a slope swallows nobody.
-        var point = place.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
-        var axis = isFlat ? Vector3.UnitZ : Vector3.UnitY;
-        var taken = members.FindAll(member => member != anchor && IsSpawned(member) && !list.Contains(member))
-            .ConvertAll(static member => member.SpawnedObject!.Transform.Position);
+        var others = members.FindAll(member => member != anchor && IsSpawned(member) && !list.Contains(member));
+        var fan = new GroupFan(anchor!.SpawnedObject!.Transform, list.Count, others.ConvertAll(static member => member.SpawnedObject!.Transform.Position));
         for (var i = 0; i < list.Count; i++)
-        {
-            if (list[i] is not { } member || member == anchor || member.Dead && !IsPlayerControlled())
-                continue;
-            if (IsSpawned(member))
-                member.PlaceAt(point, setRotation: true);
-            else
-                member.Spawn(point, setRotation: true);
-            if (!IsSpawned(member))
-                continue;
-            member.RespawnFlag = false;
-            var own = member.SpawnedObject!.Transform;
-            if (list.Count > 1)
-                own.CircleAround(place.Position, axis, taken.Count == 0 ? AngleBehind(i, list.Count) : FindAngle(i, own.Position));
-            own.Rotation = place.Rotation;
-            // Who must stand still meanwhile would hang in the air.
-            if (Ground.Below(own.Position, 2, Layers.All) != null)
-                Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
-            if (taken.Count > 0)
-                taken.Add(own.Position);
-        }
+            if (list[i] is { } member && member != anchor && (!member.Dead || IsPlayerControlled()) && Appear(member, fan.Start))
+            {
+                member.RespawnFlag = false;
+                var own = member.SpawnedObject!.Transform;
+                fan.Place(own, i);
+                // Members who can't move for now would otherwise hang in the air.
+                if (Ground.Below(own.Position, 2, Layers.All) != null)
+                    Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
+                fan.Take(own.Position);
+            }
+    }
 
-        // Who came while the group was smaller can stand where now another one's place is.
-        float FindAngle(int index, Vector3 from)
-        {
-            var best = AngleBehind(index, list.Count);
-            if (GetSpace(from, best) < distance / 4)
-                for (var i = 1; i < list.Count; i++)
-                    if (AngleBehind(i, list.Count) is var other && GetSpace(from, other) > GetSpace(from, best))
-                        best = other;
-            return best;
-        }
-
-        float GetSpace(Vector3 from, float angle)
-        {
-            var spot = place.Position + Vector3.Transform(from - place.Position, Maths.AngleAxis(angle, axis));
-            return taken.Min(other => VectorHelper.Distance(spot, other, true));
-        }
+    /// <summary>Returns false if the member has nothing to appear as.</summary>
+    private static bool Appear(Combatant member, Vector3 point)
+    {
+        if (IsSpawned(member))
+            member.PlaceAt(point, setRotation: true);
+        else
+            member.Spawn(point, setRotation: true);
+        return IsSpawned(member);
     }
 
     /// <summary>Who tells how near the group is: its leader, or another fighter while he isn't in the scene.</summary>
     internal Combatant? Foremost => Leader is var leader && IsSpawned(leader) ? leader : battleMembers.Find(IsSpawned);
 
     private static bool IsSpawned(Combatant? member) => member?.HasBody == true;
-
-    /// <summary>Degrees to one side, or with the next place to the other.</summary>
-    private static float AngleBehind(int index, int count)
-    {
-        var isOdd = index % 2 == 1;
-        return count switch
-        {
-            2 => 45 - 90 * index,
-            <= 6 => (isOdd ? -index : index) * 180f / count,
-            // The leader has the first place. Two by two they stand ever further round, and never before him.
-            _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
-        };
-    }
 
     /// <summary>Destroys the objects of all but the leader, or of who stands in the scene for him.</summary>
     public void DestroySpawnedGroup()

@@ -90,46 +90,60 @@ public class ButtonPlayerController : BasePlayerControl
 
     private void Steer(CharacterMover mover, float delta)
     {
-        var (horizontal, vertical, factor) = (0f, 0f, 1f);
+        var (stick, factor) = (Vector2.Zero, 1f);
         if (combatant == null || (moveDead || !combatant.Dead) && !combatant.Status.StopMovement)
         {
-            (horizontal, vertical) = (Tarv.InputKeys.Get(horizontalAxis).GetAxis(), Tarv.InputKeys.Get(verticalAxis).GetAxis());
+            stick = new(Tarv.InputKeys.Get(horizontalAxis).GetAxis(), Tarv.InputKeys.Get(verticalAxis).GetAxis());
             if (useCharacterSpeed && combatant != null)
                 runSpeed = combatant.GetMoveSpeed(MoveSpeedType.Run);
             if (!isJumping && useJump && IsGrounded(mover) && Tarv.InputKeys.Get(jumpKey).GetButton())
                 Jump();
-            if (combatant != null)
-            {
-                var wanted = useSprint && IsGrounded(mover) && Tarv.InputKeys.Get(sprintKey).GetButton();
-                factor = HasEnergy(combatant, wanted, delta) && wanted ? sprintFactor : 1;
-            }
+            factor = Sprint(mover, delta);
         }
+        Aim(stick, delta);
+        if (!IsGrounded(mover))
+            targetDirection *= inAirModifier;
+        Turn(delta);
+        var length = Math.Min(targetDirection.Length(), 1);
+        // A stick at rest is seldom exactly in the middle.
+        moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
+    }
 
+    /// <summary>Returns how many times faster than usual the player moves.</summary>
+    private float Sprint(CharacterMover mover, float delta)
+    {
+        if (combatant == null)
+            return 1;
+        var isWanted = useSprint && IsGrounded(mover) && Tarv.InputKeys.Get(sprintKey).GetButton();
+        return HasEnergy(combatant, isWanted, delta) && isWanted ? sprintFactor : 1;
+    }
+
+    /// <summary>Finds the direction in which the keys point. Without a camera to refer to, left and right turn the player instead.</summary>
+    private void Aim(Vector2 stick, float delta)
+    {
         if (useCamDirection || firstPerson)
         {
             var view = useCamDirection && !firstPerson && Camera.Main is { } camera ? camera.Transform : Transform;
-            targetDirection = InputHelper.GetDirectionJoystick(horizontal, vertical, view, IsFromAbove ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ, camDirectionOffset);
+            targetDirection = InputHelper.GetDirectionJoystick(stick.X, stick.Y, view, IsFromAbove ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ, camDirectionOffset);
         }
         else
         {
-            var turn = horizontal * rotateSpeed * delta;
+            var turn = stick.X * rotateSpeed * delta;
             Transform.Rotation = IsFromAbove ? Maths.AngleAxis(-turn, Vector3.UnitZ) * Transform.Rotation
                 : Transform.Rotation * Maths.AngleAxis(turn, Vector3.UnitY);
-            targetDirection = Ahead * vertical;
+            targetDirection = Ahead * stick.Y;
         }
-        if (!IsGrounded(mover))
-            targetDirection *= inAirModifier;
+    }
 
+    private void Turn(float delta)
+    {
         if (targetDirection == Vector3.Zero)
             moveDirection = Ahead;
-        // Whoever is slow turns on the spot; at a run he takes a curve.
+        // A slow player turns on the spot; a running one takes a curve.
         else if (moveSpeed < runSpeed * 0.45f)
             moveDirection = Maths.Normalize(targetDirection);
         else if (!firstPerson)
             moveDirection = Maths.Normalize(TurnTowards(moveDirection, targetDirection, rotateSpeed * delta));
-        var length = Math.Min(targetDirection.Length(), 1);
-        // A stick at rest is seldom quite in its middle.
-        moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
     }
 
     /// <summary>Who turns right round does so about the upright axis, which is y for the engine.</summary>

@@ -192,13 +192,17 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     }
 
     /// <summary>Of two alike, the one that is meant, or else the one in the same place.</summary>
-    private int Find(T? entry) =>
-        entries.IndexOf(entry) is >= 0 and var place ? place
-        : HasSelection && IsSame(Selected, entry) ? Selection
-        : entries.FindIndex(other => IsSame(other, entry)) is >= 0 and var same ? same
-        : entry == null ? -1
-        : Selected is { } next && HasBecome(entry, next) ? Selection
-        : entries.FindIndex(other => other != null && HasBecome(entry, other));
+    private int Find(T? entry)
+    {
+        var place = entries.IndexOf(entry);
+        if (place < 0)
+            place = FindNearSelection(other => IsSame(other, entry));
+        if (place < 0 && entry != null)
+            place = FindNearSelection(other => other != null && HasBecome(entry, other));
+        return place;
+    }
+
+    private int FindNearSelection(Predicate<T?> isMeant) => HasSelection && isMeant(Selected) ? Selection : entries.FindIndex(isMeant);
 
     /// <summary>The same thing after a change that makes a new entry of it: learned, raised, or of another amount.</summary>
     protected virtual bool HasBecome(T old, T entry) => false;

@@ -43,16 +43,23 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
     };
 
     /// <summary>What players read of it, with one text for each language, by the field's name.</summary>
-    public IEnumerable<(string Field, string[] Texts)> Texts()
+    public IEnumerable<(string Field, string[] Texts)> Texts() =>
+        from field in FieldsOf(thing)
+        where field.GetCustomAttribute<TarvEditorArrayAttribute>()?.dataType == TarvDataType.Language
+        let entries = field.GetValue(thing) as Array
+        where entries is { Length: > 0 }
+        from texts in TextsOf(field.Name, entries)
+        select texts;
+
+    private static IEnumerable<(string Field, string[] Texts)> TextsOf(string field, Array entries)
     {
-        foreach (var field in FieldsOf(thing))
-            if (field.GetCustomAttribute<TarvEditorArrayAttribute>()?.dataType == TarvDataType.Language && field.GetValue(thing) is Array { Length: > 0 } entries)
-                if (entries is string?[] texts)
-                    yield return (field.Name, Array.ConvertAll(texts, static text => text ?? ""));
-                else
-                    foreach (var text in entries.GetType().GetElementType()!.GetFields().Where(static text => text.FieldType == typeof(string)))
-                        yield return ($"{field.Name}.{text.Name}", [.. entries.Cast<object?>().Select(entry => entry == null ? "" : (string?)text.GetValue(entry) ?? "")]);
+        if (entries is string?[] texts)
+            return [(field, Array.ConvertAll(texts, static text => text ?? ""))];
+        var parts = entries.GetType().GetElementType()!.GetFields().Where(static part => part.FieldType == typeof(string));
+        return parts.Select(part => ($"{field}.{part.Name}", entries.Cast<object?>().Select(entry => ReadText(entry, part)).ToArray()));
     }
+
+    private static string ReadText(object? entry, FieldInfo part) => entry == null ? "" : (string?)part.GetValue(entry) ?? "";
 
     /// <summary>An event that may be named by scenes alone.</summary>
     public static DataPart Of(TarvEventAsset asset) => Of(asset, "an event without a name");

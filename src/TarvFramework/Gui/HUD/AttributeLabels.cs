@@ -63,18 +63,21 @@ internal static class AttributeLabels
         var value = isPreview ? next : now;
         if (look.Check?.Invoke(value) == false)
             return false;
-        var isUnchanged = isPreview && now == next;
-        // Shown without what is behind the point.
-        var change = TextHelper.Format(isPreview ? (int)(next - now) : 0, look.ChangeFormat);
+        // Decimals of a change are not shown.
+        var change = isPreview ? (int)(next - now) : 0;
         var isKnown = shown.Learned == null || kind < shown.Learned.Count && shown.Learned[kind];
-        var written = look.Text.text.Spoken().FillContent(shown.Kinds[kind]);
-        written = !isKnown ? written.Fill(("%c", change), ("%", shown.UnknownText.Spoken())) : written.Fill(
-            ("%c", Write(change, look.UseNoChangeChangeText && isUnchanged ? shown.NoChangeChangeText : null)),
-            ("%", Write(TextHelper.Format(value, look.ValueFormat), look.UseNoChangeValueText && isUnchanged ? shown.NoChangeValueText : null)));
+        var isUnchanged = isPreview && now == next;
+        var text = look.Text.text.Spoken().FillContent(shown.Kinds[kind]);
+        text = isKnown ? FillNumbers(text, look, shown, value, change, isUnchanged)
+            : text.Fill(("%c", TextHelper.Format(change, look.ChangeFormat)), ("%", shown.UnknownText.Spoken()));
         var format = !isKnown || !isPreview || isUnchanged ? null : next > now ? look.PositiveFormat : look.NegativeFormat;
-        labels.AddRange(Explained(look.EnableTooltip ? shown.Kinds[kind] : null, look.Text.Lay(written, box, bounds, format)));
+        labels.AddRange(Explained(look.EnableTooltip ? shown.Kinds[kind] : null, look.Text.Lay(text, box, bounds, format)));
         return true;
     }
+
+    private static string FillNumbers(string text, in AttributeLook look, in ShownAttribute shown, float value, int change, bool isUnchanged) => text.Fill(
+        ("%c", Write(TextHelper.Format(change, look.ChangeFormat), look.UseNoChangeChangeText && isUnchanged ? shown.NoChangeChangeText : null)),
+        ("%", Write(TextHelper.Format(value, look.ValueFormat), look.UseNoChangeValueText && isUnchanged ? shown.NoChangeValueText : null)));
 
     private static string Write(string number, string[]? unchanged) => unchanged == null ? number : unchanged.Spoken().Fill(("%", number));
 }

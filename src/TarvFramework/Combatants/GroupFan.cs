@@ -1,0 +1,67 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Halden;
+
+namespace TarvFramework;
+
+/// <summary>The places behind a leader where the members of a group appear.</summary>
+/// <param name="count">Number of places, including the leader's.</param>
+/// <param name="taken">Where other members stand already.</param>
+internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
+{
+    private readonly bool hasOthers = taken.Count > 0;
+    private readonly float distance = Tarv.GameSettings.spawnDistance;
+    private readonly bool isFlat = Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY;
+
+    private Vector3 Axis => isFlat ? Vector3.UnitZ : Vector3.UnitY;
+
+    /// <summary>The point behind the leader from which the places are counted, a little above the ground because of slopes.</summary>
+    public Vector3 Start => leader.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
+
+    /// <summary>Moves a member from <see cref="Start"/> to his place.</summary>
+    public void Place(Transform member, int index)
+    {
+        if (count > 1)
+            member.CircleAround(leader.Position, Axis, hasOthers ? FindAngle(index, member.Position) : AngleBehind(index, count));
+        member.Rotation = leader.Rotation;
+    }
+
+    /// <summary>Keeps later members away from here, if there were others from the beginning.</summary>
+    public void Take(Vector3 position)
+    {
+        if (hasOthers)
+            taken.Add(position);
+    }
+
+    /// <summary>Chooses another place if an earlier member of a smaller group is standing in this one.</summary>
+    private float FindAngle(int index, Vector3 from)
+    {
+        var best = AngleBehind(index, count);
+        if (SpaceAt(from, best) >= distance / 4)
+            return best;
+        for (var i = 1; i < count; i++)
+            if (AngleBehind(i, count) is var other && SpaceAt(from, other) > SpaceAt(from, best))
+                best = other;
+        return best;
+    }
+
+    private float SpaceAt(Vector3 from, float angle)
+    {
+        var spot = leader.Position + Vector3.Transform(from - leader.Position, Maths.AngleAxis(angle, Axis));
+        return taken.Min(other => VectorHelper.Distance(spot, other, true));
+    }
+
+    /// <summary>Returns the degrees between the leader's back and a place: to one side, and for the next place to the other.</summary>
+    private static float AngleBehind(int index, int count)
+    {
+        var isOdd = index % 2 == 1;
+        return count switch
+        {
+            2 => 45 - 90 * index,
+            <= 6 => (isOdd ? -index : index) * 180f / count,
+            // The leader has the first place. Each pair stands further round, but never in front of him.
+            _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
+        };
+    }
+}
