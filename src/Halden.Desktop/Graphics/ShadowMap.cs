@@ -15,7 +15,7 @@ internal sealed class ShadowMap : IDisposable
     private const float Stride = 2;
 
     /// <summary>Texels along one side of what <see cref="Spans"/> sums up.</summary>
-    public const int Block = 8;
+    private const int Block = 8;
 
     /// <summary>From clip space to the 0 to 1 in which textures are read.</summary>
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
@@ -24,7 +24,7 @@ internal sealed class ShadowMap : IDisposable
     private readonly ShadowLayer still = new(), swaying = new(longestRest: 2), moving = new(longestRest: 1);
 
     private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");
-    private readonly Shading span = new("screen.vert", "span.frag");
+    private readonly Shading span = new("screen.vert", "span.frag", $"#define BLOCK {Block}");
     private SpanFrame? spans;
 
     /// <summary>Hashes of all casters in their places, now and in the last picture. What is in both has not moved.</summary>
@@ -135,7 +135,6 @@ internal sealed class ShadowMap : IDisposable
         Rlgl.DisableColorBlend();
         span.Use();
         span.Set("shadowMap", 0, Texture);
-        span.Set("block", Block);
         screen.Draw();
     }
 

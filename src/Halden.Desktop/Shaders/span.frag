@@ -1,6 +1,5 @@
 // The nearest and the farthest that the sun sees within a block of the shadow map, and two texels around it.
 uniform sampler2D shadowMap;
-uniform int block;
 out vec4 result;
 
 // A depth in two bytes. Software drawing reads a texel of four bytes faster than one of four floats.
@@ -8,10 +7,10 @@ vec2 bytes(float steps) { return vec2(floor(steps / 256.0), mod(steps, 256.0)) /
 
 void main()
 {
-    vec2 texel = 1.0 / vec2(textureSize(shadowMap, 0)), first = (floor(gl_FragCoord.xy) * float(block) - 0.5) * texel;
+    vec2 texel = 1.0 / vec2(textureSize(shadowMap, 0)), first = (floor(gl_FragCoord.xy) * float(BLOCK) - 0.5) * texel;
     vec2 span = vec2(1.0, 0.0);
-    for (int y = 0; y < block + 3; y++)
-        for (int x = 0; x < block + 3; x++)
+    for (int y = 0; y < BLOCK + 3; y++)
+        for (int x = 0; x < BLOCK + 3; x++)
         {
             float depth = texture(shadowMap, first + vec2(x, y) * texel).r;
             span = vec2(min(span.x, depth), max(span.y, depth));
