@@ -12,14 +12,25 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private const int MostLamps = 8;
 
     /// <summary>
-    /// Most surfaces have neither picture nor lamp nor rim nor glow nor fade, and a shader that knows nothing of these. Each
-    /// without and with printed cloth.
+    /// The shaders for each <see cref="Richness"/>, without and with printed cloth. Most surfaces need only the first, which knows
+    /// nothing of what the others can do.
     /// </summary>
-    private readonly Shading[] simple = Make(""), rich = Make("#define RICH\n");
+    private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>The patterns of cloth, drawn while the first scene loads.</summary>
     private readonly Task<byte[]>[] drawn = [Task.Run(() => Cloth.Draw(0)), Task.Run(() => Cloth.Draw(4))];
     private uint[] patterns = [];
+
+    private enum Richness
+    {
+        Plain,
+
+        /// <summary>Has a rim, glows, or is lit by lamps.</summary>
+        Lit,
+
+        /// <summary>Leaves out pixels, because it has a picture or fades. What it hides or is hidden by is then known only after colouring.</summary>
+        Holed,
+    }
 
     /// <param name="farSide">The side of meshes that nobody sees, for <see cref="Culling"/>.</param>
     /// <param name="pixels">As many as a metre has at a distance of one.</param>
@@ -28,20 +39,20 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         var culling = Culling.Begin(farSide);
         // Clothes are on figures, which mostly hide something.
         foreach (var isCloth in (ReadOnlySpan<bool>)[true, false])
-            foreach (var isRich in (ReadOnlySpan<bool>)[false, true])
+            for (var richness = Richness.Plain; richness <= Richness.Holed; richness++)
             {
-                var shading = (isRich ? rich : simple)[isCloth ? 1 : 0];
+                var shading = shadings[(int)richness][isCloth ? 1 : 0];
                 var isUsed = false;
                 foreach (var item in items)
                 {
-                    if (!item.Draw.IsSeen || item.Worn.Mesh.HasCloth != isCloth || IsRich(view, item.Draw) != isRich)
+                    if (!item.Draw.IsSeen || item.Worn.Mesh.HasCloth != isCloth || FindRichness(view, item.Draw) != richness)
                         continue;
                     if (!isUsed)
                         Use(shading, isCloth, pixels);
                     isUsed = true;
                     SetItem(shading, item.Draw, look, sun, toClip);
                     SetWind(shading, item.Draw, time);
-                    if (isRich)
+                    if (richness != Richness.Plain)
                         SetRich(shading, view, item.Draw);
                     culling.Follow(item);
                     item.Worn.Draw();
@@ -73,8 +84,9 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     public void Dispose()
     {
-        foreach (var shading in (Shading[])[.. simple, .. rich])
-            shading.Dispose();
+        foreach (var pair in shadings)
+            foreach (var shading in pair)
+                shading.Dispose();
         foreach (var picture in patterns)
             Rlgl.UnloadTexture(picture);
     }
@@ -82,16 +94,18 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private static Shading[] Make(string options) =>
         [new("surface.vert", "surface.frag", options), new("surface.vert", "surface.frag", options + "#define CLOTH")];
 
-    private static bool IsRich(CameraView view, in MeshDraw draw)
+    private static Richness FindRichness(CameraView view, in MeshDraw draw)
     {
         var material = draw.Material;
-        if (material.MainTexture.IsAlive() || material.MainColor.A < 1 || material.GetFloat("_RimLight") > 0 || material.IsOn("_EMISSION"))
-            return true;
+        if (material.MainTexture.IsAlive() || material.MainColor.A < 1)
+            return Richness.Holed;
+        if (material.GetFloat("_RimLight") > 0 || material.IsOn("_EMISSION"))
+            return Richness.Lit;
         foreach (var light in view.Lights)
             if (light.Kind != LightKind.Sun && light.Layers.Has(draw.Layer) && (draw.FirstBone >= 0
                 || Vector3.Distance(draw.Mesh.Bounds.Moved(draw.LocalToWorld).ClosestPoint(light.Position), light.Position) < light.Range))
-                return true;
-        return false;
+                return Richness.Lit;
+        return Richness.Plain;
     }
 
     private static void SetItem(Shading shading, in MeshDraw draw, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip)

@@ -1,6 +1,6 @@
 // Small triangles cost by their shader more than by their pixels, so this one leaves shadows and mist to light.frag.
 in vec4 surface;
-uniform vec4 shade, sunColor;
+flat in vec3 inShade, inSun;
 
 #ifdef CLOTH
 in vec2 onCloth;
@@ -10,11 +10,15 @@ uniform sampler2D patterns, morePatterns;
 #endif
 
 #ifdef RICH
-in vec2 surfaceUv;
 in vec4 lampLight;
-uniform sampler2D picture;
-uniform vec4 tint, glow;
+uniform vec4 glow;
 uniform float rim;
+#endif
+
+#ifdef HOLES
+in vec2 surfaceUv;
+uniform sampler2D picture;
+uniform vec4 tint;
 #endif
 
 out vec4 result;   // the colour in the sun, and how much of it a shadow takes away
@@ -22,23 +26,25 @@ out vec4 result;   // the colour in the sun, and how much of it a shadow takes a
 void main()
 {
     float light = smoothstep(0.02, 0.10, surface.a);
-    vec3 lit = mix(shade.rgb, sunColor.rgb, light);
+    vec3 lit = mix(inShade, inSun, light);
     vec3 ink = surface.rgb;
 #ifdef CLOTH
     ink *= 1.0 + tone * (dot(texture(patterns, onCloth), print) + dot(texture(morePatterns, onCloth), morePrint));
 #endif
-#ifdef RICH
+#ifdef HOLES
     vec4 base = pick(picture, surfaceUv);
     if (base.a < 0.4 || faded(gl_FragCoord.xy, tint.a))
         discard;
-    vec3 color = ink * base.rgb;
+    ink *= base.rgb;
+#endif
+#ifdef RICH
     // A thin band of light along the outline, for who is about to strike.
-    vec3 more = rim * fall(0.15, 0.55, lampLight.a) * vec3(1.0, 0.85, 0.55) + glow.rgb + color * lampLight.rgb;
-    vec3 sunlit = min(color * lit + more, 1.0), shaded = min(color * shade.rgb + more, 1.0);
+    vec3 more = rim * fall(0.15, 0.55, lampLight.a) * vec3(1.0, 0.85, 0.55) + glow.rgb + ink * lampLight.rgb;
+    vec3 sunlit = min(ink * lit + more, 1.0), shaded = min(ink * inShade + more, 1.0);
     // What other lights give stays in the shadow.
     const vec3 bright = vec3(0.3, 0.6, 0.1);
     float lost = 1.0 - dot(shaded, bright) / max(dot(sunlit, bright), 0.001);
-    light = light > 0.0 ? clamp(lost / max(1.0 - dot(shade.rgb, bright) / dot(sunColor.rgb, bright), 0.001), 0.0, 1.0) : 0.0;
+    light = light > 0.0 ? clamp(lost / max(1.0 - dot(inShade, bright) / dot(inSun, bright), 0.001), 0.0, 1.0) : 0.0;
     result = vec4(sunlit, max(light, 1.0 / 255.0));
 #else
     result = vec4(ink * lit, max(light, 1.0 / 255.0));

@@ -6,11 +6,14 @@ layout(location = 3) in vec4 color;
 
 uniform mat4 toClip;
 uniform vec3 sunFromHere;
-uniform vec4 tint, shade;
+uniform vec4 tint, shade, sunColor;
 uniform vec3 fire;       // the light of what burns
 uniform float sunShare;  // 0 for what the sun doesn't reach
 
 out vec4 surface;   // its colour, and how much it faces the sun
+
+// The light, the same for all pixels: software drawing looks up a uniform again for each.
+flat out vec3 inShade, inSun;
 
 #ifdef CLOTH
 uniform float pixels;   // of a metre at a distance of one
@@ -27,12 +30,16 @@ uniform vec3 eye;
 uniform int lamps;
 uniform vec4 lampAt[8], lampColor[8];
 
+#ifdef HOLES
 out vec2 surfaceUv;
+#endif
 out vec4 lampLight;   // and how much the surface faces the eye
 #endif
 
 void main()
 {
+    inShade = shade.rgb;
+    inSun = sunColor.rgb;
     vec4 at = vec4(swayed(position), 1);
     gl_Position = at * toClip;
     vec3 ink = color.rgb;
@@ -55,7 +62,9 @@ void main()
     tone = bright > 0.27 ? pow(surface.rgb / most, vec3(0.4)) * (0.72 + 0.15 * bright) - 1.0 : vec3(0.09 / (bright + 0.04));
 #endif
 #ifdef RICH
+#ifdef HOLES
     surfaceUv = uv;
+#endif
     vec3 inWorld = (at * place).xyz, up = normalize(normal.xyz * mat3(place));
     lampLight = vec4(0, 0, 0, dot(up, normalize(eye - inWorld)));
     for (int i = 0; i < lamps; i++)
