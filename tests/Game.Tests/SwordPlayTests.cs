@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
@@ -20,13 +22,29 @@ public class SwordPlayTests
     [Theory]
     [InlineData(0.1f, 0.5f, 1)]
     [InlineData(-0.1f, 0.5f, -1)]
-    [InlineData(0.8f, 0.5f, 0)]
+    [InlineData(1.1f, 0.5f, 0)]
     // On the weapon, which lies on his right.
-    [InlineData(0.5f, 1.8f, -1)]
+    [InlineData(0.4f, 1.8f, -1)]
     [InlineData(-0.2f, 1.8f, 0)]
     [InlineData(0.5f, 2.5f, 0)]
-    public void AStepOffAFallenFighterLeadsToTheNearerSide(float right, float ahead, float way) =>
-        Assert.Equal(new(way, 0, 0), FallenGround.WayOff(new(right, 0, ahead), weapon: 0.8f));
+    public void AStepOffAFallenFighterLeadsToTheNearerSide(float right, float ahead, int side)
+    {
+        List<FallenGround> fallen = [new(default, Vector3.UnitZ, Weapon: 0.8f)];
+        var way = FallenGround.WayOff(new(right, 0, ahead), fallen);
+        Assert.Equal(side, MathF.Sign(way.X));
+        Assert.Equal(Vector3.Zero, FallenGround.WayOff(new Vector3(right, 0, ahead) + way, fallen));
+    }
+
+    /// <summary>The way off one of them used to end on the other.</summary>
+    [Fact]
+    public void AStepLeadsOffBothOfTwoWhoHaveFallenSideBySide()
+    {
+        List<FallenGround> fallen = [new(default, Vector3.UnitZ, Weapon: 0.8f), new(new(0.9f, 0, 0), Vector3.UnitZ, Weapon: 0.8f)];
+        var place = new Vector3(0.4f, 0, -0.2f);
+        var way = FallenGround.WayOff(place, fallen);
+        Assert.InRange(way.Length(), 0.3f, 1.2f);
+        Assert.All(fallen, one => Assert.Equal(Vector3.Zero, FallenGround.WayOff(place + way, [one])));
+    }
 
     [Fact]
     public void AHitStopEndsAlsoWithWhoBeganIt()

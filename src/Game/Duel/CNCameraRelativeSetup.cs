@@ -38,12 +38,6 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The share of a cut after which the legs are free, and the share of his speed from which on they walk.</summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
-    /// <summary>The share of his speed at which he steps away from a fallen opponent, and by how much it grows in a second.</summary>
-    private const float LeavesFallen = 0.6f, Hurry = 3;
-
-    /// <summary>The share of his speed at which he now steps away from a fallen opponent.</summary>
-    private float leaving;
-
     private readonly Steering steering = new();
     private readonly List<Combatant> opponents = [];
     private StateAnimator? animator;
@@ -87,8 +81,7 @@ public class CNCameraRelativeSetup : Script
             return;
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
-        if (way == Vector3.Zero)
-            way = LeaveFallen();
+        way += StopShort(WorldObject.GetOrAdd<LeavesFallen>().Lead(isFree: way == Vector3.Zero && !IsStruckAt) / MovementSpeed);
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;
@@ -98,22 +91,6 @@ public class CNCameraRelativeSetup : Script
         animator.MovesObject = true;
         // The arms still bring the blade back when the player may already walk.
         animator.SetLayerWeight(Legs, animator.IsInState("Attack") && animator.GetStateTime() > CutOver && way.Length() > Walks ? 1 : 0);
-    }
-
-    /// <summary>Returns a slow way off the ground that a fallen opponent and his weapon cover. It is zero as long as a blow comes, or somebody is busy with anything else.</summary>
-    private Vector3 LeaveFallen()
-    {
-        var way = Vector3.Zero;
-        if (animator.IsAlive() && animator.IsInState("Targeted") && !IsStruckAt)
-        {
-            opponents.Clear();
-            Tarv.Game.Combatants.Get(opponents, ComponentHelper.GetCombatant(WorldObject), addPlayerGroup: false, isEnemy: Consider.Yes, isDead: Consider.Yes);
-            foreach (var opponent in opponents)
-                if (opponent.SpawnedObject.Alive() is { } body && body.Get<StateAnimator>()?.IsInState("Death") == true)
-                    way += body.Transform.DirectionToWorld(FallenGround.WayOff(body.Transform.PointToLocal(Transform.Position), Blade.Of(body)?.Length ?? 0));
-        }
-        leaving = Maths.MoveTowards(leaving, way == Vector3.Zero ? 0 : LeavesFallen, Hurry * Clock.Delta);
-        return Maths.Normalize(way) * leaving;
     }
 
     /// <summary>Whether left or right is held, alone or with another key, even while a cut keeps the player from walking.</summary>

@@ -26,16 +26,17 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
     /// <summary>Returns where the blade will be in the next frame if it flies on as it has since the last one.</summary>
     public Blade After(Blade last) => new(2 * Hilt - last.Hilt, 2 * Point - last.Point);
 
-    /// <summary>Returns the smallest turn about the wrist that brings the blade out of a body. Returns no turn for a blade outside it, or if no wrist can turn so far.</summary>
+    /// <summary>Returns the smallest turn about the wrist that brings the blade out of a body; null if no wrist can turn so far.</summary>
     /// <param name="trunk">The line through the middle of that body.</param>
     /// <param name="way">The direction in which the blade is turned.</param>
-    public Quaternion Leave(Blade trunk, Vector3 wrist, Vector3 way)
+    /// <param name="outside">How far from the middle of that body the blade is outside it, in metres.</param>
+    public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way, float outside = Outside)
     {
         var axis = Vector3.Cross(Point - Hilt, way);
         for (var angle = 0f; angle <= WristTurns; angle += Apart)
-            if (Maths.AngleAxis(angle, axis) is var turn && Turn(wrist, turn).Distance(trunk) >= Outside)
+            if (Maths.AngleAxis(angle, axis) is var turn && Turn(wrist, turn).Distance(trunk) >= outside)
                 return turn;
-        return Quaternion.Identity;
+        return null;
     }
 
     private Blade Turn(Vector3 wrist, Quaternion turn) => new(wrist + Vector3.Transform(Hilt - wrist, turn), wrist + Vector3.Transform(Point - wrist, turn));

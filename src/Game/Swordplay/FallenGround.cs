@@ -1,25 +1,58 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>The ground that a fallen fighter and his weapon cover. Knows no scene.</summary>
-public static class FallenGround
+/// <param name="Middle">Where he lies, in the world.</param>
+/// <param name="Ahead">The level direction in which his head and his weapon point, with a length of 1.</param>
+/// <param name="Weapon">The length of that weapon, in metres.</param>
+public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float Weapon)
 {
-    /// <summary>Half the width of a lying body with a foot beside it, and how far from his middle its ends are, in metres.</summary>
-    private const float HalfWidth = 0.5f, Feet = -1, Head = 1.2f;
+    /// <summary>How near the feet of somebody who touches nothing may come to the middle of the trunk, and to the arms and the weapon, in metres.</summary>
+    private const float Trunk = 0.5f, Arms = 0.45f;
 
-    /// <summary>How wide the strip is in which the weapon lies, and how far ahead of his middle the hand is that holds it, in metres.</summary>
-    private const float Strip = 1, Hand = 1;
+    /// <summary>How far to the right of his middle the weapon lies, in metres.</summary>
+    public const float WeaponAside = 0.5f;
 
-    /// <summary>How far beyond the weapon's point a foot still touches it, in metres.</summary>
-    private const float Foot = 0.3f;
+    /// <summary>Distance between two places that are tried, and from the first to the last one, in metres.</summary>
+    private const float Apart = 0.05f, Farthest = 3;
 
-    /// <summary>Returns the shortest direction off this ground, with a length of 1. It is zero for somebody who stands beside it.</summary>
-    /// <param name="place">Where somebody stands, as the fallen fighter sees it: his head and his weapon point ahead, the weapon on his right.</param>
-    /// <param name="weapon">The length of that weapon, in metres.</param>
-    public static Vector3 WayOff(Vector3 place, float weapon)
+    /// <summary>The number of directions that are tried.</summary>
+    private const int Directions = 16;
+
+    /// <summary>Returns the shortest way off the ground that any of the fallen cover, in metres. It is zero for somebody who stands beside them.</summary>
+    public static Vector3 WayOff(Vector3 place, List<FallenGround> fallen)
     {
-        if (place.Z is > Feet and <= Head)
-            return MathF.Abs(place.X) < HalfWidth ? new(place.X < 0 ? -1 : 1, 0, 0) : Vector3.Zero;
-        return place.Z > Head && place.Z < Hand + weapon + Foot && place.X is > 0 and < Strip ? -Vector3.UnitX : Vector3.Zero;
+        for (var metres = 0f; metres < Farthest && fallen.Count > 0; metres += Apart)
+            for (var i = 0; i < Directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+                var way = fallen[0].Turn(cos, sin) * metres;
+                if (IsFree(place + way, fallen))
+                    return way;
+            }
+        return Vector3.Zero;
     }
+
+    private static bool IsFree(Vector3 place, List<FallenGround> fallen)
+    {
+        foreach (var one in fallen)
+            if (one.Covers(place))
+                return false;
+        return true;
+    }
+
+    private bool Covers(Vector3 place)
+    {
+        var stands = new Blade(place, place + Vector3.UnitY);
+        return stands.Distance(Line(place.Y, new(0, -0.75f), new(0, 0.75f))) < Trunk
+            || stands.Distance(Line(place.Y, new(-0.6f, 0.3f), new(0.5f, 0.95f))) < Arms
+            || Weapon > 0 && stands.Distance(Line(place.Y, new(WeaponAside, 0.95f), new(WeaponAside, 0.95f + Weapon))) < Arms;
+    }
+
+    /// <param name="from">In metres to his right and ahead of him.</param>
+    private Blade Line(float height, Vector2 from, Vector2 to) =>
+        new((Middle + Turn(from.X, from.Y)) with { Y = height }, (Middle + Turn(to.X, to.Y)) with { Y = height });
+
+    private Vector3 Turn(float right, float ahead) => new Vector3(Ahead.Z, 0, -Ahead.X) * right + Ahead * ahead;
 }

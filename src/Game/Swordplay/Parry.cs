@@ -44,7 +44,7 @@ public struct Parry(float comes, float stands)
             return;
         var (up, right) = MathF.SinCos(cut.GetFloat("AtkAngle") * Maths.ToRadians);
         if (time < stands)
-            back = blade.Leave(body, hand.Position, -striker.Transform.DirectionToWorld(new(right, up, 0)));
+            back = blade.Leave(body, hand.Position, -striker.Transform.DirectionToWorld(new(right, up, 0))) ?? Quaternion.Identity;
         hand.Rotation = Quaternion.Slerp(back, Quaternion.Identity, Maths.Clamp01((time - stands) / Eases)) * hand.Rotation;
     }
 

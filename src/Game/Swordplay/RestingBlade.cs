@@ -6,41 +6,66 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to a fighter: raises his blade before another fighter who comes near while it rests, for example to kick him. It would
-/// stand in that one's body and do no harm.
+/// stand in that one's body and do no harm. When he dies, his blade sinks beside those who stand before him.
 /// </summary>
 public class RestingBlade : Script
 {
     /// <summary>How long the wrist takes for most of its turn, in seconds.</summary>
     private const float Delay = 0.03f;
 
-    /// <summary>Distance between two fighters beyond which no blade reaches a body, in metres.</summary>
-    private const float Near = 1.8f;
+    /// <summary>How much farther than its length a blade reaches from the middle of its fighter, in metres.</summary>
+    private const float Arm = 1;
 
-    private readonly List<Combatant> opponents = [];
+    /// <summary>How far from the middle of a fighter a blade is outside his legs, which he spreads, in metres.</summary>
+    private const float Stance = 0.38f;
+
+    /// <summary>The share of a death after which the body lies on the ground, and the weapon with it.</summary>
+    private const float Lies = 0.78f;
+
+    private readonly List<Combatant> others = [];
+
+    /// <summary>The side to which the blade of a dying fighter evades others: −1 for his left, 1 for his right, 0 as long as it hasn't.</summary>
+    private int side;
+
     private Quaternion turn = Quaternion.Identity;
 
     protected override void LateInFrame()
     {
         if (WorldObject.Get<BladeTrail>()?.Hand is not { } hand)
             return;
-        turn = Quaternion.Slerp(turn, IsResting ? Evade(hand.Position) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
+        var state = WorldObject.InChildren<StateAnimator>();
+        var dies = state?.IsInState("Death") == true;
+        // A weapon on the ground stays where it is, even if nobody stands in its way any more.
+        if (!dies || state!.GetStateTime() < Lies)
+            turn = Quaternion.Slerp(turn, dies || IsResting(state?.GetState()) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
         hand.Rotation = turn * hand.Rotation;
     }
 
-    private bool IsResting => WorldObject.InChildren<StateAnimator>()?.GetState() is "Targeted" or "Death" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack";
+    private static bool IsResting(string? state) => state is "Targeted" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack";
 
-    private Quaternion Evade(Vector3 wrist)
+    private Quaternion Evade(Vector3 wrist, bool dies)
     {
         var found = Quaternion.Identity;
-        if (ComponentHelper.GetCombatant(WorldObject) is not { Battle.InBattle: true } fighter || Blade.Of(WorldObject) is not { } blade)
+        if (ComponentHelper.GetCombatant(WorldObject) is not { } fighter || !dies && !fighter.Battle.InBattle || Blade.Of(WorldObject) is not { } blade)
             return found;
-        Tarv.Game.Combatants.Get(opponents, fighter, addPlayerGroup: true, isEnemy: Consider.Yes, isDead: Consider.No);
-        foreach (var opponent in opponents)
-            if (found.IsIdentity && opponent.SpawnedObject.Alive() is { } body && Vector3.DistanceSquared(body.Transform.Position, Transform.Position) < Near * Near
+        Tarv.Game.Combatants.Get(others, fighter, addPlayerGroup: true, isEnemy: dies ? Consider.Ignore : Consider.Yes, isDead: Consider.No);
+        foreach (var other in others)
+            if (found.IsIdentity && other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < Arm + blade.Length
                 && Blade.TrunkOf(body) is { } trunk)
-                found = blade.Leave(trunk, wrist, Vector3.UnitY);
+                found = (dies ? Sink(blade, trunk with { Hilt = body.Transform.Position }, wrist) : blade.Leave(trunk, wrist, Vector3.UnitY)) ?? found;
         // A figure that outlives its place mustn't keep those who don't.
-        opponents.Clear();
+        others.Clear();
         return found;
+    }
+
+    /// <summary>Returns the turn that leads a sinking blade past somebody's legs: on the side of the ground on which it will lie, if a wrist can turn so far.</summary>
+    private Quaternion? Sink(Blade blade, Blade body, Vector3 wrist)
+    {
+        if (side == 0)
+            side = Transform.PointToLocal(body.Hilt).X > FallenGround.WeaponAside ? -1 : 1;
+        if (blade.Leave(body, wrist, Transform.Right * side, Stance) is { } turn)
+            return turn;
+        side = -side;
+        return blade.Leave(body, wrist, Transform.Right * side, Stance);
     }
 }

@@ -3,14 +3,15 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Halden;
+using TarvFramework;
 
-/// <summary>Finds blades that stand in bodies, which only a cut may do.</summary>
+/// <summary>Finds blades that stand in bodies, which only a cut may do, and legs that stand in the fallen.</summary>
 internal sealed class Blades
 {
-    /// <summary>Half a trunk's width and a head's, in metres.</summary>
-    private const float Trunk = 0.13f, Head = 0.09f;
+    /// <summary>Half the widths of a trunk, a head, a leg and a foot, in metres.</summary>
+    private const float Trunk = 0.13f, Head = 0.09f, Leg = 0.06f, Foot = 0.04f;
 
-    /// <summary>Metres between two points of a blade that are looked at.</summary>
+    /// <summary>Metres between two points of a blade or a leg that are looked at.</summary>
     private const float Apart = 0.02f;
 
     /// <summary>Metres between a blade and a body that nobody notices.</summary>
@@ -35,28 +36,48 @@ internal sealed class Blades
                 if (trail.Transform.Parent is { } hilt && !trail.Transform.IsBelow(body.Transform))
                 {
                     var (depth, gap) = Measure(hilt.Position, trail.Transform.PointToWorld(trail.Edge), body.Skeleton);
-                    if (depth > 0)
-                        Add(fighters.First(other => trail.Transform.IsBelow(other.Transform)), body, depth, time);
+                    var owner = fighters.First(other => trail.Transform.IsBelow(other.Transform));
+                    // The fallen may lie on each other's blades.
+                    if (depth > 0 && !(IsDead(owner) && IsDead(body)))
+                        Add("blade", owner, body, depth, time);
                     if (!gaps.TryGetValue(body, out var known))
                         gaps.Add(body, known = []);
                     known.Add((gap, time));
                 }
+        foreach (var fallen in fighters.Where(IsDead))
+            foreach (var other in fighters.Where(static other => !IsDead(other)))
+            {
+                var depth = Legs(other.Skeleton).Sum(leg => Measure(leg.From, leg.To, fallen.Skeleton, leg.Radius).Depth);
+                if (depth > 0)
+                    Add("legs", other, fallen, depth, time);
+            }
     }
 
-    /// <summary>Returns how much of a blade is in a body, and how far it is from the body, in metres.</summary>
-    private static (float Depth, float Gap) Measure(Vector3 hilt, Vector3 point, Skeleton body)
+    private static bool IsDead(StateAnimator fighter) => ComponentHelper.GetCombatant(fighter.WorldObject)?.Dead == true;
+
+    /// <summary>Returns how much of a line is in a body, and how far it is from the trunk and the head, in metres.</summary>
+    /// <param name="radius">Half the width of what the line stands for.</param>
+    private static (float Depth, float Gap) Measure(Vector3 from, Vector3 to, Skeleton body, float radius = 0)
     {
-        var (hips, neck, head) = (body.BoneEnding("Hips")!.Position, body.BoneEnding("Neck")!.Position, body.BoneEnding("Head")!.Position);
-        var (length, inside, gap) = (Vector3.Distance(hilt, point), 0, float.PositiveInfinity);
+        var (hips, neck, head, legs) = (Place(body, "Hips"), Place(body, "Neck"), Place(body, "Head"), Legs(body));
+        var (length, inside, gap) = (Vector3.Distance(from, to), 0, float.PositiveInfinity);
         for (var along = 0f; along < length; along += Apart)
         {
-            var at = Vector3.Lerp(hilt, point, along / length);
-            var apart = MathF.Min(Distance(at, hips, neck) - Trunk, Distance(at, head, head + Vector3.UnitY * 0.1f) - Head);
+            var at = Vector3.Lerp(from, to, along / length);
+            var apart = MathF.Min(Distance(at, hips, neck) - Trunk, Distance(at, head, head + Vector3.UnitY * 0.1f) - Head) - radius;
             gap = MathF.Min(gap, apart);
-            inside += apart < 0 ? 1 : 0;
+            inside += MathF.Min(apart, legs.Min(leg => Distance(at, leg.From, leg.To) - leg.Radius - radius)) < 0 ? 1 : 0;
         }
         return (inside * Apart, MathF.Max(0, gap));
     }
+
+    private static (Vector3 From, Vector3 To, float Radius)[] Legs(Skeleton body) =>
+    [
+        (Place(body, "LeftUpLeg"), Place(body, "LeftLeg"), Leg), (Place(body, "LeftLeg"), Place(body, "LeftFoot"), Leg), (Place(body, "LeftFoot"), Place(body, "LeftToeBase"), Foot),
+        (Place(body, "RightUpLeg"), Place(body, "RightLeg"), Leg), (Place(body, "RightLeg"), Place(body, "RightFoot"), Leg), (Place(body, "RightFoot"), Place(body, "RightToeBase"), Foot),
+    ];
+
+    private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
     /// <summary>Returns how near another's blade comes to a body around a moment, and when it first seems to be there.</summary>
     public (float Gap, float Time) Nearest(StateAnimator body, float time)
@@ -74,9 +95,9 @@ internal sealed class Blades
         return Vector3.Distance(point, from + way * Maths.Clamp01(Vector3.Dot(point - from, way) / way.LengthSquared()));
     }
 
-    private void Add(StateAnimator owner, StateAnimator body, float depth, float time)
+    private void Add(string part, StateAnimator owner, StateAnimator body, float depth, float time)
     {
-        var (name, state) = ($"{owner.WorldObject.Name}'s in {body.WorldObject.Name}", owner.GetState());
+        var (name, state) = ($"{owner.WorldObject.Name}'s {part} in {body.WorldObject.Name}", owner.GetState());
         if (!wounds.TryGetValue(name, out var wound))
             wounds.Add(name, wound = new());
         wound.Frames[state] = wound.Frames.GetValueOrDefault(state) + 1;
@@ -86,7 +107,7 @@ internal sealed class Blades
 
     public void Tell()
     {
-        Console.WriteLine("\nBlades in bodies, as a share of the time, by what their owners do:");
+        Console.WriteLine("\nBlades in bodies and legs in the fallen, as a share of the time, by what their owners do:");
         foreach (var (name, wound) in wounds)
             Console.WriteLine($"  {name}: {string.Join(", ", wound.Frames.OrderByDescending(static state => state.Value).Select(state => $"{state.Key} {100f * state.Value / frames:0.0} %"))}; "
                 + $"deepest {wound.Deepest.Metres * 100:0} cm at {wound.Deepest.Time:0.00} s, {wound.Deepest.State}");

@@ -12,14 +12,15 @@ using Raylib_cs;
 using TarvFramework;
 
 /// <summary>
-/// Films a scene while a simulated person plays it, and lists what holds up badly frame by frame: joints that leap, and
-/// blades that stand in bodies. Each run with the same options shows the same fight. Needs a screen.
+/// Films a scene while a simulated person plays it, and lists what holds up badly frame by frame: joints that leap,
+/// blades that stand in bodies, and legs that stand in the fallen. Each run with the same options shows the same fight. Needs a screen.
 /// </summary>
 internal sealed class Film
 {
     private const string Help = """
         Films a scene while a simulated person plays it: pictures on one sheet, and a list of joints
-        that leap within a frame, of blades that stand in bodies, and of the sounds that fighters ask for.
+        that leap within a frame, of blades that stand in bodies and legs in the fallen, and of the sounds
+        that fighters ask for.
 
           xvfb-run -a dotnet run -c Release --project tests/Benchmarks -- film SCENE [options]
 

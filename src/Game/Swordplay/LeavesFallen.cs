@@ -1,0 +1,53 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>
+/// Attached to a fighter: leads him slowly off the ground that the fallen and their weapons cover, as long as he is free to step.
+/// The player has keys for that, so <see cref="CNCameraRelativeSetup"/> moves him.
+/// </summary>
+public class LeavesFallen : Script
+{
+    /// <summary>The highest speed, in metres per second, and by how much it grows in a second.</summary>
+    private const float Fastest = 1.2f, Hurry = 6;
+
+    private readonly List<Combatant> dead = [];
+    private readonly List<FallenGround> fallen = [];
+    private Vector3 way;
+    private float speed;
+
+    protected override void EveryFrame()
+    {
+        if (!Tarv.Battle.IsRealTime || WorldObject.Get<CNCameraRelativeSetup>().IsAlive()
+            || ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true } fighter)
+            return;
+        if (Lead(isFree: !fighter.Status.StopMovement) is var velocity && velocity != Vector3.Zero)
+            WorldObject.Get<CharacterMover>()?.Move(velocity * Clock.Delta);
+    }
+
+    /// <summary>Returns the velocity at which he now leaves the fallen, in metres per second. Call it once in each frame.</summary>
+    /// <param name="isFree">Whether nothing else leads him or keeps him where he is.</param>
+    public Vector3 Lead(bool isFree)
+    {
+        isFree &= WorldObject.InChildren<StateAnimator>()?.IsInState("Targeted") == true;
+        var found = isFree ? Maths.Normalize(Find()) : Vector3.Zero;
+        if (found != Vector3.Zero)
+            way = found;
+        speed = isFree ? Maths.MoveTowards(speed, found == Vector3.Zero ? 0 : Fastest, Hurry * Clock.Delta) : 0;
+        return way * speed;
+    }
+
+    private Vector3 Find()
+    {
+        dead.Clear();
+        fallen.Clear();
+        Tarv.Game.Combatants.Get(dead, null, addPlayerGroup: true, isDead: Consider.Yes);
+        foreach (var fighter in dead)
+            if (fighter.SpawnedObject.Alive() is { } body && body.InChildren<StateAnimator>()?.IsInState("Death") == true)
+                fallen.Add(new(body.Transform.Position, Maths.Normalize(body.Transform.Forward with { Y = 0 }), Blade.Of(body)?.Length ?? 0));
+        // A figure that outlives its place mustn't keep those who don't.
+        dead.Clear();
+        return FallenGround.WayOff(Transform.Position, fallen);
+    }
+}
