@@ -10,10 +10,11 @@ LASTING, PASSING = ("Sweeping", "Sitting"), ("Talking", "Bowing")
 
 
 def graph(machine):
-    """Waiting, walking and running by the speed "Forward"; the gestures are played by name."""
-    speeds = [(name, machine.clips[name].get("speed", 0)) for name in ("Waiting", "Walk", "Run")]
-    states = [machine.state("Idle", speeds, blendX="Forward", blendEase=LEGS_EASE), *(machine.single(name, None) for name in LASTING), *(machine.single(name, "Idle") for name in PASSING)]
-    return {"parameters": [{"name": "Forward", "kind": "Float"}], "layers": [{"name": "Base Layer", "states": states}]}
+    """Waiting, walking and running by the speeds "Forward" and "Aside"; the gestures are played by name."""
+    speeds = [(name, 0, machine.clips[name].get("speed", 0)) for name in ("Waiting", "Walk", "Run")]
+    speeds += [(name, *(part * machine.clips[name]["speed"] for part in machine.clips[name]["way"])) for name in ("WalkLeft", "WalkRight", "WalkBack")]
+    states = [machine.state("Idle", speeds, blendX="Aside", blendY="Forward", blendEase=LEGS_EASE), *(machine.single(name, None) for name in LASTING), *(machine.single(name, "Idle") for name in PASSING)]
+    return {"parameters": [{"name": name, "kind": "Float"} for name in ("Forward", "Aside")], "layers": [{"name": "Base Layer", "states": states}]}
 
 
 # No camera takes them for a wall.

@@ -3,7 +3,7 @@
 import math
 
 from clip import at, clip, pose
-from poses import ARMED, RIGHT, RUNNING, TRAILED
+from poses import ARMED, CARRIED, RIGHT, RUNNING, TRAILED
 
 
 def smooth(x):
@@ -125,3 +125,7 @@ for weapon, (stance, carried, facts) in ARMED.items():
     run(weapon + "Run", pose(carried, RUNNING.get(weapon, TRAILED)), **facts)
     for name, way in WAYS.items():
         glide((weapon or "Stance") + name + "Step", stance, way, **facts)
+
+# Whoever makes way for somebody goes on looking ahead. The feet stand so far apart that they never cross.
+for name in "Left", "Right", "Back":
+    glide("Walk" + name, pose(CARRIED, right_foot=(-0.15, 0.10, 0), left_foot=(0.15, 0.10, 0)), WAYS[name])

@@ -34,6 +34,9 @@ public class Fellow : Script
     /// <summary>How quickly he reaches his place: at 6 he has gone most of the way in half a second.</summary>
     private const float Haste = 6;
 
+    /// <summary>Metres a second below which he doesn't step aside, and metres from his place where he is there.</summary>
+    private const float Creeps = 0.8f, Close = 0.05f;
+
     /// <summary>Maximum speed of a turn, in degrees a second.</summary>
     private const float Turns = 480;
 
@@ -169,7 +172,11 @@ public class Fellow : Script
             place = FindPlace(outlook);
         var own = body!.Transform;
         var left = place with { Y = Transform.Position.Y } - own.Position;
-        velocity = Maths.MoveTowards(velocity, along + Maths.MoveTowards(default, left * Haste, StepsAside), Eases * Clock.Delta);
+        var steps = Maths.MoveTowards(default, left * Haste, StepsAside);
+        // Feet can't show how somebody creeps, and would slide.
+        if (!walks && steps.Length() < Creeps)
+            steps = left.Length() < Close ? default : Vector3.Normalize(left) * Creeps;
+        velocity = Maths.MoveTowards(velocity, along + steps, Eases * Clock.Delta);
         var next = own.Position + velocity * Clock.Delta;
         foreach (var one in people)
             if (one.IsAlive() && one.IsActiveAndEnabled)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Halden;
@@ -33,13 +34,13 @@ public class Footsteps : Script
     {
         if (Clock.Delta <= 0)
             return;
-        var way = ((Transform.Position - last) with { Y = 0 }).Length();
+        var way = (Transform.Position - last) with { Y = 0 };
         last = Transform.Position;
         // Who is put elsewhere doesn't walk there.
-        if (way > RunSpeed)
-            way = 0;
-        speed = Maths.Lerp(speed, way / Clock.Delta, Clock.Delta * 10);
-        Walks(speed);
+        if (way.Length() > RunSpeed)
+            way = default;
+        speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 10);
+        Walks(speed, way);
         foreach (var foot in feet)
             if (foot.Lands(Transform, Sinks) && speed >= Slowest)
                 Sound();
@@ -52,7 +53,8 @@ public class Footsteps : Script
     protected virtual float Slowest => 0;
 
     /// <param name="speed">Metres a second, without its jumps.</param>
-    protected virtual void Walks(float speed) { }
+    /// <param name="way">From the last frame's place, in metres.</param>
+    protected virtual void Walks(float speed, Vector3 way) { }
 
     private void Sound()
     {
@@ -111,7 +113,7 @@ internal sealed class Foot(Transform ankle)
 [Order(1)]
 public class Gait : Footsteps
 {
-    private static readonly int forward = StateAnimator.Hash("Forward"), onTargeted = StateAnimator.Hash("OnTargeted");
+    private static readonly int forward = StateAnimator.Hash("Forward"), aside = StateAnimator.Hash("Aside"), onTargeted = StateAnimator.Hash("OnTargeted");
 
     /// <summary>
     /// How much faster or slower the legs get within a second, in metres a second: at rest, and at a walk. Without it hands and feet leap.
@@ -122,6 +124,12 @@ public class Gait : Footsteps
 
     /// <summary>Metres a second that the legs show.</summary>
     private float shown;
+
+    /// <summary>Seconds in which the legs have taken most of a new direction.</summary>
+    private const float Veers = 0.08f;
+
+    /// <summary>Where the legs go, as the figure sees it.</summary>
+    private Vector3 heading = Vector3.UnitZ;
 
     /// <summary>Old people hardly lift their feet.</summary>
     protected override float Sinks => 0.12f;
@@ -140,9 +148,14 @@ public class Gait : Footsteps
         if (!animator.IsAlive() || WorldObject.Get<CombatantComponent>()?.combatant?.Battle.InBattle == true)
             return;
         animator.SetBool(onTargeted, false);
-        animator.SetFloat(forward, shown);
+        animator.SetFloat(forward, shown * heading.Z);
+        animator.SetFloat(aside, shown * heading.X);
     }
 
-    protected override void Walks(float speed) =>
+    protected override void Walks(float speed, Vector3 way)
+    {
         shown = Maths.MoveTowards(shown, speed, Maths.Lerp(Sets, Eases, shown / WalkSpeed) * Clock.Delta);
+        if (way != default)
+            heading = Vector3.Lerp(heading, Transform.DirectionToLocal(Maths.Normalize(way)), 1 - MathF.Exp(-Clock.Delta / Veers));
+    }
 }
