@@ -8,10 +8,14 @@ FOLK = {"merchant": ("Merchant", 1, None), "innkeeper": ("Innkeeper", 0.93, None
 # What they do until somebody plays something else, and what ends by itself.
 LASTING, PASSING = ("Sweeping", "Sitting"), ("Talking", "Bowing")
 
+# Metres a second from which on their steps keep their beat.
+SLOWEST = 0.2
+
 
 def graph(machine):
     """Waiting, walking and running by the speeds "Forward" and "Aside"; the gestures are played by name."""
     speeds = [(name, 0, machine.clips[name].get("speed", 0)) for name in ("Waiting", "Walk", "Run")]
+    speeds += [("SetsOut", 0, SLOWEST), *(("StepsOut", aside, ahead) for aside, ahead in ((-SLOWEST, 0), (SLOWEST, 0), (0, -SLOWEST)))]
     speeds += [(name, *(part * machine.clips[name]["speed"] for part in machine.clips[name]["way"])) for name in ("WalkLeft", "WalkRight", "WalkBack")]
     states = [machine.state("Idle", speeds, blendX="Aside", blendY="Forward", blendEase=LEGS_EASE), *(machine.single(name, None) for name in LASTING), *(machine.single(name, "Idle") for name in PASSING)]
     return {"parameters": [{"name": name, "kind": "Float"} for name in ("Forward", "Aside")], "layers": [{"name": "Base Layer", "states": states}]}

@@ -1,11 +1,15 @@
 """What people do in a street: wait, talk, bow, sweep, sit over a cup of tea."""
 
 from clip import at, clip, pose
+from steps import GLIDE, WALK
 
 # Hands one in the other before the belly.
 FOLDED = pose(hips=(0, 0, -0.015), chest=(0, 2, 0), look=(0, 2), right_foot=(-0.08, 0.10, 0), left_foot=(0.08, 0.10, 0),
               grip=(-0.055, 0.235, 0.99), blade=(0.55, 0.35, -0.75), edge=(0.2, 1, 0.3), left=(0.065, 0.245, 0.98), left_blade=(-0.55, 0.35, -0.75), left_edge=(-0.2, 1, 0.3))
 
+# Between these and the steps that are as long, slow steps keep their beat; beside six seconds of waiting they would nearly stand still, and slide.
+clip("SetsOut", FOLDED, at(WALK), loop=True)
+clip("StepsOut", FOLDED, at(GLIDE), loop=True)
 clip("Waiting", FOLDED,
      at(1.0, hips=(0.012, 0.002, -0.020), chest=(2, -0.5, 0), look=(5, 1), grip=(-0.055, 0.235, 1.000), left=(0.065, 0.245, 0.990)),
      at(2.2, hips=(0.016, 0, -0.024), chest=(4, 2, 0), look=(12, 2), grip=(-0.055, 0.235, 0.988), left=(0.065, 0.245, 0.978)),

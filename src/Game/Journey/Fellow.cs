@@ -34,8 +34,14 @@ public class Fellow : Script
     /// <summary>How quickly he reaches his place: at 6 he has gone most of the way in half a second.</summary>
     private const float Haste = 6;
 
-    /// <summary>Metres a second below which he doesn't step aside, and metres from his place where he is there.</summary>
+    /// <summary>Metres a second below which he rather stands still, and metres from his place beside the steps where he is there.</summary>
     private const float Creeps = 0.8f, Close = 0.05f;
+
+    /// <summary>
+    /// Metres that a player who hardly moves gets ahead before he follows, and that are left when he stops again. If he followed each
+    /// hand's breadth he would slide, because that is no step.
+    /// </summary>
+    private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
     /// <summary>Maximum speed of a turn, in degrees a second.</summary>
     private const float Turns = 480;
@@ -59,6 +65,9 @@ public class Fellow : Script
 
     /// <summary>Metres a second.</summary>
     private Vector3 velocity;
+
+    /// <summary>Whether he walks in the player's steps.</summary>
+    private bool follows;
 
     /// <summary>Whether he looks where he goes.</summary>
     private bool goes;
@@ -132,11 +141,11 @@ public class Fellow : Script
             steps.Add(Maths.MoveTowards(steps[^1], leader.Position, Step));
         if (Vector3.Distance(Transform.Position, leader.Position) < behind && IsFree(Transform.Position, leader.Position))
             steps.RemoveRange(0, steps.Count - 1);
-        var ahead = Vector3.Distance(Transform.Position, steps[0]) + steps.Count * Step - behind;
-        if (ahead < Step)
-            return false;
-        Walk(MathF.Min(ahead * 4, Runs) * Clock.Delta);
-        return true;
+        var ahead = Vector3.Distance(Transform.Position, steps[0]) + (steps.Count - 1) * Step + Vector3.Distance(steps[^1], leader.Position) - behind;
+        follows = ahead > (follows ? CaughtUp : Ahead);
+        if (follows)
+            Walk(Math.Clamp(ahead * 4, Creeps, Runs) * Clock.Delta);
+        return follows;
     }
 
     /// <param name="way">Metres.</param>
