@@ -283,7 +283,8 @@ public class SoundTests
             World.Current.Step(1 / 60f);
             steps += voice.IsPlaying ? 1 : 0;
         }
-        Assert.InRange(steps, 8, 11);
+        // Two in each cycle of his walk, which takes 0.93 seconds.
+        Assert.InRange(steps, 19, 23);
     }
 
     /// <summary>Returns how far a blade is from the middle of a body, in metres.</summary>
