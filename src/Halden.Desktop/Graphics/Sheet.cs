@@ -16,7 +16,7 @@ internal sealed unsafe class Sheet : IDisposable
         (Width, Height) = (width, height);
         Flats = Load(width, height, Rlgl.TEXTURE_FILTER_NEAREST);
         Picture = Load(width, height, Rlgl.TEXTURE_FILTER_LINEAR);
-        Depth = Rlgl.LoadTextureDepth(width, height, false);
+        Depth = LoadDepth(width, height);
         Attach(flatFrame, Flats, Depth);
         // While the light reads the depth, nothing may be about to change it.
         Attach(lightFrame, Picture, 0);
@@ -54,6 +54,20 @@ internal sealed unsafe class Sheet : IDisposable
         Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         return picture;
+    }
+
+    /// <summary>Raylib asks for whole numbers, which software drawing has to convert for each pixel; floats spare it that.</summary>
+    private static uint LoadDepth(int width, int height)
+    {
+        const int picture = 0x0DE1, floats = 0x8CAC, depth = 0x1902, type = 0x1406;
+        var loaded = Rlgl.LoadTextureDepth(width, height, false);
+        if (!GraphicsCard.IsThere() && GraphicsCard.Find("glTexImage2D") is var fill and not 0)
+        {
+            Rlgl.EnableTexture(loaded);
+            ((delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)fill)(picture, 0, floats, width, height, 0, depth, type, null);
+            Rlgl.DisableTexture();
+        }
+        return loaded;
     }
 
     private void Attach(uint to, uint picture, uint depth)
