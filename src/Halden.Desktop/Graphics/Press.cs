@@ -17,6 +17,8 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
         if (look.IsAlive() && !look.vignette.enabled && !look.colorGrading.enabled && look.twoBlocks == 0)
             look = null;
         Rlgl.Viewport(0, 0, width, height);
+        // It covers everything, even in a pause, when nothing else was drawn before it.
+        Rlgl.DisableColorBlend();
         // A picture with fewer pixels is smooth by itself, and so is one with four for each of them.
         if (!isSmooth || picture.Width != width || picture.Height != height)
         {
@@ -55,7 +57,7 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
         paper.Set("grain", 1, grain);
         paper.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
         // On very dense screens single pixels of grain would vanish.
-        paper.Set("grainShift", height >= Painter.DenseHeight ? 1 : 0);
+        paper.Set("grainScale", (height >= Painter.DenseHeight ? 0.5f : 1) / Paper.GrainSize);
         if (look.IsAlive())
             SetLook(paper, look, picture.Width / (float)picture.Height);
         screen.Draw();

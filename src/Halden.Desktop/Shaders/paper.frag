@@ -2,7 +2,7 @@
 in vec2 at;
 uniform sampler2D picture, grain;
 uniform vec2 pixel;
-uniform int grainShift;
+uniform float grainScale;
 out vec4 result;
 
 #ifdef LOOK
@@ -40,13 +40,19 @@ float red(int x, int y) { return texelFetch(picture, clamp(ivec2(gl_FragCoord.xy
 vec3 inked()
 {
     vec3 middle = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
-    float left = red(-1, 0), right = red(1, 0), below = red(0, -1), above = red(0, 1);
-    float low = min(middle.r, min(min(left, right), min(above, below))), high = max(middle.r, max(max(left, right), max(above, below)));
 #ifdef EVEN
-    if (high - low >= 0.07)
+    // Reading pixels takes most of the time. They are drawn in squares of two by two, counted from the upper left, and how a pixel
+    // differs from its two neighbours in there is known without reading.
+    ivec2 side = (ivec2(gl_FragCoord.xy) + ivec2(0, textureSize(picture, 0).y) & 1) * 2 - 1;
+    vec2 inner = middle.r - vec2(side) * vec2(dFdx(middle.r), dFdy(middle.r));
+    vec2 outer = vec2(red(side.x, 0), red(0, side.y));
+    vec2 low = min(inner, outer), high = max(inner, outer);
+    if (max(middle.r, max(high.x, high.y)) - min(middle.r, min(low.x, low.y)) >= 0.07)
         discard;
     return middle;
 #else
+    float left = red(-1, 0), right = red(1, 0), below = red(0, -1), above = red(0, 1);
+    float low = min(middle.r, min(min(left, right), min(above, below))), high = max(middle.r, max(max(left, right), max(above, below)));
 #ifdef SMOOTH
     if (high - low < 0.07)
         return middle;
@@ -74,7 +80,7 @@ void main()
     color = mix(color, printed(color), twoBlocks);
 #endif
     // Ink takes unevenly; the dark parts let the paper through in specks.
-    vec2 fibre = texelFetch(grain, (ivec2(gl_FragCoord.xy) >> grainShift) & 511, 0).rg;
+    vec2 fibre = texture(grain, gl_FragCoord.xy * grainScale).rg;
     color = color * (0.90 + 0.20 * fibre.r) + (fibre.g - 0.5) * (0.17 - 0.06 * color.g);
 #ifdef LOOK
     if (vignette.a > 0.0)
