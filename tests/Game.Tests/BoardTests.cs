@@ -37,6 +37,29 @@ public class BoardTests
         AssertNoWarnings();
     }
 
+    /// <summary>A blow takes a tenth of a second, and from above it can hardly be seen.</summary>
+    [Fact]
+    public void ThePlayersBlowWaitsUntilTheViewIsNear()
+    {
+        using var yard = new Played("Yard");
+        var hero = Enter(yard);
+        Choose(yard, byPad: false, Key.Up, Key.Up, Key.Left);
+        yard.Pass(3);
+        Choose(yard);
+        foreach (var key in new[] { Key.Up, Key.Up, Key.Up, Key.Return })
+        {
+            yard.Press(key);
+            yard.Pass(key == Key.Return ? 0 : 0.3f);
+        }
+        var body = hero.SpawnedObject!;
+        for (var frame = 0; !body.Get<StateAnimator>()!.IsInState("Attack"); frame++)
+        {
+            Assert.True(frame < 300, "He doesn't strike.");
+            World.Current.Step(1 / 60f);
+        }
+        Assert.InRange(Vector3.Distance(Camera.Main!.Transform.Position, body.Transform.Position), 0, 7);
+    }
+
     [Fact]
     public void WhatWouldHappenToNeighboursCanBeReadOfEach()
     {

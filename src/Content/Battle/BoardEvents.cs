@@ -48,6 +48,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
             step = InOrder(
             [
                 new RotateToStep { toObject = true, targetObject = new(Target), useCenter = true },
+                .. FightSteps.WaitForView(),
                 .. Strikes,
                 .. BeforeHit,
                 new CalculateStep(),

@@ -83,5 +83,17 @@ internal static class FightSteps
         },
     ];
 
+    /// <summary>Lets the arena's view come near, so that a blow that begins at once is seen.</summary>
+    public static BaseEventStep[] WaitForView() =>
+    [
+        // One frame at a time.
+        At("view comes", Wait(0)),
+        new CheckFieldsStep
+        {
+            name = "LeaningView", isStatic = true, next = To("view comes"),
+            fields = new() { field = [new() { fieldName = "IsComing", isProperty = true, type = ParameterType.Bool, boolValue = true }] },
+        },
+    ];
+
     public static WaitStep Wait(float seconds) => new() { time = new(seconds) };
 }

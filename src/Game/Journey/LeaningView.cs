@@ -43,6 +43,9 @@ public class LeaningView : Script
     /// <summary>How far he must have gone back to be leaving, in metres. Blows push him less far.</summary>
     private const float Leaves = 0.6f;
 
+    /// <summary>Whether a view still comes near to somebody who acts. A blow that doesn't wait for it is over before anybody has seen it.</summary>
+    public static bool IsComing => World.Current.Find<LeaningView>() is { share: < 1 } view && view.HasSomebodyToShow();
+
     protected override void WhenStarted() => view = WorldObject.Get<VirtualCamera>();
 
     protected override void WhenDisabled()
@@ -55,8 +58,7 @@ public class LeaningView : Script
     {
         if (!view.IsAlive() || !Tarv.Initialized || Tarv.Game.Paused)
             return;
-        fighters.Clear();
-        Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
+        FindFighters();
         since = Follow() ? 0 : since + Clock.Delta;
         var isAsked = IsAsked();
         MeasureRetreat(isAsked);
@@ -78,6 +80,18 @@ public class LeaningView : Script
         followed = Maths.Lerp(followed, left, 1 - MathF.Exp(-5 * Clock.Delta));
     }
 
+    private void FindFighters()
+    {
+        fighters.Clear();
+        Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.Ignore, inBattle: Consider.Yes);
+    }
+
+    private bool HasSomebodyToShow()
+    {
+        FindFighters();
+        return !IsAsked() && left == 0 && FindActing(out _) != null;
+    }
+
     /// <summary>A menu waits for the player.</summary>
     private bool IsAsked()
     {
@@ -90,24 +104,31 @@ public class LeaningView : Script
     /// <summary>Keeps its eyes on who acts and on whom he turns to. Answers whether anybody acts: to fall isn't what it follows.</summary>
     private bool Follow()
     {
+        if (FindActing(out var other) is not { } fighter)
+            return false;
+        var (here, there) = (fighter.SpawnedObject!.Transform.Position, other!.Position);
+        var leader = Tarv.Game.ActiveGroup.Leader;
+        if (leader?.IsEnemy(fighter) == true)
+            (here, there) = (there, here);
+        // Beside a companion's shoulder the picture's edge would cut him.
+        if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
+            here = player.Transform.Position;
+        // Who walks back comes towards it: it makes way, or he would fill the picture.
+        var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
+        var step = share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
+        (mine, others) = (Vector3.Lerp(mine, here, step), Vector3.Lerp(others, there, step));
+        return true;
+    }
+
+    /// <summary>Returns the fighter who acts, or null.</summary>
+    /// <param name="other">The enemy to whom the fighter turns.</param>
+    private Combatant? FindActing(out Transform? other)
+    {
         foreach (var fighter in fighters)
-        {
-            if (fighter.Dead || !fighter.Battle.IsActing || !fighter.SpawnedObject.IsAlive() || FindOther(fighter) is not { } other)
-                continue;
-            var (here, there) = (fighter.SpawnedObject.Transform.Position, other.Position);
-            var leader = Tarv.Game.ActiveGroup.Leader;
-            if (leader?.IsEnemy(fighter) == true)
-                (here, there) = (there, here);
-            // Beside a companion's shoulder the picture's edge would cut him.
-            if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
-                here = player.Transform.Position;
-            // Who walks back comes towards it: it makes way, or he would fill the picture.
-            var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
-            var step = share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
-            (mine, others) = (Vector3.Lerp(mine, here, step), Vector3.Lerp(others, there, step));
-            return true;
-        }
-        return false;
+            if (!fighter.Dead && fighter.Battle.IsActing && fighter.SpawnedObject.IsAlive() && (other = FindOther(fighter)) != null)
+                return fighter;
+        other = null;
+        return null;
     }
 
     /// <summary>The enemy who is nearest to where he looks.</summary>
