@@ -282,6 +282,9 @@ public enum GUIBoxID
 
     /// <summary>The lists below the battle menu's first one.</summary>
     BattleList,
+
+    /// <summary>What the player's fighter remembers while he walks.</summary>
+    Thought,
 }
 
 /// <summary>The chapters of the journey's book.</summary>

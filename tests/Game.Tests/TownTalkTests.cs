@@ -24,7 +24,7 @@ public class TownTalkTests
         body.LookAt(host.Transform.Position);
         town.Pass(0.5f);
         town.Press(Key.Return);
-        town.Pass(0.4f);
+        town.Pass(0.8f);
         var talk = host.Get<EventInteraction>()!;
         Assert.Equal((true, false), State(talk));
         return talk;
@@ -92,7 +92,8 @@ public class TownTalkTests
         var plot = string.Join('\n', talk.step.Select(static step => step.ToString()));
         Assert.Matches(
             """
-            (?s)^Change Camera Position: Set to position
+            (?s)^Wait: 0\.35s
+            Change Camera Position: Set to position
             Check Game Variable: Global
             Show Dialogue: Actor 0: .+?
             Add To Inventory: Actor 1: Rice ball 1
@@ -103,7 +104,7 @@ public class TownTalkTests
     }
 
     [Fact]
-    public void TheJourneysFirstWordsWaitForTheEndOfATalk()
+    public void TheJourneysFirstWordsComeSomeQuietSecondsAfterATalk()
     {
         using var town = new Played("Town");
         Address(town, "Child");
@@ -111,7 +112,34 @@ public class TownTalkTests
         Answer(town, Key.Escape, Key.Escape);
         town.Pass(1.5f);
         Assert.True(Tarv.Control.CanInteract);
-        Assert.Single(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), box => box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Speech));
+        Assert.Empty(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes));
+        town.Pass(2.5f);
+        var words = Assert.Single(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes)).windowRect;
+        // They cover neither the provisions nor what he can do here.
+        Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.HUD), box => box.windowRect.Overlaps(words));
+    }
+
+    /// <summary>Otherwise the picture shows them in the middle of a step, or with their backs to each other.</summary>
+    [Fact]
+    public void BothStandAndFaceEachOtherWhenTheViewOfATalkBegins()
+    {
+        using var town = new Played("Town");
+        var (body, host, view) = (Hero.SpawnedObject!.Transform, town.Find("Merchant").Transform, Camera.Main!.Transform);
+        body.Position = host.Position - 1.2f * Vector3.UnitZ;
+        town.Pass(0.5f);
+        World.Current.Press(Key.Return);
+        var (eye, place) = (view.Position, body.Position);
+        for (var frame = 0; Vector3.Distance(eye, view.Position) < 1; frame++)
+        {
+            Assert.True(frame < 300, "No talk begins.");
+            (eye, place) = (view.Position, body.Position);
+            World.Current.Step(1 / 60f);
+        }
+        World.Current.Release(Key.Return);
+        var shown = body.WorldObject.InChildren<StateAnimator>()!;
+        Assert.Equal(place, body.Position);
+        Assert.InRange(shown.GetFloat("Forward"), 0, 0.4f);
+        Assert.InRange(Maths.Angle(shown.Skeleton.Bone("Armature")!.Forward, (host.Position - body.Position) with { Y = 0 }), 0, 10);
     }
 
     /// <summary>Whether he speaks to a man, to a child, or to somebody seated.</summary>

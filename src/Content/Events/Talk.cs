@@ -14,6 +14,9 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     /// <summary>Who has the event, and the player.</summary>
     protected const int Host = 0, Guest = 1;
 
+    /// <summary>How long both have to stop and turn to each other before the view changes. It would show them from the side in the middle of a step.</summary>
+    private const float SecondsToTurn = 0.35f;
+
     protected abstract string[] HostName { get; }
 
     /// <summary>What the scene adds to the two.</summary>
@@ -30,7 +33,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         clearBlocks = true,
         actor = [new(ActorType.Object) { setName = true, actorName = HostName }, new(ActorType.Player), .. Others],
         startIndex = 0,
-        step = InOrder([.. Steps]),
+        step = InOrder([new WaitStep { time = new(SecondsToTurn) }, .. Steps]),
     };
 
     /// <summary>Shows both from the side, a little nearer to the host's face. A view that moved there would fly through the player.</summary>

@@ -249,6 +249,9 @@ internal sealed class ChildTalk : Talk
 /// <summary>Begins the notes of the journey, and gives him what a traveller can't do without.</summary>
 internal sealed class Arrival : EventContent<TarvGameEvent>
 {
+    /// <summary>How long the player must have been free before a text appears, in seconds. At first the place's own name stands there.</summary>
+    private const int Quiet = 3;
+
     protected override string Name => "arrival";
 
     protected override BaseEvent Make() => new GameEvent
@@ -260,12 +263,10 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
             // Now, since the journey can be noted down before the words have gone.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
-            // The place's own name stands there first.
-            new WaitStep { time = new(3) },
             // He can walk meanwhile, but a talk would cover it.
             .. ReadsWhenFree("begins", seconds: 8, new()
             {
-                dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },
+                dialogue = new() { guiBoxID = (int)GUIBoxID.Thought, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },
             }),
             new CheckGameVariableStep
             {
@@ -293,14 +294,18 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows a text once the player is free. A talk, a question or the book takes its place at once, and the player reads it
-    /// afterwards, unless half of its time had passed.
+    /// Shows a text once the player has been free for a while: right after a talk, it would seem to belong to that. A talk, a
+    /// question or the book takes its place at once, and the player reads it afterwards, unless half of its time had passed.
     /// </summary>
     private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
     {
-        yield return At(name, WhenFree(then: $"{name}: reads"));
-        yield return new WaitStep { time = new(0.5f), next = To(name) };
-        yield return At($"{name}: reads", text);
+        for (var half = 0; half < Quiet * 2; half++)
+        {
+            var wait = new WaitStep { time = new(0.5f) };
+            yield return half == 0 ? At(name, wait) : wait;
+            yield return WhenFree(otherwise: name);
+        }
+        yield return text;
         for (var half = 0; half < seconds * 2; half++)
         {
             yield return new WaitStep { time = new(0.5f) };
@@ -311,9 +316,10 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         yield return At($"{name}: over", new WaitStep { time = new(0.5f) });
     }
 
-    private static CheckFieldsStep WhenFree(string? then = null, string? otherwise = null) => new()
+    /// <summary>Continues below as long as the player is free.</summary>
+    private static CheckFieldsStep WhenFree(string otherwise) => new()
     {
-        name = "Rest", isStatic = true, next = To(then), nextFail = To(otherwise),
+        name = "Rest", isStatic = true, nextFail = To(otherwise),
         fields = new() { field = [new() { fieldName = "IsFree", isProperty = true, type = ParameterType.Bool, boolValue = true }] },
     };
 }

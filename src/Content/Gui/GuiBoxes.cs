@@ -41,6 +41,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Sky] = Sky(),
         [GUIBoxID.RingHint] = RingHint(),
         [GUIBoxID.BattleList] = BattleList(),
+        [GUIBoxID.Thought] = Thought(),
     };
 
     /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
@@ -284,6 +285,15 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     {
         var box = DuelHint();
         (box.name, box.boxBounds, box.boxAnchor) = ("Ring hint", new(56, 1030, 470, 64), TextAnchor.LowerLeft);
+        return box;
+    }
+
+    /// <summary>In the lower left corner, where it covers neither the provisions nor what one can do here. On ink, unlike what people say.</summary>
+    private static GUIBoxSetting Thought()
+    {
+        var box = RingHint();
+        (box.name, box.boxBounds) = ("Thought", new(56, 1030, 660, 64));
+        (box.boxPadding, box.textFormat.fontSize) = (new(28, 18, 28, 18), 34);
         return box;
     }
 
