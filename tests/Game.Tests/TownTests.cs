@@ -292,12 +292,14 @@ public class TownTests
             town.Pass(1);
         }
         hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 2));
+        town.Pass(0.2f);
         Eat();
-        Assert.Equal(2, hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity);
+        Assert.Equal((2, "Your life is full."), (hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity, Notice()));
         health.AddValue(-50, checkLevelUp: true);
         town.Pass(0.2f);
         Eat();
-        Assert.Equal((80, 1), (health.GetValue(), hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity));
+        Assert.Equal((80, 1, null), (health.GetValue(), hero.Inventory.GetItem((int)ItemID.RiceBall)!.Quantity, Notice()));
+        static string? Notice() => Tarv.GUI.GetBoxes((int)GUILayerID.Front).Select(static box => (box.Content as DialogueContent)?.Text).FirstOrDefault();
     }
 
     /// <summary>Texts name what the player has in his hands.</summary>

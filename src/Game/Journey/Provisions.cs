@@ -2,13 +2,46 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>When the last of what lay in the slot for provisions is eaten, the next kind from the bag lies ready there.</summary>
+/// <summary>
+/// When the last of what lay in the slot for provisions is eaten, the next kind from the bag lies ready there. Tells a player who wants to
+/// eat without need why nothing happens.
+/// </summary>
 public class Provisions : Script
 {
+    /// <summary>How long that can be read, in seconds.</summary>
+    private const float Reads = 1.5f;
+
+    /// <summary>Whether the player could eat in the last frame. In this one, the meal may have restored his life already.</summary>
+    private bool couldEat = true;
+
+    private float readUntil;
+
     protected override void EveryFrame()
     {
-        if (Rest.IsFree && Tarv.Game.ActiveGroup.Leader is { Shortcuts.Current: { } slots } player && slots[0] == null)
+        if (!Rest.IsFree || Tarv.Game.ActiveGroup.Leader is not { Shortcuts.Current: { } slots } player)
+            return;
+        if (slots[0] == null)
             LayReady(player, slots);
+        else if (!couldEat && IsAsked() && Clock.Now > readUntil)
+        {
+            readUntil = Clock.Now + Reads;
+            Tarv.GUI.CreateInfoBox(TextTable.Get("lifeIsFull"), "", (int)GUIBoxID.Notice, time: Reads).InitIn();
+        }
+        couldEat = slots[0]?.CanUse(player, checkTime: false, checkUseCosts: false) != false;
+    }
+
+    /// <summary>Whether the player presses the key for it, or clicks on the slot.</summary>
+    private static bool IsAsked()
+    {
+        if (Tarv.InputKeys.Get((int)InputKeyID.Provisions).GetButton())
+            return true;
+        if (!Input.MouseDown(0))
+            return false;
+        var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.HUD);
+        for (var i = 0; i < boxes.Count; i++)
+            if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Provisions) && boxes[i].windowRect.Contains(Tarv.Control.MousePosition))
+                return true;
+        return false;
     }
 
     /// <summary>The plainest first.</summary>
