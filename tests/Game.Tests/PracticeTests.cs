@@ -382,6 +382,51 @@ public class PracticeTests
         Assert.InRange(Vector3.Distance(place, partner.Position), 0, 0.1f);
     }
 
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, 0)]
+    [InlineData(-0.7f, 0.7f)]
+    public void WhoeverComesIntoTheRingSeesThePartnerAheadFromTheFirstMoment(float x, float z)
+    {
+        using var yard = new Played("Yard");
+        var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+        body.Position = yard.Find("Real Time Arena").Transform.Position + 3 * new Vector3(x, 0, z);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            World.Current.Step(1 / 60f);
+            if (World.Current.FindAllWithTag("Enemy") is not [var partner])
+                continue;
+            var seen = Camera.Main!.WorldToScreen(partner.Transform.Position + Vector3.UnitY);
+            Assert.True(seen.Z > 0 && seen.X > 0 && seen.X < World.Current.Width, $"The partner is out of the picture in frame {frame}.");
+            Assert.InRange(Maths.Angle(body.Forward, partner.Transform.Position - body.Position), 0, 10);
+        }
+        Assert.True(Tarv.Battle.InBattle);
+    }
+
+    [Fact]
+    public void WhoeverStepsOutOfTheRingWalksOnWhileThePartnerGoesBackToHisPlace()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        var pupil = yard.Find("Pupil of the Sword").Transform;
+        var home = pupil.Position;
+        Enter(yard, hero, "Real Time Arena");
+        var partner = Tarv.Game.Combatants.GetAll().Single(other => other != hero);
+        partner.AI.Blocked = true;
+        var (body, last) = (hero.SpawnedObject!.Transform, partner.SpawnedObject!.Transform.Position);
+        World.Current.Press(Key.S);
+        for (var i = 0; i < 200 && Tarv.Battle.InBattle; i++)
+            yard.Pass(0.05f);
+        yard.Pass(0.2f);
+        var place = body.Position;
+        Assert.InRange(Vector3.Distance(last, pupil.Position), 0, 1);
+        yard.Pass(0.5f);
+        World.Current.Release(Key.S);
+        Assert.InRange((body.Position - place).Z, -3, -1);
+        yard.Pass(6);
+        Assert.Equal(home, pupil.Position);
+    }
+
     /// <summary>A click sends him off at full speed.</summary>
     [Fact]
     public void ThePlayersLegsDontLeapIntoARun()

@@ -108,6 +108,9 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
     /// <summary>What no menu tells.</summary>
     protected virtual BaseEventStep[] Rules => [];
 
+    /// <summary>How fast the player's side takes its places, in metres a second.</summary>
+    protected virtual float Pace => 4;
+
     protected override BaseEvent Make() => new BattleStartEvent
     {
         blockPlayer = true,
@@ -121,7 +124,7 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
             new ChangePositionStep
             {
                 moveObject = new(0), toObject = true, targetObject = new() { type = StepObjectType.Waypoint }, ignoreRadius = true,
-                move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 4, stopAtTarget = true, secureMove = true, wait = true,
+                move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = Pace, stopAtTarget = true, secureMove = true, wait = true,
             },
         ]),
     };
@@ -132,8 +135,12 @@ internal sealed class BoutBegins : PracticeBegins
 {
     protected override string Name => "bout-begins";
 
+    protected override float Pace => 2.4f;
+
     protected override BaseEventStep[] Rules =>
     [
+        // He comes in with his blade before him. A run would end in the middle of a stride.
+        new CorvaneAnimationStep { parameter = [new() { name = "OnTargeted", bVal = true }] },
         new ShowDialogueStep
         {
             dialogue = new()
@@ -161,13 +168,20 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
         startIndex = 0,
         step = InOrder(
             Wait(0.6f),
-            new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1.8f), wait = true, blockAccept = true, message = Verdict } },
+            Tells(wait: true),
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
-            new RegenerateStep { usedObject = new(Players), wholeGroup = true, reviveDead = true },
+            Recovers(),
             // Whoever has not fallen goes too, and a companion until he is needed again; the next fight brings new ones.
             new DestroyCombatantsStep()),
     };
+
+    protected ShowDialogueStep Tells(bool wait) => new()
+    {
+        dialogue = new() { guiBoxID = (int)GUIBoxID.Notice, type = DialogueType.AutoClose, time = new(1.8f), wait = wait, blockAccept = true, message = Verdict },
+    };
+
+    protected static RegenerateStep Recovers() => new() { usedObject = new(Players), wholeGroup = true, reviveDead = true };
 }
 
 internal sealed class PracticeWon : PracticeEnd
@@ -184,9 +198,17 @@ internal sealed class PracticeLost : PracticeEnd
     protected override string[] Verdict => Texts("敗れた。\n立って、もう一度。", "Beaten. Get up, and try again.", "输了。站起来，再来。");
 }
 
-internal sealed class PracticeLeft : PracticeEnd
+internal class PracticeLeft : PracticeEnd
 {
     protected override string Name => "practice-left";
 
     protected override string[] Verdict => Texts("間合いを切った。", "You step out of the ring.", "你退出了场地。");
+}
+
+/// <summary>The player has walked out of the ring, and nothing keeps him from walking on.</summary>
+internal sealed class BoutLeft : PracticeLeft
+{
+    protected override string Name => "bout-left";
+
+    protected override BaseEvent Make() => new BattleEndEvent { startIndex = 0, step = InOrder(Tells(wait: false), Recovers(), new DestroyCombatantsStep()) };
 }

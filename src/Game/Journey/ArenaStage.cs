@@ -82,11 +82,15 @@ public class ArenaStage : Script
         else if ((isInRing && hasLeft && !IsPassing(player) || still > Waits) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))
         {
             hasLeft = false;
+            WillFight(player);
             arena.StartEvent(player);
         }
         else
             hasLeft |= !isInRing;
     }
+
+    /// <summary>Called before the player is called to a fight.</summary>
+    protected virtual void WillFight(WorldObject player) { }
 
     private void CountStanding(Vector3 place)
     {
@@ -94,15 +98,13 @@ public class ArenaStage : Script
         lastPlace = place;
         if (IsFighting)
             still = float.NegativeInfinity;
-        else if (!IsOnPaint(place))
+        else if (VectorHelper.Distance(place, Transform.Position, ignoreHeightDistance: true) >= paint)
             still = 0;
         else
-            still = hasMoved ? MathF.Min(still, 0) : still + Clock.Delta;
+            still = hasMoved || IsBesideTeacher(place) ? MathF.Min(still, 0) : still + Clock.Delta;
     }
 
-    private bool IsOnPaint(Vector3 place) =>
-        VectorHelper.Distance(place, Transform.Position, ignoreHeightDistance: true) < paint
-        && !(teacher.IsAlive() && Vector3.Distance(place, teacher.Transform.Position) < Talks);
+    private bool IsBesideTeacher(Vector3 place) => teacher.IsAlive() && Vector3.Distance(place, teacher.Transform.Position) < Talks;
 
     /// <summary>A click beyond the ring leads him through it.</summary>
     private bool IsPassing(WorldObject player) =>
@@ -167,16 +169,36 @@ public class SwordRing : ArenaStage
 
     private bool isDuelling;
 
+    /// <summary>Degrees from north to which the walker's camera looked before the fight.</summary>
+    private float heading;
+
+    /// <summary>Where the partner was seen last.</summary>
+    private (Vector3 Position, Quaternion Rotation) partner;
+
     protected override void EveryFrame()
     {
+        var wasFighting = IsFighting;
         base.EveryFrame();
         if (Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
+        if (IsFighting)
+            Watch(player, isFirst: !wasFighting);
+        else if (wasFighting && arena.Alive()?.Outcome == BattleOutcome.Escape)
+            Part(player);
         var isDuelling = IsFighting && Tarv.Battle.InBattle;
         if (isDuelling != this.isDuelling)
             Lead(player, isDuelling);
-        if (isDuelling)
-            Watch(player);
+        if (isDuelling && VectorHelper.Distance(player.Transform.Position, Transform.Position, ignoreHeightDistance: true) > radius)
+            Tarv.Battle.EndBattle(BattleOutcome.Escape);
+    }
+
+    /// <summary>Turns the ring, so that the partner waits straight ahead of a player who comes in from any side.</summary>
+    protected override void WillFight(WorldObject player)
+    {
+        heading = Camera.Main.Alive()?.Transform.EulerAngles.Y ?? 0;
+        var way = (Transform.Position - player.Transform.Position) with { Y = 0 };
+        if (way.Length() > 0.1f)
+            Transform.Rotation = player.Transform.Rotation = VectorHelper.LookAt(Vector3.Zero, way);
     }
 
     protected override void WhenDestroyed() => LessonHint.End();
@@ -207,11 +229,33 @@ public class SwordRing : ArenaStage
             partner.MoveAI.Alive()?.blocked = true;
     }
 
-    private void Watch(WorldObject player)
+    /// <summary>The player walks on, with the partner still before him, who goes back to his place.</summary>
+    private void Part(WorldObject player)
     {
-        if (view.IsAlive())
-            (view.Follow, view.LookAt) = (player.Transform, player.Get<LookUpEnemysCS>().Alive()?.enemyCombatant?.SpawnedObject.Alive()?.Transform);
-        if (VectorHelper.Distance(player.Transform.Position, Transform.Position, ignoreHeightDistance: true) > radius)
-            Tarv.Battle.EndBattle(BattleOutcome.Escape);
+        teacher.Alive()?.Get<WayHome>().Alive()?.Begin(partner.Position, partner.Rotation);
+        // The key that he holds leads him on in the same direction.
+        if (Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive() is { } walk)
+            StartRoutine(TurnAtOnce(walk, Maths.DeltaAngle(heading, player.Transform.EulerAngles.Y)));
+    }
+
+    private static IEnumerator<Wait> TurnAtOnce(TopDownBorderCamera walk, float degrees)
+    {
+        var damping = walk.rotationDamping;
+        (walk.rotation, walk.rotationDamping) = (walk.rotation + degrees, 0);
+        yield return Wait.Frame;
+        walk.Alive()?.rotationDamping = damping;
+    }
+
+    /// <param name="isFirst">Whether the view cuts to them, and doesn't come from elsewhere.</param>
+    private void Watch(WorldObject player, bool isFirst)
+    {
+        if (!view.IsAlive())
+            return;
+        var opponent = player.Get<LookUpEnemysCS>().Alive()?.enemyCombatant ?? LookUpEnemysCS.FindOpponents().Find(static one => one.SpawnedObject.IsAlive());
+        (view.Follow, view.LookAt) = (player.Transform, opponent?.SpawnedObject.Alive()?.Transform);
+        if (view.LookAt is { } body)
+            partner = (body.Position, body.Rotation);
+        if (isFirst)
+            view.Transform.Position = player.Transform.Position + Vector3.Transform(view.Offset, Transform.Rotation);
     }
 }

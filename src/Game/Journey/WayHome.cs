@@ -1,0 +1,57 @@
+using System.Numerics;
+using Halden;
+using TarvFramework;
+
+/// <summary>Attached to somebody who fights in a ring and otherwise stands beside it: walks back from where the fight has ended.</summary>
+public class WayHome : Script
+{
+    /// <summary>Metres a second.</summary>
+    private const float Speed = 1.5f;
+
+    /// <summary>Metres that he keeps between himself and the player, who may stand in his way.</summary>
+    private const float Room = 1.2f;
+
+    private Vector3 home;
+    private Quaternion stance;
+    private bool isAway;
+
+    protected override void WhenCreated() => (home, stance) = (Transform.Position, Transform.Rotation);
+
+    public void Begin(Vector3 place, Quaternion rotation)
+    {
+        isAway = true;
+        Transform.SetPlace(place with { Y = home.Y }, rotation);
+    }
+
+    protected override void EveryFrame()
+    {
+        // Whoever talks with him has stopped him.
+        if (!isAway || Tarv.Control.InEvent)
+            return;
+        var way = (home - Transform.Position) with { Y = 0 };
+        var step = Speed * Clock.Delta;
+        if (way.Length() <= step)
+            Arrive();
+        else if (!IsPlayerAhead(way))
+            Transform.SetPlace(Transform.Position + Maths.Normalize(way) * step, VectorHelper.LookAt(Vector3.Zero, way));
+    }
+
+    private bool IsPlayerAhead(Vector3 way)
+    {
+        var player = Tarv.Game.GetPlayer().Alive()?.Transform.Position - Transform.Position;
+        return player is { } there && there.Length() < Room && Vector3.Dot(there, way) > 0;
+    }
+
+    private void Arrive()
+    {
+        isAway = false;
+        Transform.SetPlace(home, stance);
+    }
+
+    /// <summary>The next fight begins before he is back.</summary>
+    protected override void WhenDisabled()
+    {
+        if (isAway)
+            Arrive();
+    }
+}
