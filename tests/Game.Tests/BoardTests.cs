@@ -29,7 +29,7 @@ public class BoardTests
         // Then the list begins with a blow and not with the spent steps: it reaches three cells, and one more on each side.
         Choose(yard, byPad);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
-        yard.Pass(1);
+        yard.Pass(1.8f);
         Assert.Equal(24, HealthOf(pupil));
 
         yard.Pass(10);
@@ -52,9 +52,9 @@ public class BoardTests
             yard.Pass(key == Key.Return ? 0 : 0.3f);
         }
         var body = hero.SpawnedObject!;
-        for (var frame = 0; !body.Get<StateAnimator>()!.IsInState("Attack"); frame++)
+        for (var frame = 0; !body.Get<StateAnimator>()!.IsInState("Throws"); frame++)
         {
-            Assert.True(frame < 300, "He doesn't strike.");
+            Assert.True(frame < 300, "He doesn't throw.");
             World.Current.Step(1 / 60f);
         }
         Assert.InRange(Vector3.Distance(Camera.Main!.Transform.Position, body.Transform.Position), 0, 7);
