@@ -28,7 +28,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
         }),
-        [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Near(1), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(10, blockable: false) }),
+        // A companion who stands as near isn't the one whose clothes he can grip.
+        [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Only(Near(1), StatusEffectID.SwordLock), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(10, blockable: false) }),
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "In duels: the great cut your master taught you. Nobody can parry it."), ("落叶斩", "对决中：师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使うが、盤の上では使えない。"),
             ("Swallow's turn", "Down, and up again before he knows it. For turn-based fights, but not on the board."),
@@ -136,10 +137,13 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         return ability;
     }
 
-    private static TargetSettings Without(TargetSettings targets, params StatusEffectID[] effects)
+    private static TargetSettings Without(TargetSettings targets, params StatusEffectID[] effects) => Require(targets, Lacks(effects));
+
+    private static TargetSettings Only(TargetSettings targets, StatusEffectID effect) => Require(targets, FightSteps.Has(effect));
+
+    private static TargetSettings Require(TargetSettings targets, params StatusRequirement[] requirements)
     {
-        targets.useRequirements = true;
-        targets.requirement = new() { req = Lacks(effects) };
+        (targets.useRequirements, targets.requirement) = (true, new() { req = requirements });
         return targets;
     }
 

@@ -68,9 +68,11 @@ public class LookUpEnemysCS : Script
             enemyCombatant = nearest;
     }
 
-    /// <summary>The opponent or companion that he has chosen to strike in a fight by turns; null in other fights.</summary>
-    private Combatant? Target =>
-        !Tarv.Battle.IsRealTime && MyCombatant is { Battle: { IsActing: true, LastTargets: [{ Dead: false } target, ..] } } && target != MyCombatant ? target : null;
+    /// <summary>The opponent whose sword is locked with his, or the opponent or companion that he has chosen to strike in a fight by turns. Otherwise null.</summary>
+    private Combatant? Target => MyCombatant is { Battle: { LastTargets: [{ Dead: false } target, ..], IsActing: var acts } } && target != MyCombatant
+        && (IsLockedWith(target) || acts && !Tarv.Battle.IsRealTime) ? target : null;
+
+    private bool IsLockedWith(Combatant other) => MyCombatant!.Status.IsEffectSet((int)StatusEffectID.SwordLock) && other.Status.IsEffectSet((int)StatusEffectID.SwordLock);
 
     public void LookThrottleExecute()
     {
