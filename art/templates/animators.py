@@ -26,6 +26,8 @@ LEGS_EASE = 0.08
 OUT_OF_CUT = 0.045
 # Long and light weapons are stopped wherever they were, and thrown back from there.
 STOPPED = 0.05
+# Both raise their blades until they cross, whatever each has just done.
+INTO_LOCK = 0.12
 # The hands leave the locked blades for the other's clothes.
 OUT_OF_LOCK = 0.08
 # All leap alike, from whatever stance they stand in.
@@ -33,6 +35,7 @@ INTO_LEAP = 0.1
 # Who was struck dead sinks out of the bend in which the blow has held him.
 OUT_OF_BEND = 0.35
 WHOLE = ["Layer0WeightOnly"]
+LOCKED = ["RaisesIntoLock"]
 HELD = [*WHOLE, "StopCharacter"]
 # What scripts switch while a state is played, by the beginning of its name; "player", "other" and a family add what only they have.
 SWITCHES = {
@@ -41,9 +44,9 @@ SWITCHES = {
     # From here on the blow goes where he looked: who steps aside now is missed. The heavy ones can't turn any more once they rise.
     "Blow": ["AttackOnOffsAction", "TargetLookupOFF"], "Spear Raise": ["TargetLookupOFF"], "Great Raise": ["TargetLookupOFF"],
     "DaiGiri": ["AttackOnOffsAction"], "player DaiGiri": [*WHOLE, "MusouRibbonOn", "MusouRibbonOff"], "player BattouGiri": ["TrailOnOff"], "other DaiGiri": ["TargetLookupOFF"],
-    "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*WHOLE, "KakeOnOffsAction"],
+    "KakeHitNew": ["AttackOnOffsAction"], "player KakeHitNew": [*WHOLE, "KakeOnOffsAction"], "Tsubaseri": [*LOCKED, "KakeOnOffsAction"],
     # An opponent who lies open would otherwise go on turning his blade, through the neck of the player who is locked with him.
-    "other TsubaseriOther": WHOLE,
+    "other TsubaseriOther": LOCKED,
     "Throws": ["AttackOnOffsAction"],
     "player Damage": HELD, "other Damage": ["CoversOnceStruck", "StopCharacter"], "Repelled": WHOLE, "Nage": HELD, "Nagerare": [*HELD, "TargetLookupOFF"], "Death": [*HELD, "TargetLookupOFF"], "Felled": [*HELD, "TargetLookupOFF"], "GetUp": [*HELD, "TargetLookupOFF"],
     "Guarded": ["AttackOnOffsActionForGuard"], "Covered": ["AttackOnOffsActionForGuard"], "Opened": ["AttackOnOffsActionForGuard"],
@@ -142,7 +145,7 @@ class Machine:
     def locked(self):
         """Blades against each other, until somebody lets go."""
         ends = [{"to": STANCE, "conditions": [{"parameter": "Locked", "comparison": "False"}], "fade": 0.2}]
-        return [self.state(name, [(name,)], transitions=ends) for name in ("Tsubaseri", "TsubaseriOther")]
+        return [self.state(name, [(name,)], transitions=ends, ease=INTO_LOCK) for name in ("Tsubaseri", "TsubaseriOther")]
 
     def layer(self, name, states, weight=1, bones=UPPER_BODY, ease=0):
         return {"name": name, "weight": weight, **({"ease": ease} if ease else {}), "bones": bones, "states": [{"name": "Empty", "loop": True}, *states]}

@@ -1,13 +1,15 @@
 """Throws in eight directions, numbered clockwise from the thrower's facing: 1 ahead, 3 right, 5 back, 7 left.
-Thrower and thrown face each other a metre apart; both clips start together."""
+Thrower and thrown face each other a metre apart, their blades still locked above them; both clips start together."""
 
 import math
 
-from clip import at, clip
+from clip import at, clip, moment
 from poses import FLAT, MIDDLE
 
+# From the ordinary stance each blade would first stand in the other's body.
+LOCKED, OTHER = moment("Tsubaseri", 0), moment("TsubaseriOther", 0)
 GRIPPED = dict(hips=(-0.02, 0.10, -0.18), turn=-14, lean=10, chest=(-18, 4, 0), hold=0, left=(0.02, 0.60, 1.46),
-               grip=(-0.30, 0.10, 0.98), blade=(-0.45, 0.55, -0.70))
+               grip=(-0.30, 0.10, 0.98), blade=(-0.45, 0.55, -0.70), edge=None, flare=(0, 0))
 
 for number in range(1, 9):
     angle = math.radians((number - 1) * 45)
@@ -17,7 +19,7 @@ for number in range(1, 9):
 
     # The left hand pulls the collar through; hips and chest turn with it, the weight sinks under it.
     turn = max(-62, min(50, {5: 62}.get(number, math.degrees(math.atan2(side, max(ahead, 0.15))) * 0.7)))
-    clip(f"Nage{number}", MIDDLE,
+    clip(f"Nage{number}", LOCKED,
          at(0.14, GRIPPED),
          at(0.30, hips=(side * 0.04, 0.04, -0.27), turn=turn * 0.5, lean=12, chest=(turn * 0.4, 4, side * 5),
             left=(side * 0.32 + past * 0.7, 0.34 + ahead * 0.22, 1.34), left_foot=(0.15, -0.06, 0.05)),
@@ -36,9 +38,9 @@ for number in range(1, 9):
     else:                       # pulled along: head over heels, again onto the back
         yaw, flip = math.degrees(math.atan2(-side, -ahead)), 360
     lying, drift = flip - 88, (-side * 0.3, -ahead * 0.3)
-    carried = dict(ride=1, tuck=1, hold=0, look=(0, 20), grip=(-0.50, 0.16, 1.20), blade=(-0.62, 0.1, -0.78), edge=(-0.8, 0.2, 0.5), left=(0.50, 0.20, 1.25))
+    carried = dict(ride=1, tuck=1, hold=0, look=(0, 20), grip=(-0.50, 0.16, 1.20), blade=(-0.62, 0.1, -0.78), edge=(-0.8, 0.2, 0.5), left=(0.50, 0.20, 1.25), flare=(0, 0))
     folded = dict(right_foot=(-0.16, 0.22, 0.26), left_foot=(0.16, 0.16, 0.40), right_step=(-8, 30), left_step=(8, 30))
-    clip(f"Nagerare{number}", MIDDLE,
+    clip(f"Nagerare{number}", OTHER,
          at(0.14, hips=(0, 0.08, -0.10), turn=yaw * 0.1, lean=10, chest=(0, 10, 0), look=(0, 10), left=(0.20, 0.40, 1.1), hold=0.3),
          at(0.30, carried, folded, hips=(0, 0.02, 0.12 if flip else -0.05), turn=yaw * 0.7, lean=95 if flip else -30, chest=(0, 18, 0)),
          at(0.42, hips=(0, 0, 0.10 if flip else -0.30), turn=yaw, lean=190 if flip else -60, chest=(0, 26, 0)),

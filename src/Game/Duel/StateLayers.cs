@@ -98,6 +98,12 @@ public class Layer0WeightOnly : LayerSwitch
     }
 }
 
+/// <summary>In a sword lock, the arms leave a guard as quickly as the whole body raises the blade.</summary>
+public class RaisesIntoLock : Layer0WeightOnly
+{
+    protected override float Within => 0.12f;
+}
+
 /// <summary>What a guard still shows is gone before the blade flies, but the arms don't jump out of it.</summary>
 public class CutsOutOfGuard : Layer0WeightOnly
 {

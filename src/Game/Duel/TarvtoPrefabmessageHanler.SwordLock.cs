@@ -10,8 +10,15 @@ public partial class TarvtoPrefabmessageHanler
     [NotStored] public ParticleSystem? TsubaseriParticle;
     [NotStored] public SoundSource? TsubaseriSound;
 
+    /// <summary>How long the hands take to the place where the blades cross, or back from it, in seconds.</summary>
+    private const float HandsMove = 0.16f;
+
+    /// <summary>How far the hands have come to that place, from 0 to 1.</summary>
+    private float meeting;
+
     private void TickSwordLock()
     {
+        meeting = Maths.MoveTowards(meeting, isGrabbing ? 1 : 0, Clock.Delta / HandsMove);
         if (!isGrabbing)
             return;
         if (StandsLocked && MyCombatant.Alive()?.combatant?.Status.IsEffectSet((int)StatusEffectID.SwordLock) == true)
@@ -93,10 +100,12 @@ public partial class TarvtoPrefabmessageHanler
 
     protected override void SetLimbGoals(int layer)
     {
-        if (!isGrabbing || !MyAnimator.IsAlive() || !PlayerOBJ.IsAlive() || Hand is not { } hand)
+        if (meeting <= 0 || !MyAnimator.IsAlive() || !PlayerOBJ.IsAlive() || Hand is not { } hand)
             return;
-        MyAnimator.SetLimbGoal(Limb.RightHand, hand.Position, 1);
-        MyAnimator.SetLimbGoal(Limb.LeftHand, hand.Position, 1);
+        // They begin and end gently.
+        var weight = meeting * meeting * (3 - 2 * meeting);
+        MyAnimator.SetLimbGoal(Limb.RightHand, hand.Position, weight);
+        MyAnimator.SetLimbGoal(Limb.LeftHand, hand.Position, weight);
     }
 
     [Living] private Transform? Hand => playerHand.Alive() ?? (playerHand = PlayerOBJ!.AllInChildren<Transform>().FindLast(static bone => bone.Name == "mixamorig:RightHand"));
