@@ -101,11 +101,11 @@ public class CNCameraRelativeSetup : Script
 
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
 
-    /// <summary>Lets no direction lead the player into anybody's blade. Only a right answer earns him a sword lock.</summary>
+    /// <summary>Lets no direction lead the player into anybody's blade. Only a right answer earns him a sword lock, and none soon after a throw.</summary>
     private Vector3 StopShort(Vector3 way)
     {
         var fighter = ComponentHelper.GetCombatant(WorldObject);
-        var mayLock = fighter?.Status.IsEffectSet((int)StatusEffectID.Unanswered) == false;
+        var mayLock = fighter?.Status.IsEffectSet((int)StatusEffectID.Unanswered) == false && !fighter.Status.IsEffectSet((int)StatusEffectID.Wary);
         opponents.Clear();
         Tarv.Game.Combatants.Get(opponents, fighter, addPlayerGroup: false, isEnemy: Consider.Yes, isDead: Consider.No);
         foreach (var opponent in opponents)

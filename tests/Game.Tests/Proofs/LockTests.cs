@@ -1,0 +1,150 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Content;
+using Halden;
+using TarvFramework;
+using Xunit;
+using static Game.Tests.Proofs.Duel;
+
+namespace Game.Tests.Proofs;
+
+/// <summary>Swords that lock, and the throws out of a lock.</summary>
+public class LockTests
+{
+    /// <summary>Starts a duel in which nobody strikes and the player may lock swords.</summary>
+    private static Played StartPeaceful(string stage)
+    {
+        var game = Start(stage);
+        Assert.True(Within(3, static () => Tarv.Battle.IsBattleRunning));
+        World.Current.FindAllWithTag("Enemy").ForEach(static enemy => ComponentHelper.GetCombatant(enemy)!.AI.Blocked = true);
+        Within(3, static () => false);
+        Trust();
+        return game;
+    }
+
+    private static Combatant Named(string name) => ComponentHelper.GetCombatant(World.Current.FindAllWithTag("Enemy").First(enemy => enemy.Name == name))!;
+
+    private static StateAnimator Animator(Combatant fighter) => fighter.SpawnedObject!.InChildren<StateAnimator>()!;
+
+    private static bool IsLocked() => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock);
+
+    /// <param name="way">Where the stroke leads that throws the opponent, in pixels; zero to wait until the swords part.</param>
+    [Theory]
+    [InlineData("level1", "Ronin", 0, 0)]
+    [InlineData("level1", "Ronin", 190, -190)]
+    [InlineData("level3", "Giant", 0, 0)]
+    [InlineData("level3", "Giant", 270, 0)]
+    [InlineData("level4", "Master", -190, -190)]
+    public void NoHandLeapsAndNoBladeStandsInABodyWhenSwordsLockAndPart(string stage, string name, float right, float up)
+    {
+        using var game = StartPeaceful(stage);
+        var other = Named(name);
+        Place(other, ahead: 1.8f);
+        Within(0.5f, static () => false);
+        var watch = new Watch(Hero, other);
+        for (var metres = 1.8f; metres > 1.05f; metres -= 0.03f)
+        {
+            Place(other, metres);
+            watch.Pass(Fencer.Frame);
+        }
+        watch.Pass(0.5f);
+        Assert.True(IsLocked());
+        if (right == 0)
+            watch.Pass(2);
+        else
+            foreach (var _ in Fencer.Draw(0, new(760, 330), new(right, up)))
+                watch.Pass(Fencer.Frame);
+        watch.Pass(0.6f);
+        Assert.False(IsLocked());
+        Assert.Equal(right != 0, Animator(other).IsInState("Nagerare"));
+        Assert.Equal([], watch.Faults);
+    }
+
+    private static void Place(Combatant other, float ahead)
+    {
+        var hero = Hero.SpawnedObject!.Transform;
+        other.SpawnedObject!.Transform.Position = hero.Position + hero.Forward * ahead;
+    }
+
+    /// <summary>Notes each frame in which a hand suddenly moves elsewhere, or a blade is in the other fighter's body.</summary>
+    private sealed class Watch(Combatant first, Combatant second)
+    {
+        /// <summary>In metres.</summary>
+        private const float LongestLeap = 0.2f, Trunk = 0.13f;
+
+        public readonly List<string> Faults = [];
+
+        private readonly Dictionary<Transform, (Vector3 Last, Vector3 Before)> hands = [];
+
+        public void Pass(float seconds)
+        {
+            for (var time = 0f; time < seconds; time += Fencer.Frame)
+            {
+                World.Current.Step(Fencer.Frame);
+                Look(first, second);
+                Look(second, first);
+            }
+        }
+
+        private void Look(Combatant fighter, Combatant other)
+        {
+            var animator = Animator(fighter);
+            foreach (var name in new[] { "RightHand", "LeftHand" })
+            {
+                var hand = animator.Skeleton.BoneEnding(name)!;
+                var (last, before) = hands.GetValueOrDefault(hand, (hand.Position, hand.Position));
+                if (Vector3.Distance(2 * last - before, hand.Position) > LongestLeap)
+                    Faults.Add($"{name} of {animator.WorldObject.Name} leaps {Vector3.Distance(2 * last - before, hand.Position):0.00} m in {animator.GetState()} at {animator.GetStateTime():0.00}");
+                hands[hand] = (hand.Position, last);
+            }
+            if (Blade.Of(fighter.SpawnedObject!)!.Value.Distance(Blade.TrunkOf(other.SpawnedObject!)!.Value) < Trunk)
+                Faults.Add($"The blade of {animator.WorldObject.Name} is in a body in {animator.GetState()} at {animator.GetStateTime():0.00}");
+        }
+    }
+
+    /// <summary>A player who had stepped aside from a blow stood belly to belly with the giant, since only coming near began a lock.</summary>
+    [Fact]
+    public void SwordsLockAsSoonAsAnOpponentWhoIsAlreadyNearHasEndedHisBlow()
+    {
+        using var game = StartPeaceful("level3");
+        var giant = Named("Giant");
+        giant.Status.AddEffect((int)StatusEffectID.Committed, giant, force: true);
+        Place(giant, ahead: 1.05f);
+        Assert.False(Within(0.6f, IsLocked));
+        giant.Status.RemoveEffect((int)StatusEffectID.Committed, force: true);
+        Assert.True(Within(0.2f, IsLocked));
+    }
+
+    /// <summary>Chance decided between them, and sometimes the one whose sword was locked looked on.</summary>
+    /// <param name="draws">How many random numbers are used up before the throw.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void AThrowTakesTheOneWhoIsLockedAndNotHisCompanion(int draws)
+    {
+        using var game = StartPeaceful("level3");
+        var (giant, companion) = (Named("Giant"), Named("Twinblade"));
+        Place(giant, ahead: 1.05f);
+        Assert.True(Within(0.5f, IsLocked));
+        Within(0.3f, static () => false);
+        companion.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Right * 0.9f;
+        for (var i = 0; i < draws; i++)
+            _ = Chance.Share;
+        Stroke(new(270, 0));
+        Assert.True(Within(0.3f, () => Animator(giant).IsInState("Nagerare")));
+        Assert.False(Animator(companion).IsInState("Nagerare"));
+    }
+
+    /// <summary>No lock follows soon after a throw, so he would only stand inside the other.</summary>
+    [Fact]
+    public void ThePlayerWalksNoNearerThanBladesAllowWhileNoLockCanFollow()
+    {
+        using var game = StartPeaceful("level1");
+        Hero.Status.AddEffect((int)StatusEffectID.Wary, Hero, force: true);
+        World.Current.Press(Key.W);
+        Within(4, static () => false);
+        Assert.InRange(Vector3.Distance(Hero.SpawnedObject!.Transform.Position, Ronin.SpawnedObject!.Transform.Position), 1.3f, 1.5f);
+    }
+}
