@@ -5,7 +5,7 @@ using Halden;
 /// <summary>Attached to somebody who turns to a new direction within a frame: lets the figure follow more slowly.</summary>
 public class EasedTurn : Script
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float speed = 900;
 
     /// <summary>Metres a second beyond which somebody has been put elsewhere, and stands there as he is to stand.</summary>

@@ -38,7 +38,7 @@ public class PasserBy : Script
     /// <summary>Seconds of stepping aside after which somebody gives up and goes elsewhere: at other times, and in the picture of a talk.</summary>
     private const float Patience = 5, Discretion = 1;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     private const float Turns = 400;
 
     /// <summary>How much faster or slower somebody gets within a second, in metres a second. Without it feet leap.</summary>

@@ -37,7 +37,7 @@ public class Ability : BaseContentData
     /// <summary>The experience status value with which its levels are paid for, or that raises them.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
+    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
 
     public AbilityNotification? abilityLearned;
@@ -53,13 +53,13 @@ public class Ability : BaseContentData
     public bool ownConsoleCastCancel;
     public ConsoleTextActionPreview? consoleCastCancel;
 
-    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
+    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
     public bool ownConsoleGroupLearning;
     public ConsoleTextGroupLearning? consoleGroupLearning;
 
-    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
+    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     public bool ownConsoleGroupForgetting;
@@ -149,7 +149,7 @@ public class AbilityLevel : BaseData
     /// <summary>The ability's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>When a saved game is loaded, the variable changes are made once more, after the saved variables were read.</summary>
+    /// <summary>Whether the variable changes are made again when a saved game is loaded, after its variables have been read.</summary>
     public bool variableUseWhenLoading = true;
 
     /// <summary>Changes of the ability's own variables, made when it reaches this level.</summary>
@@ -183,7 +183,7 @@ public class AbilitySetting : BaseData
 
 public class AbilityType : BaseTreeType
 {
-    /// <summary>The type is part of another one, <see cref="parentTypeID"/>; menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
 
@@ -229,7 +229,7 @@ public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<
 
     protected override Ability NewEntry() => new("New");
 
-    /// <summary>With the bonuses that the text asks for.</summary>
+    /// <summary>Returns the description with the bonuses that its text refers to.</summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 

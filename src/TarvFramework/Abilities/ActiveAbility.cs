@@ -305,10 +305,10 @@ public class AbilityCombo : BaseData
 
     // Kept with the data; nothing reads them.
 
-    /// <summary>Does nothing, and is only kept for stored data.</summary>
+    /// <summary>Does nothing; kept only for stored data.</summary>
     public bool limitTime;
 
-    /// <summary>Does nothing, and is only kept for stored data.</summary>
+    /// <summary>Does nothing; kept only for stored data.</summary>
     public float time;
 }
 

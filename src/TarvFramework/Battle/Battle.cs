@@ -18,7 +18,7 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    // Registered first, since what it sets up already asks for it.
+    // Set first, since the code that is called next already uses this instance.
     private Battle() => instance.Value = this;
 
     /// <summary>After the battle is marked as running and before its system starts.</summary>
@@ -496,5 +496,5 @@ public partial class Battle : ISaveData
         LatestTurn.Tell(combatant, static (listener, combatant) => listener(combatant!));
 }
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum BattleOutcome { None = 0, Victory = 1, Escape = 2, Defeat = 3, LeaveArena = 4 }

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum GridUseBattleType { NoGrid = 0, NearestGrid = 1, DefinedGrid = 2 }
 
 /// <summary>Remembers that its battle is finished, also when the scene is entered again.</summary>

@@ -128,7 +128,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
             ? template.Spoken().FillContent(combatant, "c").FillContent(new AbilityShortcut(abilityID, level, AbilityActionType.Ability)) : "";
 }
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum BattleEndTextType { Gains = 0, LevelUp = 1 }
 
 /// <summary>Shows the gains and the level-ups, one box after another.</summary>

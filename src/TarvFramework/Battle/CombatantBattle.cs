@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum GridMoveState { Available = 0, Selected = 1, Performed = 2 }
 
 /// <summary>

@@ -104,7 +104,7 @@ public class LookAtRequirement : BaseData
     public bool useMaxDistance;
     public float maxDistance = 10;
 
-    /// <summary>Only the distance along the ground counts, not the difference in height.</summary>
+    /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     public bool ignoreHeightDistance = true;
     public BattleCameraDistanceOrigin distanceOrigin;
 

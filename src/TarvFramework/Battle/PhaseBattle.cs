@@ -10,10 +10,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Each combatant acts as soon as he has chosen; otherwise all members of a faction choose first.</summary>
     [TarvEditorHelp("Use Active Command")] public bool activeCommand;
 
-    /// <summary>Combatants act at the same time: the next action doesn't wait until the previous one has ended.</summary>
+    /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
     [TarvEditorHelp("Use Dynamic Combat")] public bool dynamicCombat;
 
-    /// <summary>Seconds from the start of one action to that of the next; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Seconds between the starts of two actions; only with <see cref="dynamicCombat"/>.</summary>
     [TarvEditorHelp("Time Between Actions (s)")] public float minTimeBetween;
 
     /// <summary>A formula decides which faction comes first; otherwise <see cref="sorter"/> does.</summary>
@@ -22,7 +22,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>The formula that is calculated for each member of a faction. The faction with the highest result comes first.</summary>
     [TarvEditorHelp("Phase Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int phaseFormulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     [TarvEditorHelp("Initial Value (Phase)")] public float initialValuePhase;
 
     /// <summary>The results of a faction's members are added; otherwise the highest counts.</summary>
@@ -35,37 +35,40 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>The formula by which a faction's members are sorted: the highest result comes first.</summary>
     [TarvEditorHelp("Order Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     [TarvEditorHelp("Initial Value (Order)")] public float initialValueCombatantOrder;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
     /// <summary>
-    /// The battle menu opens by itself when one of the player's combatants may choose; otherwise the player opens it with
-    /// <see cref="battleMenuKey"/>.
+    /// Whether the battle menu opens by itself when one of the player's combatants can choose. Otherwise the
+    /// player opens it with <see cref="battleMenuKey"/>.
     /// </summary>
     [TarvEditorHelp("Auto Call Menu")] public bool autoCallBattleMenu = true;
     [TarvEditorHelp("Battle Menu Key"), TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>The battle menu's key also closes it.</summary>
+    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool battleMenuKeyCloses;
 
     /// <summary>Closing the battle menu by its key leads back to the choice of who acts.</summary>
     [TarvEditorHelp("Close Back to Selection")] public bool battleMenuKeyBack;
     [TarvEditorHelp("Can Counter")] public bool canCounter = true;
 
-    /// <summary>The battle is lost as soon as the leader of the player's group dies; otherwise when all who fight in it are dead.</summary>
+    /// <summary>
+    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
+    /// lost when all of the player's fighters are dead.
+    /// </summary>
     [TarvEditorHelp("Defeat on Player Death")] public bool defeatPlayerDead;
 
-    /// <summary>Who has no life left falls at once; otherwise when the action that runs has ended.</summary>
+    /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     [TarvEditorHelp("Death Immediately")] public bool deathImmediately;
 
-    /// <summary>A decided battle ends at once, and breaks off actions that still run; otherwise it waits for them.</summary>
+    /// <summary>Whether a decided battle ends at once and breaks off all actions. Otherwise it waits for them to end.</summary>
     [TarvEditorHelp("End Immediately")] public bool endImmediately;
 
-    /// <summary>Who has chosen to defend does so before all other actions that wait.</summary>
+    /// <summary>Whether defending comes before all other waiting actions.</summary>
     [TarvEditorHelp("Defend First")] public bool defendFirst;
 
-    /// <summary>The keys of a combatant's control map work only while he chooses an action.</summary>
+    /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
     [TarvEditorHelp("Selecting Control Map")] public bool selectingControlMap;
     [TarvEditorHelp("Actions Settings")] public ActionsPerTurnSettings actionsPerTurn = new();
     [TarvEditorHelp("Action Time Settings")] public ActionTimeSettings actionTime = new();

@@ -36,7 +36,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     [TarvEditorHelp("First Element")] public bool endPhaseFirst;
     public LanguageInfoButton? endPhaseButton;
 
-    /// <summary>What the buttons for combatants show is said here, not by the menu settings.</summary>
+    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the menu settings.</summary>
     [TarvEditorHelp("Own Layout")] public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
     [TarvEditorHelp("Use Keys")] public bool useKeys;

@@ -6,30 +6,33 @@ public class RealTimeBattle : BaseBattle
     /// <summary>The input key that opens the battle menu of the leader of the player's group.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>The battle menu's key also closes it.</summary>
+    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool keyCloses;
 
     /// <summary>While a battle menu is open, the battle stands still.</summary>
     public bool menuPause = true;
     public bool canCounter = true;
 
-    /// <summary>The battle is lost as soon as the leader of the player's group dies; otherwise when all who fight in it are dead.</summary>
+    /// <summary>
+    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
+    /// lost when all of the player's fighters are dead.
+    /// </summary>
     public bool defeatPlayerDead;
 
-    /// <summary>Who has no life left falls at once; otherwise when the action that runs has ended.</summary>
+    /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>A decided battle ends at once, and breaks off actions that still run; otherwise it waits for them.</summary>
+    /// <summary>Whether a decided battle ends at once and breaks off all actions. Otherwise it waits for them to end.</summary>
     public bool endImmediately;
 
-    /// <summary>Who has chosen to defend does so before all other actions that wait.</summary>
+    /// <summary>Whether defending comes before all other waiting actions.</summary>
     public bool defendFirst;
 
     /// <summary>Does nothing, and is only kept for stored data: menu screens open in battles too.</summary>
     public bool blockMenu;
     public bool canAutoAttack = true;
 
-    /// <summary>A combatant makes no automatic attacks while his battle menu is open.</summary>
+    /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
     public bool blockAutoAttackMenu;
 
     /// <summary>What was won is given to the player when he leaves the last real-time area; otherwise it is lost.</summary>

@@ -23,10 +23,10 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>In which order combatants choose and act, and whether fast ones come more often.</summary>
     public TurnBasedMode mode;
 
-    /// <summary>Combatants act at the same time: the next action doesn't wait until the previous one has ended.</summary>
+    /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
     public bool dynamicCombat;
 
-    /// <summary>Seconds from the start of one action to that of the next; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Seconds between the starts of two actions; only with <see cref="dynamicCombat"/>.</summary>
     public float minTimeBetween;
 
     /// <summary>
@@ -35,45 +35,48 @@ public class TurnBasedBattle : TurnBattle
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     public float initialValueTurn;
 
     /// <summary>The lowest turn value acts first, not the highest.</summary>
     public bool invertTurnOrder;
 
     /// <summary>
-    /// The battle menu opens by itself when one of the player's combatants may choose; otherwise the player opens it with
-    /// <see cref="battleMenuKey"/>.
+    /// Whether the battle menu opens by itself when one of the player's combatants can choose. Otherwise the
+    /// player opens it with <see cref="battleMenuKey"/>.
     /// </summary>
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>The battle menu's key also closes it.</summary>
+    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool battleMenuKeyCloses;
 
     /// <summary>Closing the battle menu by its key ends the combatant's turn; otherwise he still has to choose.</summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
 
-    /// <summary>The battle is lost as soon as the leader of the player's group dies; otherwise when all who fight in it are dead.</summary>
+    /// <summary>
+    /// Whether the battle is lost as soon as the leader of the player's group dies. Otherwise it is
+    /// lost when all of the player's fighters are dead.
+    /// </summary>
     public bool defeatPlayerDead;
 
-    /// <summary>Who has no life left falls at once; otherwise when the action that runs has ended.</summary>
+    /// <summary>Whether combatants die as soon as they have no life left. Otherwise they die when the current action has ended.</summary>
     public bool deathImmediately;
 
-    /// <summary>A decided battle ends at once, and breaks off actions that still run; otherwise it waits for them.</summary>
+    /// <summary>Whether a decided battle ends at once and breaks off all actions. Otherwise it waits for them to end.</summary>
     public bool endImmediately;
 
-    /// <summary>Who has chosen to defend does so before all other actions that wait.</summary>
+    /// <summary>Whether defending comes before all other waiting actions.</summary>
     public bool defendFirst;
 
-    /// <summary>The keys of a combatant's control map work only while he chooses an action.</summary>
+    /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
     public bool selectingControlMap;
 
     /// <summary>Combatants may attack by themselves between their actions; only with <see cref="dynamicCombat"/>.</summary>
     public bool canAutoAttack = true;
 
-    /// <summary>A combatant makes no automatic attacks while his battle menu is open.</summary>
+    /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
     public bool blockAutoAttackMenu;
     public ActionsPerTurnSettings actionsPerTurn = new();
     public ActionTimeSettings actionTime = new();

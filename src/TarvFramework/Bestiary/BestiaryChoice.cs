@@ -18,7 +18,7 @@ internal sealed class BestiaryPages(IChoice owner)
 
     public int Current { get; set; }
 
-    /// <summary>Turns the pages, around at both ends.</summary>
+    /// <summary>Turns the pages, wrapping around at both ends.</summary>
     public void Turn(int change, int count)
     {
         Current += change;
@@ -121,7 +121,7 @@ public class BestiaryChoice : BaseData, IChoice
 
     public virtual void Show() => shown.Show(Look, isAcceptDialogue, useBestiaryInfo);
 
-    /// <summary>Turns the pages, around at both ends.</summary>
+    /// <summary>Turns the pages, wrapping around at both ends.</summary>
     public void ChangeEntryPage(int change)
     {
         shown.Turn(change, PageCount);

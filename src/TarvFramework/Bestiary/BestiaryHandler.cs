@@ -312,7 +312,8 @@ public class BestiaryHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <param name="fireChanged">Displays are told with the next <see cref="FireChanged"/>; false also takes back an earlier wish.</param>
+    /// <param name="fireChanged">Whether displays are notified by the next <see cref="FireChanged"/>.
+    /// False also withdraws an earlier request.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();

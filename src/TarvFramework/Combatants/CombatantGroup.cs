@@ -127,6 +127,6 @@ public class CombatantGroupsSettings(TarvProjectAsset project) : ListSettings<Co
 
     protected override string NameOf(CombatantGroup entry) => entry.name;
 
-    /// <summary>None for an index outside the list.</summary>
+    /// <summary>Returns null for an index outside the list.</summary>
     public Group? Create(int index, int factionID) => index >= 0 && index < Count ? data[index].CreateGroup(factionID) : null;
 }

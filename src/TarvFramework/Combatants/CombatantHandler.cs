@@ -137,7 +137,7 @@ public class CombatantHandler
             combatant.CheckDeath();
     }
 
-    /// <summary>A new list.</summary>
+    /// <summary>Returns a new list.</summary>
     public List<Combatant> GetAll() => [.. combatants];
 
     #region Looking for combatants. Forms that take a list add to it; without a range everybody is near enough.

@@ -6,14 +6,14 @@ namespace TarvFramework;
 /// <summary>A sound and a box that tell something about a combatant; "%n" stands for its name.</summary>
 public class CombatantNotification : BaseData
 {
-    /// <summary>The notification comes with a sound.</summary>
+    /// <summary>Whether the notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds for which the notification stays.</summary>
+    /// <summary>How long the notification stays, in seconds.</summary>
     public float visibleTime = 3;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

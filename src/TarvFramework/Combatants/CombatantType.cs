@@ -3,7 +3,7 @@ namespace TarvFramework;
 
 public class CombatantType : BaseTreeType
 {
-    /// <summary>The type is part of another one, <see cref="parentTypeID"/>; menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int parentTypeID;
 

@@ -13,7 +13,7 @@ public class CameraBorder : Script
     /// <summary>The camera looks in a certain direction within this zone, and the player can't turn it.</summary>
     public bool setRotation;
 
-    /// <summary>By how much it is turned, in degrees.</summary>
+    /// <summary>How far it is turned, in degrees.</summary>
     public float rotation;
 
     public bool blockRotationInput;

@@ -23,7 +23,7 @@ public abstract class BaseCameraControl : Script
 
     public bool IsCameraTargetTransition => transitionTime >= 0 && CameraTargetTransition.enabled;
 
-    /// <param name="target">None for the player.</param>
+    /// <param name="target">null for the player.</param>
     /// <param name="transition">None for that of the game's controls.</param>
     public void SetCameraControlTarget(WorldObject? target, CameraControlTargetTransition? transition)
     {

@@ -29,7 +29,7 @@ public class CameraPosition : BaseIndexData
 
     public Vector3 position;
 
-    /// <summary>By how much it is turned, in degrees.</summary>
+    /// <summary>How far it is turned, in degrees.</summary>
     public Vector3 rotation;
 
     /// <summary>The camera's rotation is added to the target's own.</summary>

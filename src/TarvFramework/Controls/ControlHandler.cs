@@ -21,7 +21,7 @@ public partial class ControlHandler
 
     private ControlHandler()
     {
-        // Registered first, since what it sets up already asks for it.
+        // Set first, since the code that is called next already uses this instance.
         instance.Value = this;
         TarvCore.Instance.Join(Turn.Pointer, UpdateMousePosition);
         TarvCore.Instance.Join(Turn.Control, Tick);

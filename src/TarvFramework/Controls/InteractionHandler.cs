@@ -38,7 +38,7 @@ public class InteractionHandler
             list.RemoveAll(static interaction => !interaction.IsAlive());
     }
 
-    /// <summary>A new list.</summary>
+    /// <summary>Returns a new list.</summary>
     public List<BaseInteraction> GetAll()
     {
         var all = new List<BaseInteraction>();

@@ -67,7 +67,7 @@ public class MoveToInteractionSettings : BaseData
     public float defaultStopDistance = 1;
     public bool ignoreHeightDistance = true;
 
-    /// <summary>Does nothing, and is only kept for stored data.</summary>
+    /// <summary>Does nothing; kept only for stored data.</summary>
     public bool noMoveWhenCloser = true;
 
     public MoveComponentType compType;

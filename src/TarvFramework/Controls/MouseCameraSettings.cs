@@ -29,7 +29,7 @@ public class MouseCameraSettings : BaseData
 
     public bool allowRotation = true;
 
-    /// <summary>By how much it is turned, in degrees.</summary>
+    /// <summary>How far it is turned, in degrees.</summary>
     public float rotation;
 
     /// <summary>How quickly the camera turns: higher is quicker, 0 is at once.</summary>

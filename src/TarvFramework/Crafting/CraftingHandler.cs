@@ -61,7 +61,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
     public List<int> GetTypes(int parentType) => recipes.GetTypes(parentType);
 
-    /// <param name="types">None for all types.</param>
+    /// <param name="types">null for all types.</param>
     public bool HasSellable(List<int>? types) => recipes.GetSellable(types).Count > 0;
 
     /// <summary>At their own prices.</summary>

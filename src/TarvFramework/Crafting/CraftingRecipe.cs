@@ -20,7 +20,7 @@ public class CraftingRecipe : BaseContentData, IContent
     /// <summary>How far from its place in the scene the object appears.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
+    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
     public float sympathyChange;
 
     /// <summary>Crafting can fail; otherwise it always succeeds.</summary>
@@ -74,11 +74,11 @@ public class CraftingRecipe : BaseContentData, IContent
     public CraftingNotification? finishedNotification;
     public CraftingNotification? failedNotification;
 
-    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
+    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextCrafting? consoleLearning;
 
-    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
+    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextCrafting? consoleForgetting;
     public TypePrefabViewPortrait[] portrait = [];
@@ -103,7 +103,7 @@ public class CraftingRecipe : BaseContentData, IContent
 
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
-    /// <summary>A new copy of the object that stands for it in the scene.</summary>
+    /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
     #region Crafting

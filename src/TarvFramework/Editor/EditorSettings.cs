@@ -68,7 +68,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
         _ => false,
     };
 
-    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     [TarvEditorHelp("Enable drag bars")] public bool enableDrag = true;
     [TarvEditorHelp("Save drag positions")] public bool saveDragPositions = true;
     public float helpDisplayHeight = 220;

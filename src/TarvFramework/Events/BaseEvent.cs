@@ -445,7 +445,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public virtual void ChangeFoundObjects(string key, List<WorldObject> list, ListChangeType changeType) =>
         FoundObjects.Change(key, list, changeType);
 
-    /// <summary>Always a new list.</summary>
+    /// <summary>Returns a new list each time.</summary>
     public virtual List<WorldObject> GetFoundObjects(string key) => FoundObjects.Copy(key);
 
     public int FoundObjectsCount(string key) => FoundObjects.GetValueOrDefault(key)?.Count ?? 0;

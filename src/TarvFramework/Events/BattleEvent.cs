@@ -10,10 +10,12 @@ namespace TarvFramework;
 /// </summary>
 public class BattleEvent : BaseEvent
 {
-    /// <summary>While the event runs, no move AI in the whole game walks anybody about.</summary>
+    /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>While the event runs, the move AIs of its actors 0 to 2 stand still; of use only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>
+    /// Whether the move AIs of the event's actors 0 to 2 stand still while it runs; only without <see cref="blockMoveAI"/>.
+    /// </summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
@@ -33,7 +35,9 @@ public class BattleEvent : BaseEvent
     /// <summary>What the action does is calculated at the event's end, unless a step has calculated it.</summary>
     public bool calcNeeded;
 
-    /// <summary>At the end the player and the camera are free again, even if the event's steps have blocked them and not released them.</summary>
+    /// <summary>
+    /// Whether the end of the event releases the player and the camera, even if its steps have blocked them and not released them.
+    /// </summary>
     public bool clearBlocks;
 
     /// <summary>While the event runs, the user's damage dealers, as his blade, hurt whom they touch.</summary>
@@ -41,7 +45,7 @@ public class BattleEvent : BaseEvent
 
     public bool mainCamera = true;
 
-    /// <summary><see cref="cameraName"/> is a tag, not a name; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
     public bool cameraTag;
 
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
@@ -53,7 +57,7 @@ public class BattleEvent : BaseEvent
     /// <summary>Percent of the times that the event may move the camera all the same; only with <see cref="ignoreCamBlock"/>.</summary>
     public float noBlockChance = 100;
 
-    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
+    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

@@ -18,7 +18,7 @@ public class ChoiceOption : BaseData
     /// <summary>Whose variables <see cref="condition"/> looks at.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
     /// <summary>

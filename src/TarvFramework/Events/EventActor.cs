@@ -36,7 +36,7 @@ public class EventActor : BaseData
     /// <summary>The member's place in the player's group, counted from 0.</summary>
     public int memberIndex;
 
-    /// <summary><see cref="memberIndex"/> counts only the members who fight.</summary>
+    /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
     public bool onlyBattle;
 
     /// <summary>The actor is the topmost object above the one that is found.</summary>
@@ -128,7 +128,7 @@ public class EventActor : BaseData
         objectList.ForEach(NoteOwner);
     }
 
-    /// <summary>Always a new list.</summary>
+    /// <summary>Returns a new list each time.</summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
         List<WorldObject> found = [];

@@ -9,8 +9,8 @@ namespace TarvFramework;
 public class EventFloat : BaseData
 {
     /// <summary>
-    /// Where the number comes from: written here, drawn by lot, a variable, a formula, the time. Of the fields below only those
-    /// count that belong to it.
+    /// Where the number comes from: a fixed value, a random one, a variable, a formula or the time. Only the
+    /// fields below that belong to this choice are used.
     /// </summary>
     public NumberValueType type;
 
@@ -20,20 +20,22 @@ public class EventFloat : BaseData
     /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
-    /// <summary>The variables are those of scene objects, not those under <see cref="objectID"/>; only for the origin "Object".</summary>
+    /// <summary>
+    /// Whether to use the variables of scene objects, instead of those stored under <see cref="objectID"/>; only for the origin "Object".
+    /// </summary>
     public bool useObject = true;
 
     /// <summary>The scene objects whose variables are asked; only with <see cref="useObject"/>.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
-    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
+    /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>The stored preference is a whole number.</summary>
+    /// <summary>Whether the stored preference is a whole number.</summary>
     public bool isInt;
 
     /// <summary>The combatant who is the formula's user. With neither user nor target the value is 0.</summary>
@@ -42,19 +44,19 @@ public class EventFloat : BaseData
     public EventObjectSetting? targetObject;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added when the value is a time.</summary>
+    /// <summary>Seconds to add if the value is a time.</summary>
     public float offset;
 
-    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
+    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
     public bool isUTC;
 
-    /// <summary>The value itself or, where it is drawn by lot, the lowest.</summary>
+    /// <summary>The value, or the lowest possible one if it is random.</summary>
     public float value;
 
-    /// <summary>The highest value that can be drawn; only for random values.</summary>
+    /// <summary>The highest possible value; only for random values.</summary>
     public float value2;
 
     /// <summary>How the value is rounded, unless it is a fixed one.</summary>
@@ -117,8 +119,8 @@ public class EventFloat : BaseData
 public class EventInteger : BaseData
 {
     /// <summary>
-    /// Where the number comes from: written here, drawn by lot, a variable, a formula, the time. Of the fields below only those
-    /// count that belong to it.
+    /// Where the number comes from: a fixed value, a random one, a variable, a formula or the time. Only the
+    /// fields below that belong to this choice are used.
     /// </summary>
     public NumberValueType type;
 
@@ -128,20 +130,22 @@ public class EventInteger : BaseData
     /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
-    /// <summary>The variables are those of scene objects, not those under <see cref="objectID"/>; only for the origin "Object".</summary>
+    /// <summary>
+    /// Whether to use the variables of scene objects, instead of those stored under <see cref="objectID"/>; only for the origin "Object".
+    /// </summary>
     public bool useObject = true;
 
     /// <summary>The scene objects whose variables are asked; only with <see cref="useObject"/>.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
-    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
+    /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>The stored preference is a whole number.</summary>
+    /// <summary>Whether the stored preference is a whole number.</summary>
     public bool isInt;
 
     /// <summary>The combatant who is the formula's user. With neither user nor target the value is 0.</summary>
@@ -150,16 +154,16 @@ public class EventInteger : BaseData
     public EventObjectSetting? targetObject;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added when the value is a time.</summary>
+    /// <summary>Seconds to add if the value is a time.</summary>
     public float offset;
 
-    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
+    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
     public bool isUTC;
 
-    /// <summary>The value itself or, where it is drawn by lot, the lowest.</summary>
+    /// <summary>The value, or the lowest possible one if it is random.</summary>
     public int value;
 
     /// <summary>Values that are drawn by lot stay below this one.</summary>
@@ -233,10 +237,12 @@ public class EventVector3 : BaseData
     /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
-    /// <summary>The variables are those of scene objects, not those under <see cref="objectID"/>; only for the origin "Object".</summary>
+    /// <summary>
+    /// Whether to use the variables of scene objects, instead of those stored under <see cref="objectID"/>; only for the origin "Object".
+    /// </summary>
     public bool useObject = true;
 
     public EventObjectSetting? fromObject;

@@ -7,7 +7,7 @@ public class EventItemGain : BaseData
 {
     [TarvEditorHelp("Type")] public ItemDropType type;
 
-    /// <summary>The item, weapon or whatever <see cref="type"/> names.</summary>
+    /// <summary>The item, weapon or other thing of the given <see cref="type"/>.</summary>
     [TarvEditorHelp("Selection"), TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
     /// <summary>The level of a weapon or armour, counted from 1.</summary>
@@ -15,7 +15,7 @@ public class EventItemGain : BaseData
 
     [TarvEditorHelp("Quantity")] public EventInteger quantityValue = new(1);
 
-    /// <summary>Percent: how often it is there at all; 100 means always.</summary>
+    /// <summary>The chance that it is there at all, in percent; 100 means always.</summary>
     [TarvEditorHelp("Chance (%)")] public EventFloat chanceValue = new(100);
 
     public override void SetData(DataObject data)

@@ -26,6 +26,6 @@ public static class FoundObjects
                 present.Add(thing);
     }
 
-    /// <summary>Always a new list.</summary>
+    /// <summary>Returns a new list each time.</summary>
     public static List<WorldObject> Copy(this Dictionary<string, List<WorldObject>> found, string key) => [.. found.GetValueOrDefault(key, [])];
 }

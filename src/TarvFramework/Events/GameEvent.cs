@@ -11,7 +11,7 @@ public class GameEvent : BaseEvent
     /// <summary>No other blocking event starts while this one runs.</summary>
     public bool blockingEvent;
 
-    /// <summary>While the event runs, no move AI in the whole game walks anybody about.</summary>
+    /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
     public bool blockMoveAI;
 
     /// <summary>While the event runs, the move AIs of its actors stand still; of use only without <see cref="blockMoveAI"/>.</summary>
@@ -24,12 +24,14 @@ public class GameEvent : BaseEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>At the end the player and the camera are free again, even if the event's steps have blocked them and not released them.</summary>
+    /// <summary>
+    /// Whether the end of the event releases the player and the camera, even if its steps have blocked them and not released them.
+    /// </summary>
     public bool clearBlocks;
 
     public bool mainCamera = true;
 
-    /// <summary><see cref="cameraName"/> is a tag, not a name; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
     public bool cameraTag;
 
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
@@ -39,7 +41,7 @@ public class GameEvent : BaseEvent
     /// <summary>Places in the scene that the event's steps name by their places here.</summary>
     public Waypoint[] waypoint = [];
 
-    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
+    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
     public bool destroyPrefabs;
 
     /// <summary>
@@ -190,7 +192,7 @@ public class GameEvent : BaseEvent
 /// <summary>An event that moves the objects it is given; they are all its actors and waypoints.</summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
-    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
+    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>Runs when a faction's phase begins or ends. Its actors are the faction's members (0) and the camera (1).</summary>
 public class PhaseChangeEvent : ArenaEvent
 {
-    /// <summary>While the event runs, no move AI in the whole game walks anybody about.</summary>
+    /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
     public bool blockMoveAI;
 
     /// <summary>While the event runs, the move AIs of its actors stand still; of use only without <see cref="blockMoveAI"/>.</summary>
@@ -16,17 +16,19 @@ public class PhaseChangeEvent : ArenaEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>At the end the player and the camera are free again, even if the event's steps have blocked them and not released them.</summary>
+    /// <summary>
+    /// Whether the end of the event releases the player and the camera, even if its steps have blocked them and not released them.
+    /// </summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
-    /// <summary><see cref="cameraName"/> is a tag, not a name; only without <see cref="mainCamera"/>.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is a tag instead of a name; only without <see cref="mainCamera"/>.</summary>
     public bool cameraTag;
 
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>At the end the objects are destroyed that the event's steps have spawned.</summary>
+    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

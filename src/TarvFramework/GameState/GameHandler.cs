@@ -408,7 +408,7 @@ public partial class GameHandler : ISaveData
                 objects.Add(thing);
     }
 
-    /// <summary>A new list.</summary>
+    /// <summary>Returns a new list.</summary>
     public List<WorldObject> GetGlobalObjects(string key) => [.. globalObjects.GetValueOrDefault(key) ?? []];
 
     public int GlobalObjectsCount(string key) => globalObjects.GetValueOrDefault(key)?.Count ?? 0;

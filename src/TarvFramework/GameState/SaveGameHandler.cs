@@ -28,7 +28,7 @@ public partial class SaveGameHandler
     /// <summary>The slot last saved to or loaded from.</summary>
     private int lastIndex = AUTOSAVE_INDEX;
 
-    // Registered first, since what it sets up already asks for it.
+    // Set first, since the code that is called next already uses this instance.
     private SaveGameHandler() => instance.Value = this;
 
     public static SaveGameHandler Instance => instance.Value ?? new SaveGameHandler();

@@ -332,7 +332,7 @@ public class ButtonSettings : BaseData
     public VerticalTextAlignment infoVerticalAlignment;
     public TextAlignment alignment;
 
-    /// <summary>How texts and icons of different height stand in one line: by their tops, middles or bottoms.</summary>
+    /// <summary>How texts and icons of different heights are aligned in a line: at their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextAlignment alignmentInfo = TextAlignment.Right;
 

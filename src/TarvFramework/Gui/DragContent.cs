@@ -19,7 +19,7 @@ public class DragContent(DragInfo info) : GUIBoxContent
         NewContent = false;
     }
 
-    /// <param name="isSecondPass">The scroll bar has taken its part of the width.</param>
+    /// <param name="isSecondPass">Whether the scroll bar has already taken its part of the width.</param>
     private void Lay(float width, bool isSecondPass)
     {
         var (box, padding) = (Box!, Box!.boxPadding);

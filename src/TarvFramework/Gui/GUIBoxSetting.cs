@@ -101,7 +101,7 @@ public class GUIBoxSetting : BaseIndexData
     public TextFormat textFormat = new();
     public TextAlignment alignment;
 
-    /// <summary>How texts and icons of different height stand in one line: by their tops, middles or bottoms.</summary>
+    /// <summary>How texts and icons of different heights are aligned in a line: at their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public int textColumns = 1;
     public float textColumnSpacing = 10;

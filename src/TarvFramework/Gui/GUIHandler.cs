@@ -32,7 +32,7 @@ public partial class GUIHandler
         public TarvGUILayer Layer => layer;
     }
 
-    // Registered first, since what it sets up already asks for it.
+    // Set first, since the code that is called next already uses this instance.
     private GUIHandler()
     {
         instance.Value = this;

@@ -8,7 +8,7 @@ namespace TarvFramework;
 /// <summary>What a preview is about: a shortcut, who would use it, and on whom. It also serves as tooltip.</summary>
 public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 {
-    /// <param name="user">None for the player.</param>
+    /// <param name="user">null for the player.</param>
     /// <param name="targets">None for everybody whom the shortcut can reach.</param>
     public PreviewSelection(Combatant? user, List<Combatant>? targets, IShortcut shortcut, bool isTooltip = false, GUIBox? boxOrigin = null)
     {

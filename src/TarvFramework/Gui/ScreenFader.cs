@@ -21,7 +21,7 @@ public class ScreenFader
     private bool isFlash;
     private bool isReverting;
 
-    // Registered first, since what it sets up already asks for it.
+    // Set first, since the code that is called next already uses this instance.
     private ScreenFader()
     {
         instance.Value = this;

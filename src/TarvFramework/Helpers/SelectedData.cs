@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum ListChangeType { Add = 0, Remove = 1, Clear = 2, Set = 3 }
 
 /// <summary>A named bag in which one step leaves what it has selected for later ones: an object, or a growing list of objects.</summary>

@@ -8,16 +8,16 @@ public class Currency : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
 
-    /// <summary>The player may throw it away.</summary>
+    /// <summary>Whether the player can throw it away.</summary>
     public bool dropable;
 
-    /// <summary>The template that stands for it where it lies in a scene.</summary>
+    /// <summary>The template of the object that shows it in a scene.</summary>
     public WorldObject? prefab;
 
     /// <summary>How far from its place in the scene the object appears.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
+    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -49,7 +49,7 @@ public class Currency : BaseContentData, IContent
 
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
-    /// <summary>A new copy of the object that stands for it in the scene.</summary>
+    /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 }
 

@@ -13,7 +13,7 @@ public abstract class Equipment : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    /// <summary>The template that stands for it where it lies in a scene.</summary>
+    /// <summary>The template of the object that shows it in a scene.</summary>
     public WorldObject? prefab;
 
     /// <summary>The template that rendered portraits show in place of <see cref="prefab"/>.</summary>
@@ -42,13 +42,13 @@ public abstract class Equipment : BaseContentData, IContent
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
-    /// <summary>The player may throw it away.</summary>
+    /// <summary>Whether the player can throw it away.</summary>
     public bool dropable;
 
     /// <summary>Attacks that steal can take it from an inventory, but not off its wearer.</summary>
     public bool stealable;
 
-    /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
+    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
     public float sympathyChange;
 
     /// <summary>Once taken off, the piece is gone.</summary>
@@ -90,7 +90,7 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>The experience status value with which its levels are paid for, or that raises them.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
+    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;

@@ -87,21 +87,21 @@ public class EquipmentLevel : BaseData
     /// <summary>How many of <see cref="randomSVBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
     public AddRandomBonus svBonusType;
 
-    /// <summary>A new piece draws the random bonuses of all lower levels as well.</summary>
+    /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
     public bool svBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
 
     /// <summary>How many of <see cref="randomAtkAttrBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
     public AddRandomBonus atkAttrBonusType;
 
-    /// <summary>A new piece draws the random bonuses of all lower levels as well.</summary>
+    /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
     public bool atkAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
 
     /// <summary>How many of <see cref="randomDefAttrBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
     public AddRandomBonus defAttrBonusType;
 
-    /// <summary>A new piece draws the random bonuses of all lower levels as well.</summary>
+    /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
     public bool defAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(RandomDefenceAttributeBonus.attributeID))] public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
 
@@ -130,7 +130,7 @@ public class EquipmentLevel : BaseData
     /// <summary>The piece's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>When a saved game is loaded, the variable changes are made once more, after the saved variables were read.</summary>
+    /// <summary>Whether the variable changes are made again when a saved game is loaded, after its variables have been read.</summary>
     public bool variableUseWhenLoading = true;
 
     /// <summary>The variables of its own with which a new piece starts.</summary>

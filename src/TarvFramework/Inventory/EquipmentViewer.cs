@@ -27,7 +27,7 @@ public class EquipmentViewer : Script
 
     public GameState gameState = new();
 
-    /// <summary>The conditions ask the object's own variables, not those of the game.</summary>
+    /// <summary>Whether the conditions check the object's own variables, instead of the game's.</summary>
     public bool checkObjectVariables;
 
     public VariableCondition variableCondition = new();

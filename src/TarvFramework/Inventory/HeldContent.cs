@@ -175,7 +175,7 @@ internal sealed class HeldContent<T>(
         return found;
     }
 
-    /// <param name="types">None for all types.</param>
+    /// <param name="types">null for all types.</param>
     public List<T> GetSellable(List<int>? types) =>
         held.FindAll(shortcut => shortcut.Price.sellable && types?.Contains(shortcut.TypeID) != false);
 

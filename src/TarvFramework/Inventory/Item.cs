@@ -35,13 +35,13 @@ public class Item : BaseContentData, IContent
     /// <summary>How far from its place in the scene the object appears.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>The player may throw it away.</summary>
+    /// <summary>Whether the player can throw it away.</summary>
     public bool dropable;
 
     /// <summary>Attacks that steal can take it.</summary>
     public bool stealable;
 
-    /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
+    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
     public float sympathyChange;
 
     /// <summary>The space that a single one takes in an inventory; of use only where inventories are limited.</summary>
@@ -221,13 +221,13 @@ public class Item : BaseContentData, IContent
     /// <summary>The item's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>When a saved game is loaded, the variable changes are made once more, after the saved variables were read.</summary>
+    /// <summary>Whether the variable changes are made again when a saved game is loaded, after its variables have been read.</summary>
     public bool variableUseWhenLoading = true;
 
     /// <summary>The variables of its own with which a new stack starts; <see cref="variables"/> are those of the game.</summary>
     public VariableSetter variableChanges = new();
 
-    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
+    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -282,7 +282,7 @@ public class Item : BaseContentData, IContent
 
     public bool InRange(Combatant user, BattleGridCellComponent target) => useableIn != UseableIn.None && targetSettings.InRange(user, target);
 
-    /// <summary>A new copy of the object that stands for it in the scene.</summary>
+    /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
     /// <summary>Adds the battle events of a use.</summary>

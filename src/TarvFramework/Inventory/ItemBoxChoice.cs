@@ -27,14 +27,14 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     // Entries can be dragged onto a combatant, or clicked so often and then the combatant.
 
-    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
     public bool enableClick;
 
     /// <summary>How many clicks pick an entry up.</summary>
     public int clickCount = 2;
 
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>The player can drag things onto the list to put them into the box.</summary>

@@ -44,7 +44,7 @@ public class ItemCollectionChoice : BaseData, IChoice
     /// <summary>The player may leave the find where it is.</summary>
     public bool showChoice;
 
-    /// <summary>Offers two choices with texts of their own, not the GUI box's usual buttons.</summary>
+    /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
 

@@ -10,14 +10,14 @@ public class ItemGain : BaseData
     /// <summary>Whether <see cref="id"/> is an item, a weapon, a currency or something else.</summary>
     public ItemDropType type;
 
-    /// <summary>The item, weapon or whatever <see cref="type"/> names.</summary>
+    /// <summary>The item, weapon or other thing of the given <see cref="type"/>.</summary>
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
     /// <summary>The level of a weapon or armour, counted from 1.</summary>
     public int level = 1;
     public int quantity = 1;
 
-    /// <summary>Percent: how often it is there at all; 100 means always.</summary>
+    /// <summary>The chance that it is there at all, in percent; 100 means always.</summary>
     public float chance = 100;
 
     public string GetName() => ItemKind.GetName(type, id, level);
@@ -126,14 +126,14 @@ public class ItemCost : BaseData
 {
     public ItemDropType type;
 
-    /// <summary>The item, weapon or whatever <see cref="type"/> names.</summary>
+    /// <summary>The item, weapon or other thing of the given <see cref="type"/>.</summary>
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
     /// <summary>The level of a weapon or armour, counted from 1.</summary>
     public int level = 1;
     public FloatValue quantityValue = new(1);
 
-    /// <summary>Percent: how often it is there at all; 100 means always.</summary>
+    /// <summary>The chance that it is there at all, in percent; 100 means always.</summary>
     public FloatValue chanceValue = new(100);
 
     public override void SetData(DataObject data)

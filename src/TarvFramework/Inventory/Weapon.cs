@@ -76,7 +76,7 @@ public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<We
 
     protected override Weapon NewEntry() => new("New");
 
-    /// <summary>With the bonuses that the text asks for.</summary>
+    /// <summary>Returns the description with the bonuses that its text refers to.</summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
@@ -94,7 +94,7 @@ public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Arm
 
     protected override Armor NewEntry() => new("New");
 
-    /// <summary>With the bonuses that the text asks for.</summary>
+    /// <summary>Returns the description with the bonuses that its text refers to.</summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>Makes what stands once for each language of the project, as the default of a definition's field.</summary>
 public static class PerLanguage
 {
-    /// <summary>The same text in every language.</summary>
+    /// <summary>Uses the same text in every language.</summary>
     public static string[] Text(string text) => Make(text, static text => text);
 
     public static LanguageInfo[] Info(string name) => Make(name, static name => new LanguageInfo(name));

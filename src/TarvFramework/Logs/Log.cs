@@ -15,11 +15,11 @@ public class Log : BaseContentData, IContent
 
     // These overrule the console settings.
 
-    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
+    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
+    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
 
@@ -77,7 +77,7 @@ public class LogType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The type of which this one is a part. The type itself means none.</summary>
+    /// <summary>The type that this one is a subtype of. If it is this type itself, there is none.</summary>
     [TarvEditorInfo(TarvDataType.LogType)] public int parentTypeID;
 
     public LogType() { }

@@ -22,11 +22,11 @@ public class LogText : BaseIndexData
 
     // These overrule the console settings.
 
-    /// <summary>What the console says when the player learns it is said here, not by the console settings.</summary>
+    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>What the console says when the player forgets it is said here, not by the console settings.</summary>
+    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");

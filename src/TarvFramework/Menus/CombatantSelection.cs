@@ -32,7 +32,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     public ContentLayout backLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
 
-    /// <summary>What the buttons for combatants show is said here, not by the menu settings.</summary>
+    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the menu settings.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
 
@@ -203,7 +203,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         });
     }
 
-    /// <param name="chosen">None when the player has cancelled.</param>
+    /// <param name="chosen">null if the player has cancelled.</param>
     private void End(List<Combatant>? chosen)
     {
         if (request is not { } ended)

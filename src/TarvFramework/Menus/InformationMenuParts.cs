@@ -90,7 +90,7 @@ public abstract class PagedMenuPart : BoxMenuPart
 [TarvEditorHelp("Combatant")]
 public class CombatantMenuPart : PagedMenuPart
 {
-    /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>
+    /// <summary>Whether the page has an OK button. If the page keys allow it, the button leads to the next page.</summary>
     public bool showOkButton;
 
     /// <summary>
@@ -191,7 +191,7 @@ public class CombatantMenuPart : PagedMenuPart
 [TarvEditorHelp("Group Combatant")]
 public class GroupCombatantMenuPart : PagedMenuPart
 {
-    /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>
+    /// <summary>Whether the page has an OK button. If the page keys allow it, the button leads to the next page.</summary>
     public bool showOkButton;
 
     /// <summary>

@@ -29,7 +29,7 @@ public class MenuHandler
     private readonly Background saveBackground = new(static () => Tarv.MenuSettings.generalSaveBG);
     private int openSaveMenus;
 
-    // Registered first, since what it sets up already asks for it.
+    // Set first, since the code that is called next already uses this instance.
     private MenuHandler()
     {
         instance.Value = this;

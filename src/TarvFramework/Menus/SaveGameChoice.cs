@@ -64,7 +64,7 @@ public class SaveGameChoice : SlotChoice
     /// <summary>What the player is told when the game can't be saved, in each language. An empty text shows the list again without a word.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] failMessage = [];
 
-    /// <summary>Which pictures stand behind it is said here, not by the menu settings.</summary>
+    /// <summary>Whether to use other background pictures than those in the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 
@@ -205,7 +205,7 @@ public class LoadGameChoice : SlotChoice
     /// <summary>What the player is told when the game has been loaded, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
-    /// <summary>Which pictures stand behind it is said here, not by the menu settings.</summary>
+    /// <summary>Whether to use other background pictures than those in the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 

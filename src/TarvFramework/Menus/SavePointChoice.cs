@@ -19,7 +19,7 @@ public class SavePointChoice : BaseData, IChoice
     public LanguageContentButton loadButton = new("Load");
     public AddCancelButton cancelButton = new();
 
-    /// <summary>Which pictures stand behind it is said here, not by the menu settings.</summary>
+    /// <summary>Whether to use other background pictures than those in the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 

@@ -51,16 +51,16 @@ public class QuestChoice : BaseData, IChoice
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool useAudio;
 
-    /// <summary>The sound, by its place in the event's list.</summary>
+    /// <summary>The sound's index in the event's list.</summary>
     public int clipID;
 
-    /// <summary>The sound ends when the dialogue closes.</summary>
+    /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>The sound comes from where the speaker stands.</summary>
+    /// <summary>Whether the sound comes from the speaker's position.</summary>
     public bool onSpeaker;
 
-    /// <summary>Does nothing, and is only kept for stored data: the sound comes from the speaker himself.</summary>
+    /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 
@@ -163,7 +163,7 @@ public class QuestChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // An earlier box of a dialogue that was shown again continues nothing.
+        // If the dialogue was shown again since, its earlier box doesn't continue the event.
         if (origin != box || baseEvent is not { } waiting)
             return;
         (baseEvent, box) = (null, null);

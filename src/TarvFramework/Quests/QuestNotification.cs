@@ -5,14 +5,14 @@ namespace TarvFramework;
 /// <summary>Tells the player of a change of a quest, by a sound and a box.</summary>
 public class QuestNotification : BaseData
 {
-    /// <summary>The notification comes with a sound.</summary>
+    /// <summary>Whether the notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds for which the notification stays.</summary>
+    /// <summary>How long the notification stays, in seconds.</summary>
     public float visibleTime = 3;
 
     /// <summary>The notification shows the quest's portrait.</summary>
@@ -25,7 +25,7 @@ public class QuestNotification : BaseData
 
     public QuestNotification() : this("%n") { }
 
-    /// <summary>The same text in every language.</summary>
+    /// <summary>Uses the same text in every language.</summary>
     public QuestNotification(string text) => this.text = PerLanguage.Text(text);
 
     public void Show(Quest? quest)
@@ -43,14 +43,14 @@ public class QuestNotification : BaseData
 /// <summary>The same for a task.</summary>
 public class QuestTaskNotification : BaseData
 {
-    /// <summary>The notification comes with a sound.</summary>
+    /// <summary>Whether the notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds for which the notification stays.</summary>
+    /// <summary>How long the notification stays, in seconds.</summary>
     public float visibleTime = 3;
 
     /// <summary>The notification shows the quest's portrait.</summary>
@@ -63,7 +63,7 @@ public class QuestTaskNotification : BaseData
 
     public QuestTaskNotification() : this("%n") { }
 
-    /// <summary>The same text in every language.</summary>
+    /// <summary>Uses the same text in every language.</summary>
     public QuestTaskNotification(string text) => this.text = PerLanguage.Text(text);
 
     public void Show(QuestTask? task, Quest quest)

@@ -40,7 +40,7 @@ public class QuestItemRequirement : BaseData
     /// <summary>Things that leave the inventory don't count any longer.</summary>
     public bool allowRemove;
 
-    /// <summary>More than is needed is counted, too, as 12 of 10.</summary>
+    /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
     /// <param name="change">How many came, or left when it is negative.</param>
@@ -61,7 +61,7 @@ public class QuestEnemyKillRequirement : BaseData
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
     public int quantity = 1;
 
-    /// <summary>More than is needed is counted, too, as 12 of 10.</summary>
+    /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
     /// <summary>
@@ -97,7 +97,7 @@ public class QuestCountRequirement : BaseData
     public string tag = "";
     public int targetCount = 1;
 
-    /// <summary>More than is needed is counted, too, as 12 of 10.</summary>
+    /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
     /// <summary>The scene object whose name, description and icon lists show for the counter.</summary>

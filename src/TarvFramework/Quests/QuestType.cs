@@ -3,10 +3,10 @@ namespace TarvFramework;
 /// <summary>Groups quests. Types can stand below each other, so that menus show a tree of them.</summary>
 public class QuestType : BaseTreeType
 {
-    /// <summary>The type is part of another one, <see cref="parentTypeID"/>; menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
     public bool isSubType;
 
-    /// <summary>The type of which this one is a part. The type itself means none.</summary>
+    /// <summary>The type that this one is a subtype of. If it is this type itself, there is none.</summary>
     [TarvEditorInfo(TarvDataType.QuestType)] public int parentTypeID;
 
     public QuestType() { }

@@ -5,7 +5,7 @@ public class ResearchType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The type of which this one is a part. The type itself means none.</summary>
+    /// <summary>The type that this one is a subtype of. If it is this type itself, there is none.</summary>
     [TarvEditorInfo(TarvDataType.ResearchType)] public int parentTypeID;
 
     public ResearchType() { }

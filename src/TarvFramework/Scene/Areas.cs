@@ -44,7 +44,7 @@ public class AreaType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The type of which this one is a part. The type itself means none.</summary>
+    /// <summary>The type that this one is a subtype of. If it is this type itself, there is none.</summary>
     [TarvEditorInfo(TarvDataType.AreaType)] public int parentTypeID;
 
     public AreaType() { }

@@ -187,7 +187,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             EngineLog.Warning($"\"{Name}\" asks for {kind} {index}, which the project doesn't have.");
     }
 
-    /// <param name="other">None for the player.</param>
+    /// <param name="other">null for the player.</param>
     /// <param name="toThis">The other turns to this object.</param>
     /// <param name="toOther">This object turns to the other.</param>
     protected void TurnToEachOther(WorldObject? other, bool toThis, bool toOther)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum CollectionType { Single = 0, Random = 1, Box = 2 }
 
 /// <summary>Items to take up from the scene.</summary>

@@ -14,7 +14,7 @@ public enum SceneLoadType { All = 0, SceneChange = 1, Battle = 2, NewGame = 3, L
 [SceneIcon("SceneChanger.psd")]
 public class SceneChanger : BaseInteraction
 {
-    /// <summary>The scenes of which one is drawn by lot, with the place where the player appears.</summary>
+    /// <summary>The possible scenes, each with the place where the player appears. One is chosen at random.</summary>
     public SceneTarget[] target = [new()];
     public SoundClip? audioClip;
     public float volume = 1;

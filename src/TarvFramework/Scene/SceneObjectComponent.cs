@@ -20,7 +20,7 @@ public class SceneObjectComponent : Script, IContent
     /// <summary>Seconds until the conditions are asked again; only with <see cref="repeatDestroy"/>.</summary>
     public float destroyCheckTime = 1;
 
-    /// <summary>The conditions ask the object's own variables, not those of the game.</summary>
+    /// <summary>Whether the conditions check the object's own variables, instead of the game's.</summary>
     public bool checkObjectVariables;
     public VariableCondition variableCondition = new();
     public QuestCondition questCondition = new();

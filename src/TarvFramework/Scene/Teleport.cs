@@ -8,7 +8,7 @@ public class Teleport : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
 
-    /// <summary>The scenes of which one is drawn by lot, with the place where the player appears.</summary>
+    /// <summary>The possible scenes, each with the place where the player appears. One is chosen at random.</summary>
     public SceneTarget[] target = [new()];
 
     /// <summary>Game variables that must have certain values for the teleport to be offered.</summary>

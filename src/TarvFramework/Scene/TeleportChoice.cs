@@ -36,7 +36,7 @@ public class TeleportChoice : BaseData, IChoice
     public bool allowCancel;
     public AddCancelButton cancelButton = new();
 
-    /// <summary>The step that follows when the player cancels, by its place in the event; −1 ends the event.</summary>
+    /// <summary>The index of the step that follows if the player cancels; −1 ends the event.</summary>
     public int cancelNext = -1;
 
     /// <summary>Which button is selected at first, counted from 0.</summary>
@@ -47,16 +47,16 @@ public class TeleportChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>The sound, by its place in the event's list.</summary>
+    /// <summary>The sound's index in the event's list.</summary>
     public int clipID;
 
-    /// <summary>The sound ends when the dialogue closes.</summary>
+    /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>The sound comes from where the speaker stands.</summary>
+    /// <summary>Whether the sound comes from the speaker's position.</summary>
     public bool onSpeaker;
 
-    /// <summary>Does nothing, and is only kept for stored data: the sound comes from the speaker himself.</summary>
+    /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 

@@ -220,7 +220,7 @@ public class ShopListPart : BaseData
     /// <summary>How many clicks buy something.</summary>
     public int clickCount = 2;
 
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     // Combatants on offer have their own layout.

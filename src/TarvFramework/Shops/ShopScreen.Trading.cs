@@ -72,7 +72,7 @@ public partial class ShopScreen
     public bool HasSellable => User.Inventory.HasSellable(addItems: true, addWeapons: true, addArmors: true, ItemTypes)
         || User.Inventory.AICollection.HasSellable(AITypes) || User.Inventory.Crafting.HasSellable(CraftingTypes);
 
-    // None for all types.
+    // null for all types.
 
     private List<int>? ItemTypes => Setting.sellAllItemTypes ? null : [.. Setting.sellItemTypeID];
 

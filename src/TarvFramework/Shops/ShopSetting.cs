@@ -32,7 +32,7 @@ public class ShopSetting : BaseContentData
     /// <summary>While the shop is open, time runs at another speed: <see cref="timeScale"/>. Only without <see cref="pauseGame"/>.</summary>
     public bool setTimeScale;
 
-    /// <summary>Only the time of battles and events changes its speed, not that of everything; only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>Whether to change only the speed of battles and events, not of everything; only with <see cref="setTimeScale"/>.</summary>
     public bool setTarvScale;
 
     /// <summary>How fast time runs while the shop is open: 1 is the usual speed, 0 stands still. Only with <see cref="setTimeScale"/>.</summary>

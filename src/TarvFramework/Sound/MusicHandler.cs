@@ -14,7 +14,7 @@ public class MusicHandler : ISaveData
 
     private MusicHandler()
     {
-        // Registered first, since what it sets up already asks for it.
+        // Set first, since the code that is called next already uses this instance.
         instance.Value = this;
         place = TarvCore.Instance.AddOwn("Music");
         for (var i = 0; i < Tarv.GameSettings.initialMusicChannels; i++)

@@ -8,7 +8,7 @@ public enum AttributeGetValue
 {
     CurrentValue = 0,
 
-    /// <summary>Without bonuses.</summary>
+    /// <summary>The value without bonuses.</summary>
     BaseValue = 1,
     MinValue = 2,
     MaxValue = 3,
@@ -102,7 +102,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     private float Limit(float val) => val < minValue ? minValue : val > maxValue ? maxValue : val;
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Notifies no listeners.</summary>
     public void ResetValues(float[]? bonus)
     {
         for (var i = 0; i < currentValue.Length; i++)
@@ -198,7 +198,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     /// <summary>The attribute.</summary>
     public int RealID => id;
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Notifies no listeners.</summary>
     public void InitID(int id) => baseID = currentID = lastCurrentID = id;
 
     public int GetID() => currentID;
@@ -219,7 +219,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
         Notify();
     }
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Notifies no listeners.</summary>
     public void ResetID() => currentID = baseID;
 
     public void Notify()

@@ -23,7 +23,7 @@ public class StatusConditionSetting : BaseData
     /// <summary>Percent of the damage that he gains himself; only with <see cref="absorb"/>.</summary>
     public float absorbePercent;
 
-    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
+    /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
     public bool showText = true;
     public bool showConsole = true;
@@ -31,7 +31,7 @@ public class StatusConditionSetting : BaseData
     /// <summary>By how much the status value changes each time, in the unit of <see cref="setter"/>.</summary>
     public FloatValue value = new();
 
-    /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
+    /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>

@@ -129,7 +129,7 @@ public class LearnStatusValue : BaseData
     /// <summary>The formula whose result is added to the value at each level.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     public float initialValueFormula;
 
     /// <summary>Nothing below the first level, and the last entry above the last.</summary>

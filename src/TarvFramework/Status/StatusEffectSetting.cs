@@ -368,11 +368,11 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
 
     protected override StatusEffectSetting NewEntry() => new("New");
 
-    /// <summary>With the bonuses that the text asks for.</summary>
+    /// <summary>Returns the description with the bonuses that its text refers to.</summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    /// <summary>None for an index outside the list.</summary>
+    /// <summary>Returns null for an index outside the list.</summary>
     public StatusEffect? Create(int index) => DefinitionList.Has(data, index) ? new(index) : null;
 
     /// <summary>Applies or removes every effect as its automatic conditions say.</summary>

@@ -8,7 +8,7 @@ public enum StatusValueGetValue
     /// <summary>With all bonuses.</summary>
     CurrentValue = 0,
 
-    /// <summary>Without bonuses.</summary>
+    /// <summary>The value without bonuses.</summary>
     BaseValue = 1,
     MinValue = 2,
     MaxValue = 3,

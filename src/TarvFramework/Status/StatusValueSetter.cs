@@ -7,7 +7,7 @@ public class StatusValueSetter : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
+    /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>What the status value becomes, in the unit of <see cref="setIn"/>.</summary>
@@ -16,7 +16,7 @@ public class StatusValueSetter : BaseData
     /// <summary>The unit of <see cref="value"/>: percent of the status value's maximum, or the amount itself.</summary>
     public ValueSetter setIn = ValueSetter.Value;
 
-    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
+    /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
     public bool showText = true;
     public bool showConsole = true;

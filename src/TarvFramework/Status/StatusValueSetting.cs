@@ -246,7 +246,7 @@ public enum ValueSetter { Percent = 0, Value = 1 }
 /// <summary>Groups status values for displays.</summary>
 public class StatusType : BaseTreeType
 {
-    /// <summary>The type is part of another one, <see cref="parentTypeID"/>; menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.StatusType)] public int parentTypeID;
 
@@ -288,7 +288,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
                 value.barrier = Array.FindAll(value.barrier, barrier => barrier.statusID != index);
     }
 
-    /// <summary>None for an index outside the list.</summary>
+    /// <summary>Returns null for an index outside the list.</summary>
     public StatusValue? Create(int index, Combatant owner) => DefinitionList.Has(data, index) ? new(index, owner) : null;
 
     public int GetFirstConsumable() => Array.FindIndex(data, static value => value.IsConsumable());

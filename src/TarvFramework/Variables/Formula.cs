@@ -124,17 +124,17 @@ public class FormulaFloat : BaseData
 {
     public FormulaFloatType type;
 
-    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
+    /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>The stored preference is a whole number.</summary>
+    /// <summary>Whether the stored preference is a whole number.</summary>
     public bool isInt;
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
     /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
-    /// <summary>The key of the selected data whose variables are asked; only for the origin "Selected".</summary>
+    /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
     /// <summary>The combatant whose scene object has the variable; only for the origin "Object".</summary>
@@ -144,10 +144,10 @@ public class FormulaFloat : BaseData
     /// <summary>The number with which the other formula begins.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added when the value is a time.</summary>
+    /// <summary>Seconds to add if the value is a time.</summary>
     public float offset;
 
-    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
+    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
     public bool isUTC;
 
     /// <summary>The value itself or, where it is drawn by lot, one end of the range.</summary>
@@ -310,7 +310,7 @@ public enum StatusOrigin
 
 public enum StatusValueOrigin
 {
-    /// <summary>Without bonuses.</summary>
+    /// <summary>The value without bonuses.</summary>
     Base = 0,
     Current = 1,
     Maximum = 2,

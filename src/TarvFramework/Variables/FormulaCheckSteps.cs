@@ -20,7 +20,7 @@ public class CheckFormulaValueStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseFormulaCheckStep
 {
-    /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
+    /// <summary>How often the check succeeds, in percent, unless the game's settings define another range for chances.</summary>
     public FormulaFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";
@@ -61,7 +61,7 @@ public class ChanceForkStep : BaseFormulaStep
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseFormulaStep
 {
-    /// <summary>The steps of which one follows, by their places in the list; all are equally likely.</summary>
+    /// <summary>The indexes of the steps that can follow. One is chosen at random; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -134,10 +134,10 @@ public class CheckTurnStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -157,10 +157,10 @@ public class CheckTurnValueStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -180,13 +180,13 @@ public class CheckActionBarStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
+    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
     public bool usedActionBar;
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -209,10 +209,10 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
     /// <summary>Means the whole time that he has for choosing an action, not what is left of it.</summary>
     public bool useMax;
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public VariableValueCheck check;
@@ -233,17 +233,19 @@ public class CheckDistanceStep : BaseFormulaCheckStep
     /// <summary>Measures as if both stood on one level.</summary>
     public bool ignoreHeightDistance;
 
-    /// <summary>Measures between the combatants' middles, not between the edges of their bodies.</summary>
+    /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignComRad;
 
     public VariableValueCheck check;
 
-    /// <summary>Compares with the number that the formula has calculated so far, not with <see cref="value"/>.</summary>
+    /// <summary>Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.</summary>
     public bool useCurrent = true;
 
     public FormulaFloat? value;
 
-    /// <summary>The upper end of the range is the number that the formula has calculated so far, not <see cref="value2"/>.</summary>
+    /// <summary>
+    /// Whether the upper end of the range is the number that the formula has calculated so far, instead of <see cref="value2"/>.
+    /// </summary>
     public bool useCurrent2 = true;
 
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
@@ -270,12 +272,14 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
     /// <summary>Diagonal neighbours are 2 cells apart, whatever the grid says.</summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>Compares with the number that the formula has calculated so far, not with <see cref="value"/>.</summary>
+    /// <summary>Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.</summary>
     public bool useCurrent = true;
 
     public FormulaFloat? value;
 
-    /// <summary>The upper end of the range is the number that the formula has calculated so far, not <see cref="value2"/>.</summary>
+    /// <summary>
+    /// Whether the upper end of the range is the number that the formula has calculated so far, instead of <see cref="value2"/>.
+    /// </summary>
     public bool useCurrent2 = true;
 
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
@@ -293,7 +297,9 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position", "Check")]
 public class CheckAngleStep : BaseFormulaCheckStep
 {
-    /// <summary>Compares the directions in which both look; otherwise where the first looks with where the second stands.</summary>
+    /// <summary>
+    /// Whether to compare the directions that both look in. Otherwise the first one's direction is compared with the second one's position.
+    /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
@@ -301,12 +307,14 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public bool fromTarget;
     public VariableValueCheck check;
 
-    /// <summary>Compares with the number that the formula has calculated so far, not with <see cref="value"/>.</summary>
+    /// <summary>Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.</summary>
     public bool useCurrent = true;
 
     public FormulaFloat? value;
 
-    /// <summary>The upper end of the range is the number that the formula has calculated so far, not <see cref="value2"/>.</summary>
+    /// <summary>
+    /// Whether the upper end of the range is the number that the formula has calculated so far, instead of <see cref="value2"/>.
+    /// </summary>
     public bool useCurrent2 = true;
 
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>

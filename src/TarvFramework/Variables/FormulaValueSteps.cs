@@ -149,7 +149,7 @@ public class StatusValueStep : BaseFormulaStep
     /// <summary>Reads the values of the whole group and combines them.</summary>
     public bool wholeGroup;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     /// <summary>How the amounts of a group become one number, as their sum or the highest; only with <see cref="wholeGroup"/>.</summary>
@@ -252,10 +252,10 @@ public class LevelStep : BaseFormulaStep
     /// <summary>Means the highest level that he can reach, not the present one.</summary>
     public bool useMax;
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
@@ -286,10 +286,10 @@ public class TurnStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn";
@@ -304,10 +304,10 @@ public class TurnValueStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Turn Value";
@@ -322,13 +322,13 @@ public class ActionBarStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
+    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
     public bool usedActionBar;
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() =>
@@ -347,10 +347,10 @@ public class ActionTimeStep : BaseFormulaStep
     /// <summary>Means the whole time that he has for choosing an action, not what is left of it.</summary>
     public bool useMax;
 
-    /// <summary>Reads the average of the combatant's group.</summary>
+    /// <summary>Whether to use the average of the combatant's group.</summary>
     public bool useAverage;
 
-    /// <summary>Of the combatant's group only the members who fight count.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useAverage, " Avg.")} Action Time{If(useMax, " Max")}";

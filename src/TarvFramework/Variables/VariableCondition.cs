@@ -216,7 +216,7 @@ public class ChangeGameVariable : BaseData
     public FloatValue? floatValue;
     public Vector3Operator vector3Operator = Vector3Operator.Set;
 
-    /// <summary>The result keeps its direction, and has the length 1.</summary>
+    /// <summary>Whether to give the result a length of 1, keeping its direction.</summary>
     public bool vector3Normalize;
     public Vector3Value? vector3Value;
 

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum GameVariableType { String = 0, Bool = 1, Float = 2, Vector3 = 3 }
 
 /// <summary>Whose variables are meant. Stored by number.</summary>
@@ -43,7 +43,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
 
     public bool IsEmpty => stringVars.Count + boolVars.Count + floatVars.Count + vector3Vars.Count == 0;
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Notifies no listeners.</summary>
     public void Clear()
     {
         stringVars.Clear();

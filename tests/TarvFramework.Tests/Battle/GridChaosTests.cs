@@ -14,7 +14,7 @@ namespace TarvFramework.Tests;
 /// </summary>
 public class GridChaosTests
 {
-    /// <summary>More of them: raise the number, and name a seed that failed as the first.</summary>
+    /// <summary>To try more seeds, raise Count. To repeat one that failed, set First to it.</summary>
     private const int First = 100, Count = 30;
 
     private static readonly Key[] Keys = [Key.Return, Key.Return, Key.RightControl, Key.Up, Key.Down, Key.Left, Key.Right];

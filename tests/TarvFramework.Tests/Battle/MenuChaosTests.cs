@@ -13,7 +13,7 @@ namespace TarvFramework.Tests;
 /// </summary>
 public class MenuChaosTests
 {
-    /// <summary>More of them: raise the number, and name a seed that failed as the first.</summary>
+    /// <summary>To try more seeds, raise Count. To repeat one that failed, set First to it.</summary>
     private const int First = 0, Count = 25;
 
     private const int Stun = 0, Rage = 1;

@@ -15,11 +15,11 @@ public class AIBehaviour : EquippableAI
     /// </summary>
     public bool useQuantity;
 
-    /// <summary>The template that stands for it where it lies in a scene.</summary>
+    /// <summary>The template of the object that shows it in a scene.</summary>
     public WorldObject? template;
     public Vector3 spawnOffset;
 
-    /// <summary>What stealing it adds to how its owner's faction thinks of the thief's; negative makes it think worse of them.</summary>
+    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
     public float sympathyChange;
 
     /// <summary>Percent: how likely the behaviour takes part in a choice, drawn anew each time.</summary>
@@ -42,7 +42,7 @@ public class AIBehaviour : EquippableAI
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
 
-    /// <summary>The texts that tell the player when he gets or loses it are said here, not by the inventory settings.</summary>
+    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
     public AINotification? addedNotification;
     public AINotification? removedNotification;

@@ -11,26 +11,26 @@ public class AIFloat : BaseData
     /// </summary>
     public NumberValueType type;
 
-    /// <summary>The name of the variable, or of the stored preference, whose value is taken.</summary>
+    /// <summary>The name of the variable or stored preference that the value comes from.</summary>
     [TarvEditorInfo(isVariableField = true)] public string name = "";
 
-    /// <summary>The stored preference is a whole number.</summary>
+    /// <summary>Whether the stored preference is a whole number.</summary>
     public bool isInt;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds that are added when the value is a time.</summary>
+    /// <summary>Seconds to add if the value is a time.</summary>
     public float offset;
 
-    /// <summary>Dates and times of day are world time (UTC), not the player's own.</summary>
+    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
     public bool isUTC;
 
-    /// <summary>The value itself or, where it is drawn by lot, the lowest.</summary>
+    /// <summary>The value, or the lowest possible one if it is random.</summary>
     public float value;
 
-    /// <summary>The highest value that can be drawn; only for random values.</summary>
+    /// <summary>The highest possible value; only for random values.</summary>
     public float value2;
     public Rounding rounding;
 

@@ -5,14 +5,14 @@ namespace TarvFramework;
 /// <summary>A sound and a box that tell of a behaviour or ruleset; "%n" stands for its name and "%" for the quantity.</summary>
 public class AINotification : BaseData
 {
-    /// <summary>The notification comes with a sound.</summary>
+    /// <summary>Whether the notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
     public float volume = 1;
     public bool show;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds for which the notification stays.</summary>
+    /// <summary>How long the notification stays, in seconds.</summary>
     public float visibleTime = 3;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];

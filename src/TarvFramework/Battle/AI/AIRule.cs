@@ -120,7 +120,7 @@ public class AIRuleTarget : BaseData
         return candidates.Count > 0 && settings.SetTargets(action, user, candidates);
     }
 
-    /// <summary>A new list.</summary>
+    /// <summary>Returns a new list.</summary>
     private List<Combatant> GetCandidates(Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         switch (targetType)

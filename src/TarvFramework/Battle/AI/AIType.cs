@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>Groups behaviours and rulesets in menus.</summary>
 public class AIType : BaseTreeType
 {
-    /// <summary>The type is part of another one, <see cref="parentTypeID"/>; menus can list both together.</summary>
+    /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AIType)] public int parentTypeID;
 

@@ -43,6 +43,6 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public abstract IPortrait? GetPortrait(int typeID);
 
-    /// <summary>A new copy of the object that stands for it in the scene.</summary>
+    /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
     public abstract WorldObject? GetTemplateInstance();
 }

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>How a forced next action joins those that are there. Stored by number.</summary>
 public enum NextBattleActionChange { Add = 0, Set = 1, First = 2 }
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, EndingAction = 3 }
 
 /// <summary>

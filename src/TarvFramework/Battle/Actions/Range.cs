@@ -15,10 +15,10 @@ public class Range : BaseData
     /// </summary>
     public float threshold;
 
-    /// <summary>Only the distance along the ground counts, not the difference in height.</summary>
+    /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     public bool ignoreHeightDistance = true;
 
-    /// <summary>Measures between the combatants' middles, not between the edges of their bodies.</summary>
+    /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignoreRadius;
 
     public Range() { }

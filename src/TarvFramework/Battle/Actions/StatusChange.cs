@@ -241,7 +241,7 @@ public class StatusTimeChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
+    /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
 
     /// <summary>Each change shows a text that flies up.</summary>

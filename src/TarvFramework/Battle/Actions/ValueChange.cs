@@ -9,7 +9,7 @@ public class ValueChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
+    /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
 
     /// <summary>Bonuses that let the target take more or less of such changes don't count.</summary>
@@ -17,7 +17,7 @@ public class ValueChange : BaseData
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
+    /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>
@@ -33,7 +33,7 @@ public class ValueChange : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int valID;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
     /// <summary>Previews show a range, whose ends two formulas of their own calculate.</summary>

@@ -52,7 +52,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     /// <summary>The player chooses among the cells beside the combatant; otherwise among all.</summary>
     public bool onlyNeighbourCells = true;
 
-    /// <summary>While the player chooses, the combatant can't use anything.</summary>
+    /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
     public bool blockActionUse;
 
     /// <summary>The combatant turns to each selected cell; otherwise when the player has accepted one.</summary>

@@ -10,7 +10,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     /// <summary>The cancel key leads back to the battle menu. Where there is no cell to choose it always does.</summary>
     public bool allowCancel;
 
-    /// <summary>While the player chooses, the combatant can't use anything.</summary>
+    /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
     public bool blockActionUse;
 
     /// <summary>The choice begins at the user's own cell; otherwise where the last one ended.</summary>

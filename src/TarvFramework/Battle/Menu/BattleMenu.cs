@@ -29,7 +29,7 @@ public class BattleMenu : BaseIndexData
     /// <summary>While the menu is open, time runs at another speed: <see cref="timeScale"/>.</summary>
     public bool setTimeScale;
 
-    /// <summary>Only the time of battles and events changes its speed, not that of everything; only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>Whether to change only the speed of battles and events, not of everything; only with <see cref="setTimeScale"/>.</summary>
     public bool setTarvScale;
 
     /// <summary>How fast time runs while the menu is open: 1 is the usual speed, 0 stands still. Only with <see cref="setTimeScale"/>.</summary>
@@ -130,7 +130,7 @@ public class BattleMenu : BaseIndexData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int commandPortraitTypeID;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int changePortraitTypeID;
 
-    /// <summary>What the buttons for combatants show is said here, not by the menu settings.</summary>
+    /// <summary>Whether the buttons for combatants have their own layout, instead of the one in the menu settings.</summary>
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
     public HeaderTexts headerTexts = new();

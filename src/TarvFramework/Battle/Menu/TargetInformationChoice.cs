@@ -280,7 +280,7 @@ public class TargetConfirmationChoice : YesNoBox
     /// <summary>The question, in each language: "%user" and "%target" are what would happen to them.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%user\n\n%target");
 
-    /// <summary>Offers two choices with texts of their own, not the GUI box's usual buttons.</summary>
+    /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;

@@ -234,10 +234,10 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
+    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
     public int slotIndexDisplay;
 
-    /// <summary>What stands for a slot, in each language; "%" is its number.</summary>
+    /// <summary>How a slot is named, in each language; "%" is its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
@@ -288,10 +288,10 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
+    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
     public int slotIndexDisplay;
 
-    /// <summary>What stands for a slot, in each language; "%" is its number.</summary>
+    /// <summary>How a slot is named, in each language; "%" is its number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 

@@ -9,7 +9,7 @@ namespace TarvFramework;
 /// </summary>
 public class ActorEventMover : TimedMotion
 {
-    /// <param name="Speed">Units a second.</param>
+    /// <param name="Speed">Units per second.</param>
     /// <param name="Distance">Where it stops before the goal.</param>
     /// <param name="SecureTime">Gives up after so many seconds without progress; below 0.1 never.</param>
     /// <param name="StopsAtGoal">Never steps past the goal.</param>
@@ -32,7 +32,7 @@ public class ActorEventMover : TimedMotion
 
     /// <summary>Follows the target until it is reached, touched or gone.</summary>
     /// <param name="useController">Moves through the actor's character controller, if it has one.</param>
-    /// <param name="speed">Units a second.</param>
+    /// <param name="speed">Units per second.</param>
     /// <param name="distance">Where it stops before the target.</param>
     /// <param name="callback">The event that then goes on at <paramref name="next"/>.</param>
     /// <param name="secureTime">Gives up after so many seconds without progress; below 0.1 never.</param>

@@ -20,7 +20,7 @@ public class ActorEventRotator : TimedMotion
             ? new(0, 0, Maths.DeltaAngle(angles.Z, goal.Z)) : new(0, Maths.DeltaAngle(angles.Y, goal.Y), 0), interpolation);
     }
 
-    /// <param name="direction">Degrees a second.</param>
+    /// <param name="direction">Degrees per second.</param>
     public void Rotation(Transform actor, float time, Vector3 direction) => Begin(time, delta => Turn(actor, direction * delta));
 
     /// <param name="rotation">Degrees in all.</param>

@@ -31,7 +31,7 @@ public class CameraEventMover : TimedMotion
         SetTargetData(position, rotation, cameraPosition.setFoV ? cameraPosition.fieldOfView : present, camera, interpolation, time);
     }
 
-    /// <param name="speed">Degrees a second.</param>
+    /// <param name="speed">Degrees per second.</param>
     public void CameraRotate(Transform camera, Transform target, Vector3 axes, float time, float speed) => Begin(time, delta =>
     {
         if (camera.IsAlive() && target.IsAlive())

@@ -84,7 +84,7 @@ public class CombatantAnimationStep : PerObjectStep
     /// <summary>Ends the animation instead of playing it.</summary>
     public bool stop;
 
-    /// <summary>The event waits until the longest animation has ended.</summary>
+    /// <summary>Whether the event waits until the longest animation has ended.</summary>
     public bool wait;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
@@ -111,7 +111,7 @@ public class DeathAnimationEventStep : BaseEventStep
     /// <summary>From now on his walking and standing play no animations by themselves.</summary>
     public bool stopAutoAnimation;
 
-    /// <summary>The event waits until the longest animation has ended.</summary>
+    /// <summary>Whether the event waits until the longest animation has ended.</summary>
     public bool wait;
     [TarvEditorHelp("Combatant Object")] public EventObjectSetting usedObject = new();
 
@@ -141,7 +141,7 @@ public class ReviveAnimationEventStep : BaseEventStep
     /// <summary>From now on his walking and standing play animations by themselves again.</summary>
     public bool startAutoAnimation;
 
-    /// <summary>The event waits until the longest animation has ended.</summary>
+    /// <summary>Whether the event waits until the longest animation has ended.</summary>
     public bool wait;
     [TarvEditorHelp("Combatant Object")] public EventObjectSetting usedObject = new();
 

@@ -15,7 +15,7 @@ public class PlaySoundStep : PerObjectStep
 
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
-    /// <summary>The sound, by its place in the event's list.</summary>
+    /// <summary>The sound's index in the event's list.</summary>
     public int id;
 
     /// <summary>The event waits until the longest clip has ended.</summary>
@@ -69,14 +69,14 @@ public class ChangeGlobalVolumeStep : BaseEventStep
     /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
@@ -98,14 +98,14 @@ public class ChangeSoundVolumeStep : BaseEventStep
     /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
@@ -127,14 +127,14 @@ public class ChangeMusicVolumeStep : BaseEventStep
     /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
     public EventFloat volume = new();
 
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EaseType easeType;
 
-    /// <summary>Seconds that the change takes; only with <see cref="fade"/>.</summary>
+    /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>Changes the volume of a single music channel, not that of all music.</summary>
@@ -202,7 +202,7 @@ public class FadeObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public bool fadeChildren = true;
 
@@ -224,7 +224,7 @@ public class FadeObjectStep : PerObjectStep
 
     public bool useAudio;
 
-    /// <summary>The sound, by its place in the event's list.</summary>
+    /// <summary>The sound's index in the event's list.</summary>
     public int id2;
 
     public PlayAudioSettings? audio;

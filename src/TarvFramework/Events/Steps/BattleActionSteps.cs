@@ -19,7 +19,7 @@ public enum BattleActionAddType
 [TarvEditorHelp("Calculate"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class CalculateStep : ForkStep
 {
-    /// <summary>The targets play the animations for what happens to them, as for being hurt.</summary>
+    /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
 
     /// <summary>The user pays the action's costs again.</summary>
@@ -27,7 +27,7 @@ public class CalculateStep : ForkStep
 
     public bool setFactor;
 
-    /// <summary>Multiplies what it does to the targets: 1 is the ordinary outcome, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
+    /// <summary>Multiplies the effect on the targets: 1 is the normal effect, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public bool useOtherTargets;
 
@@ -326,14 +326,14 @@ public class UseAbilityCalculationStep : BaseEventStep
     public int abilityLevel = 1;
     public bool useCosts;
 
-    /// <summary>The targets play the animations for what happens to them, as for being hurt.</summary>
+    /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
 
     /// <summary>The targets may strike back.</summary>
     public bool doCounters = true;
     public bool setFactor;
 
-    /// <summary>Multiplies what it does to the targets: 1 is the ordinary outcome, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
+    /// <summary>Multiplies the effect on the targets: 1 is the normal effect, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
@@ -360,11 +360,11 @@ public class UseItemCalculationStep : BaseEventStep
     /// <summary>The user loses the item, if it is one that is used up.</summary>
     public bool consume;
 
-    /// <summary>The targets play the animations for what happens to them, as for being hurt.</summary>
+    /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
     public bool setFactor;
 
-    /// <summary>Multiplies what it does to the targets: 1 is the ordinary outcome, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
+    /// <summary>Multiplies the effect on the targets: 1 is the normal effect, 0.5 half of it. Only with <see cref="setFactor"/>.</summary>
     public EventFloat? dmgFactor;
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
@@ -406,7 +406,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>The sound is that of whoever carries the damage dealer, not that of the action's user.</summary>
     public bool targetSound;
 
-    /// <summary>The sound, by its place in the event's list.</summary>
+    /// <summary>The sound's index in the event's list.</summary>
     public int id3;
 
     public PlayAudioSettings? audio;
@@ -417,7 +417,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>The object is the one that the ability or item has for its hits; otherwise the one that this step names.</summary>
     public bool useActionPrefab;
 
-    /// <summary>The template, by its place in the event's list.</summary>
+    /// <summary>The template's index in the event's list.</summary>
     public int id4;
 
     /// <summary>The object that appears moves with the body that was hit.</summary>

@@ -67,7 +67,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
 [TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionBarStep : TurnStateStep
 {
-    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
+    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
     public bool usedActionBar;
 
     public override void Execute(BaseEvent baseEvent)
@@ -114,7 +114,7 @@ public class CheckActionBarStep : TurnStateCheckStep
     public EventFloat turn = new();
     public EventFloat? turn2;
 
-    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
+    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
     public bool usedActionBar;
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";

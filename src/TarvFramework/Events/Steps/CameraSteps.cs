@@ -78,11 +78,11 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// <summary>The event goes on after the last target; otherwise at once, while the camera still goes from one to the next.</summary>
     public bool waitBetween = true;
 
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -125,7 +125,7 @@ public class RotateCameraAroundStep : CameraTargetStep
 {
     [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
 
-    /// <summary>With several targets their centre counts, not the first of them.</summary>
+    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
     public bool useCenter;
 
     /// <summary>The camera turns around one target after the other, not only around the first.</summary>
@@ -134,10 +134,10 @@ public class RotateCameraAroundStep : CameraTargetStep
     public bool waitBetween = true;
     public EventFloat time = new(1);
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float speed = 75;
 
     /// <summary>The axis about which the camera turns: (0, 1, 0) leads it around the target.</summary>
@@ -223,11 +223,11 @@ public class ChangeCameraOptionsStep : BaseEventStep
 [TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class InitialCameraPositionStep : BaseEventStep
 {
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -256,7 +256,7 @@ public class ShakeCameraStep : BaseEventStep
 {
     public EventFloat time = new(0.5f);
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The camera shakes from side to side, as far as <see cref="intensity"/> says.</summary>

@@ -115,7 +115,7 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
         }
     }
 
-    /// <param name="chosen">None when the player has cancelled.</param>
+    /// <param name="chosen">null if the player has cancelled.</param>
     private void Take(BaseEvent baseEvent, Combatant? chosen)
     {
         if (chosen != null)

@@ -27,7 +27,7 @@ public class WaitStep : BaseEventStep
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base")]
 public class CheckChanceStep : BaseEventCheckStep
 {
-    /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
+    /// <summary>How often the check succeeds, in percent, unless the game's settings define another range for chances.</summary>
     public EventFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";
@@ -58,7 +58,7 @@ public class ChanceForkStep : ForkStep
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseEventStep
 {
-    /// <summary>The steps of which one follows, by their places in the list; all are equally likely.</summary>
+    /// <summary>The indexes of the steps that can follow. One is chosen at random; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";

@@ -70,7 +70,7 @@ public class CallFunctionStep : NamedComponentStep
     /// <summary>The name of the component's class, or of the class that has the static method.</summary>
     public string name = "";
 
-    /// <summary>What is called or changed is static: it belongs to the class, and needs no object.</summary>
+    /// <summary>Whether the called or changed member is static. It needs no object then.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -89,7 +89,7 @@ public class ChangeFieldsStep : NamedComponentStep
     /// <summary>The name of the component's class, or of the class that has the static fields.</summary>
     public string name = "";
 
-    /// <summary>What is called or changed is static: it belongs to the class, and needs no object.</summary>
+    /// <summary>Whether the called or changed member is static. It needs no object then.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -108,7 +108,7 @@ public class CheckFieldsStep : BaseEventCheckStep
     /// <summary>The name of the component's class, or of the class that has the static fields and methods.</summary>
     public string name = "";
 
-    /// <summary>What is called or changed is static: it belongs to the class, and needs no object.</summary>
+    /// <summary>Whether the called or changed member is static. It needs no object then.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckFields fields = new();
@@ -125,7 +125,7 @@ public class CheckFunctionStep : BaseEventCheckStep
     /// <summary>The name of the component's class, or of the class that has the static fields and methods.</summary>
     public string name = "";
 
-    /// <summary>What is called or changed is static: it belongs to the class, and needs no object.</summary>
+    /// <summary>Whether the called or changed member is static. It needs no object then.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckMethod method = new();

@@ -246,7 +246,7 @@ public class GridCellEventStep : BaseEventStep
     /// <summary>Which of the cells' events run, by what usually starts them.</summary>
     public GridCellEventStartType startType;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public EventObjectSetting cellObject = new();
 

@@ -93,7 +93,9 @@ public class LeaveActiveGroupStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -132,7 +134,9 @@ public class JoinBattleGroupStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
 
@@ -171,7 +175,9 @@ public class LeaveBattleGroupStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -204,7 +210,9 @@ public class HideMemberStep : BaseEventStep
     /// <summary>True hides him: he belongs to the group, but doesn't fight, and menus can leave him out. False shows him again.</summary>
     public bool doHide;
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -237,7 +245,9 @@ public class LockBattleMemberStep : BaseEventStep
     /// <summary>True: the player can't take him out of the battle group, until another such step releases him with false.</summary>
     public bool doLock;
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -267,7 +277,9 @@ public class IsMemberStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -296,7 +308,9 @@ public class IsBattleMemberStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -322,7 +336,9 @@ public class IsHiddenMemberStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
@@ -348,7 +364,9 @@ public class IsLockedBattleMemberStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not the member whose definition is <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;

@@ -23,7 +23,7 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
     /// <summary>As many can fight again as the game's settings say.</summary>
     public bool reset;
 
-    /// <summary>Whether the amount is added, taken away, or set in place of the old one.</summary>
+    /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
 
@@ -57,7 +57,7 @@ public class ChangeActiveGroupStep : BaseEventStep
 [TarvEditorHelp("Create Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class CreateGroupStep : BaseEventStep
 {
-    /// <summary>The player group's number; 0 is the one with which the game begins.</summary>
+    /// <summary>The number of the player group; 0 is the one that the game begins with.</summary>
     public int id = 1;
 
     public override void Execute(BaseEvent baseEvent)
@@ -70,7 +70,7 @@ public class CreateGroupStep : BaseEventStep
 [TarvEditorHelp("Remove Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class RemoveGroupStep : BaseEventStep
 {
-    /// <summary>The player group's number; 0 is the one with which the game begins.</summary>
+    /// <summary>The number of the player group; 0 is the one that the game begins with.</summary>
     public int id = 1;
 
     public override void Execute(BaseEvent baseEvent)
@@ -103,7 +103,7 @@ public class CheckGroupSizeStep : BaseEventCheckStep
 [TarvEditorHelp("Check Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group", "Check/Player Group")]
 public class CheckGroupStep : BaseEventCheckStep
 {
-    /// <summary>The player group's number; 0 is the one with which the game begins.</summary>
+    /// <summary>The number of the player group; 0 is the one that the game begins with.</summary>
     public int id;
 
     /// <summary>It must be the group with which the player plays now; otherwise it must only exist.</summary>

@@ -79,10 +79,10 @@ public class ChangePositionStep : PerObjectStep
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>With several targets their centre counts, not the first of them.</summary>
+    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows the target's rotation: its Z points where the target looks.</summary>
+    /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
     public bool localSpace;
 
     public Vector3 offset;
@@ -94,7 +94,7 @@ public class ChangePositionStep : PerObjectStep
     /// <summary>The object goes there, step by step; otherwise it is there at once.</summary>
     public bool move;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The object keeps its height, and only the distance along the ground counts.</summary>
@@ -130,7 +130,7 @@ public class ChangePositionStep : PerObjectStep
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float speed = 5;
 
     /// <summary>The object follows a target that moves; otherwise it goes to where the target was at first.</summary>
@@ -215,7 +215,7 @@ public class MoveDirectionStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(1);
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>
@@ -268,7 +268,7 @@ public class CurveMoveStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The offset follows the object's rotation: its Z points where the object looks.</summary>
@@ -308,10 +308,10 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>With several targets their centre counts, not the first of them.</summary>
+    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows the target's rotation: its Z points where the target looks.</summary>
+    /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
@@ -357,7 +357,7 @@ public class ShakeObjectStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(0.5f);
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public bool xShake = true;
 
@@ -391,11 +391,11 @@ public class ChangeScaleStep : PerObjectStep
     public bool waitBetween = true;
     public EventVector3 scale = new(Vector3.One);
 
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 

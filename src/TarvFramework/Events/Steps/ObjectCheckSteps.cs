@@ -50,7 +50,7 @@ public class CheckDistanceStep : ObjectCheckStep
     public VariableValueCheck check;
     public Needed needed;
 
-    /// <summary>Only the distance along the ground counts, not the difference in height.</summary>
+    /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     public bool ignoreHeightDistance = true;
 
     /// <summary>With how many units the distance is compared.</summary>
@@ -122,7 +122,9 @@ public class CheckAngleStep : ObjectCheckStep
     public VariableValueCheck check;
     public Needed needed;
 
-    /// <summary>Compares the directions in which both look; otherwise where the first looks with where the second stands.</summary>
+    /// <summary>
+    /// Whether to compare the directions that both look in. Otherwise the first one's direction is compared with the second one's position.
+    /// </summary>
     public bool direction;
 
     public HorizontalPlaneType horizontalPlane;

@@ -139,7 +139,7 @@ public class DestroyObjectStep : BaseEventStep
     public bool destroyAfter;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => If(destroyAfter, $"Destroy after {time}s{If(wait, " (Wait)")}");
@@ -165,7 +165,7 @@ public class DestroyObjectStep : BaseEventStep
 [TarvEditorHelp("Spawn Prefab"), TarvNodeInfo("Game Object/Prefab")]
 public class SpawnPrefabStep : PerObjectStep
 {
-    /// <summary>The template, by its place in the event's list.</summary>
+    /// <summary>The template's index in the event's list.</summary>
     public int id;
 
     /// <summary>The object appears once, at <see cref="position"/>, not at other objects.</summary>
@@ -185,7 +185,7 @@ public class SpawnPrefabStep : PerObjectStep
 
     public bool useAudio;
 
-    /// <summary>The sound, by its place in the event's list.</summary>
+    /// <summary>The sound's index in the event's list.</summary>
     public int id2;
 
     public PlayAudioSettings? audio;
@@ -244,7 +244,7 @@ public class SpawnPrefabStep : PerObjectStep
 [TarvEditorHelp("Destroy Prefab"), TarvNodeInfo("Game Object/Prefab")]
 public class DestroyPrefabStep : BaseEventStep
 {
-    /// <summary>The template, by its place in the event's list.</summary>
+    /// <summary>The template's index in the event's list.</summary>
     public int id;
 
     /// <summary>Which of the objects that were spawned from the template, in the order of their spawning; −1 means all.</summary>
@@ -254,7 +254,7 @@ public class DestroyPrefabStep : BaseEventStep
     public bool destroyAfter;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => $"{id}-{(id2 == -1 ? "All" : id2)}";
@@ -289,7 +289,7 @@ public class ChangeFoundObjectsStep : BaseEventStep
 
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
     /// <summary>The object's combatant is the formula's target as well as its user.</summary>

@@ -19,7 +19,7 @@ public class SpawnPlayerStep : BaseEventStep
     [TarvEditorHelp("Spawn Member")] public bool useMember;
     public int memberIndex;
 
-    /// <summary><see cref="memberIndex"/> counts only the members who fight.</summary>
+    /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     [TarvEditorHelp("Spawn At")] public PlayerSpawnTarget target;
 
@@ -196,7 +196,7 @@ public class DestroyPlayerStep : BaseEventStep
     [TarvEditorHelp("Destroy Member")] public bool useMember;
     public int memberIndex;
 
-    /// <summary><see cref="memberIndex"/> counts only the members who fight.</summary>
+    /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
     public bool onlyBattle;
 
     /// <summary>All members of the player's group leave the scene.</summary>

@@ -21,7 +21,7 @@ public class AddForceRigidbodyStep : PerObjectStep
 
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;
@@ -63,7 +63,7 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public bool limitTime;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     [TarvEditorHelp("Torque")] public EventVector3 force = new();
     public ForceMode forceMode;
@@ -105,7 +105,7 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public bool limitTime;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;

@@ -18,11 +18,11 @@ public class ChangeRotationStep : PerObjectStep
     /// <summary>Degrees about each axis.</summary>
     public EventVector3 rotation = new(new(0, 90, 0));
 
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The object turns by <see cref="rotation"/> in all; otherwise by that much in each second.</summary>
@@ -85,19 +85,19 @@ public class RotateToStep : PerObjectStep
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>With several targets their centre counts, not the first of them.</summary>
+    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows the target's rotation: its Z points where the target looks.</summary>
+    /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3 position = new();
 
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -145,7 +145,7 @@ public class CurveRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public bool xRotate;
     public bool yRotate;
@@ -188,11 +188,11 @@ public class GridDirectionRotationStep : PerObjectStep
     /// <summary>The object to which they turn; only for "Target".</summary>
     public EventObjectSetting? targetObject;
 
-    /// <summary>The change takes a while; otherwise it is there at once.</summary>
+    /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>The turn follows <see cref="interpolation"/>; otherwise it is even.</summary>

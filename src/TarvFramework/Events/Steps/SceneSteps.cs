@@ -12,7 +12,7 @@ public class LoadSceneStep : BaseEventStep
     /// <summary>Loads the scene that an earlier <see cref="StoreSceneStep"/> has kept, not one of <see cref="target"/>.</summary>
     [TarvEditorHelp("Load Stored Scene")] public bool stored;
 
-    /// <summary>The scenes of which one is drawn by lot, with the place where the player appears.</summary>
+    /// <summary>The possible scenes, each with the place where the player appears. One is chosen at random.</summary>
     public SceneTarget[] target = [new()];
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };

@@ -113,7 +113,7 @@ public class ChangeImagePositionStep : BaseEventStep
     public bool fadePosition;
     public EventFloat? time;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -145,7 +145,7 @@ public class ChangeImageColorStep : BaseEventStep
     public bool fadeColor;
     public FadeColorSettings? fadeSettings;
 
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
     public Color color = Color.White;
 
@@ -255,7 +255,7 @@ public class CallMenuScreenStep : BaseEventStep
 
     private MenuScreen Screen => Tarv.MenuScreens.Get(screenID);
 
-    /// <param name="chosen">None when the player has cancelled.</param>
+    /// <param name="chosen">null if the player has cancelled.</param>
     private void Selected(BaseEvent baseEvent, Combatant? chosen)
     {
         if (wait && chosen != null)
@@ -316,7 +316,7 @@ public class CloseMenuScreenStep : BaseEventStep
 [TarvEditorHelp("Fade Screen"), TarvNodeInfo("Animation + Audio/Fade", "UI")]
 public class FadeScreenStep : BaseEventStep
 {
-    /// <summary>The event waits until this is over; otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
     /// <summary>It changes and returns to what it was, both within the time.</summary>

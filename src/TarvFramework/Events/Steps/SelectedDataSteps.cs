@@ -30,7 +30,7 @@ public abstract class SelectStep : BaseEventStep
     /// <summary>False for nothing to select, which changes nothing.</summary>
     protected abstract bool Select(BaseEvent baseEvent, out object? selected);
 
-    /// <summary>Always a new list.</summary>
+    /// <summary>Returns a new list each time.</summary>
     /// <param name="scope">The members of their groups instead of the combatants themselves.</param>
     private protected static List<Combatant> Gather(BaseEvent baseEvent, EventObjectSetting from, MenuCombatantScope scope = MenuCombatantScope.Current)
     {
@@ -137,7 +137,7 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
     public BaseAttackScope attackScope;
     public EventInteger? attackIndex;
 
-    /// <summary>Selects from each combatant, not only from the first.</summary>
+    /// <summary>Whether to select from all combatants, not only from the first.</summary>
     public bool allCombatants;
 
     /// <summary>
@@ -168,7 +168,7 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects from each combatant, not only from the first.</summary>
+    /// <summary>Whether to select from all combatants, not only from the first.</summary>
     public bool allCombatants;
 
     /// <summary>
@@ -236,7 +236,7 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>Selects from each combatant, not only from the first.</summary>
+    /// <summary>Whether to select from all combatants, not only from the first.</summary>
     public bool allCombatants;
 
     /// <summary>

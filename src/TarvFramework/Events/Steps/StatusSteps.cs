@@ -26,17 +26,17 @@ public class ChangeStatusValueStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means the whole group of each combatant, not only himself.</summary>
+    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
     /// <summary>Sets the value as for a new combatant, whatever <see cref="op"/> says, and shows no change.</summary>
     public bool init;
 
-    /// <summary>The change passes by barriers: other status values that would soak up a part of it.</summary>
+    /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
     public bool notify;
 
@@ -96,10 +96,10 @@ public class ChangeStatusEffectStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means the whole group of each combatant, not only himself.</summary>
+    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
@@ -123,10 +123,10 @@ public class ReviveStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Means the whole group of each combatant, not only himself.</summary>
+    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     public override string GetNodeDetails() => $"{useObject}{If(wholeGroup, onlyBattle ? " (Battle Group)" : " (Group)")}";
@@ -147,10 +147,10 @@ public class LevelUpStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means the whole group of each combatant, not only himself.</summary>
+    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>Raises the level of their classes, not their own.</summary>
@@ -179,10 +179,10 @@ public class InitializeToLevelStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means the whole group of each combatant, not only himself.</summary>
+    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
@@ -257,10 +257,10 @@ public class RegenerateStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means the whole group of each combatant, not only himself.</summary>
+    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>The dead come back to life; otherwise nothing happens to them.</summary>
@@ -338,10 +338,10 @@ public class CheckStatusStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means the whole group of each combatant, not only himself.</summary>
+    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Of the combatant's group only the members who fight count; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     /// <summary>Combatants who fail are kept as found objects, for later steps.</summary>

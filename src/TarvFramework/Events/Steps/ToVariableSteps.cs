@@ -50,7 +50,7 @@ public class FormulaToVariableStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
-    /// <summary>The number with which the formula begins.</summary>
+    /// <summary>The number that the formula starts with.</summary>
     public EventFloat initialValue = new();
 
     /// <summary>The combatant who is the formula's user. With neither user nor target nothing is stored.</summary>
@@ -185,7 +185,7 @@ public class TransformToVariableStep : BaseEventStep
     public StringValue key = new();
     public Vector3Operator vector3Operator = Vector3Operator.Set;
 
-    /// <summary>The result keeps its direction, and has the length 1.</summary>
+    /// <summary>Whether to give the result a length of 1, keeping its direction.</summary>
     public bool normalize;
 
     public override string GetNodeDetails() => $"{origin}: {vector3Operator} {valueOrigin}";
@@ -258,7 +258,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     public StringValue key = new();
     public Vector3Operator vector3Operator = Vector3Operator.Set;
 
-    /// <summary>The result keeps its direction, and has the length 1.</summary>
+    /// <summary>Whether to give the result a length of 1, keeping its direction.</summary>
     public bool vector3Normalize;
 
     /// <summary>When nothing is hit, the ray's origin is stored.</summary>

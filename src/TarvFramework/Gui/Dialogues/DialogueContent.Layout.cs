@@ -15,7 +15,7 @@ public partial class DialogueContent
     private float choiceAngle;
     private Vector2 circlePosition;
 
-    /// <param name="isSecondPass">The scroll bar has taken its part of the width.</param>
+    /// <param name="isSecondPass">Whether the scroll bar has already taken its part of the width.</param>
     private void CalculateContent(float width, bool isSecondPass)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);

@@ -53,7 +53,7 @@ public class QuantityContent : GUIBoxContent
         NewContent = false;
     }
 
-    /// <param name="isSecondPass">The scroll bar has taken its part of the width.</param>
+    /// <param name="isSecondPass">Whether the scroll bar has already taken its part of the width.</param>
     private void Lay(float width, bool isSecondPass)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);

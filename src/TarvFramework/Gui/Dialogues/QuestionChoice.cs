@@ -56,7 +56,7 @@ public abstract class BaseQuestion : YesNoBox
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Offers two choices with texts of their own, not the GUI box's usual buttons.</summary>
+    /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;

@@ -35,21 +35,21 @@ public class ValueInputChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>The sound, by its place in the event's list.</summary>
+    /// <summary>The sound's index in the event's list.</summary>
     public int clipID;
 
-    /// <summary>The sound ends when the dialogue closes.</summary>
+    /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>The sound comes from where the speaker stands.</summary>
+    /// <summary>Whether the sound comes from the speaker's position.</summary>
     public bool onSpeaker;
 
-    /// <summary>Does nothing, and is only kept for stored data: the sound comes from the speaker himself.</summary>
+    /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
     public bool allowCancel;
 
-    /// <summary>The step that follows when the player cancels, by its place in the event; −1 ends the event.</summary>
+    /// <summary>The index of the step that follows if the player cancels; −1 ends the event.</summary>
     public int cancelNext = -1;
 
     /// <summary>What the player enters, from top to bottom.</summary>
@@ -144,7 +144,7 @@ public class ValueInputChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // An earlier box of a dialogue that was shown again continues nothing.
+        // If the dialogue was shown again since, its earlier box doesn't continue the event.
         if (origin != box || baseEvent is not { } waiting)
             return;
         (baseEvent, box) = (null, null);

@@ -7,17 +7,17 @@ namespace TarvFramework;
 /// <summary>How strong a combatant's attacks are, for the kinds of an attribute.</summary>
 public class AtkAttrHUD : BaseData
 {
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
     /// <summary>Shows the name of the whole attribute, not its kinds with their values.</summary>
     public bool groupInfo;
 
-    /// <summary>Whether the present value is shown or the previewed one, while the player sees a preview.</summary>
+    /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>While the player sees a preview, the present and the previewed value take turns.</summary>
+    /// <summary>Whether the current and the previewed value alternate during a preview.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
@@ -46,10 +46,10 @@ public class AtkAttrHUD : BaseData
     /// <summary>The kind that is shown, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>Where a preview leaves the value as it is, the text stands that the menu settings have for this.</summary>
+    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the value.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Where a preview leaves the value as it is, the text stands for the change that the menu settings have for this.</summary>
+    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the change.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
@@ -62,7 +62,7 @@ public class AtkAttrHUD : BaseData
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         var (setting, preview) = (Tarv.AttackAttributes.Get(id), Tarv.MenuSettings.preview);
@@ -84,17 +84,17 @@ public class AtkAttrHUD : BaseData
 /// <summary>How much of each kind of attack reaches a combatant.</summary>
 public class DefAttrHUD : BaseData
 {
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
     /// <summary>Shows the name of the whole attribute, not its kinds with their values.</summary>
     public bool groupInfo;
 
-    /// <summary>Whether the present value is shown or the previewed one, while the player sees a preview.</summary>
+    /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>While the player sees a preview, the present and the previewed value take turns.</summary>
+    /// <summary>Whether the current and the previewed value alternate during a preview.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
@@ -123,10 +123,10 @@ public class DefAttrHUD : BaseData
     /// <summary>The kind that is shown, by its place among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>Where a preview leaves the value as it is, the text stands that the menu settings have for this.</summary>
+    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the value.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Where a preview leaves the value as it is, the text stands for the change that the menu settings have for this.</summary>
+    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the change.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
@@ -139,7 +139,7 @@ public class DefAttrHUD : BaseData
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         var (setting, preview) = (Tarv.DefenceAttributes.Get(id), Tarv.MenuSettings.preview);
@@ -161,7 +161,7 @@ public class DefAttrHUD : BaseData
 /// <summary>Of which kind of a defence attribute a combatant is.</summary>
 public class DefIDHUD : BaseData
 {
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>The tooltip explains the whole attribute, not the kind of it.</summary>
@@ -186,7 +186,7 @@ public class DefIDHUD : BaseData
     /// <summary>What is written, in each language: "%n", "%d", "%i" are the kind's name, description and icon.</summary>
     public StatusTextHUD text = new();
 
-    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         List<BaseLabel> labels = [];

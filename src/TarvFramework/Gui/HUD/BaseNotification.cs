@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>A sound and a box that tell the player of something for a while.</summary>
 public abstract class BaseNotification : BaseData
 {
-    /// <summary>The notification comes with a sound.</summary>
+    /// <summary>Whether the notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
 

@@ -26,14 +26,14 @@ public class BonusDisplay : BaseData
 /// <summary>Codes: "%n" the value's name, "%i" its icon, "%v" the bonus.</summary>
 public class StatusValueBonusDisplay : BaseData
 {
-    /// <summary>What stands before the list, in each language.</summary>
+    /// <summary>The text before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
     /// <summary>Each stands on a line of its own; otherwise <see cref="separation"/> stands between them.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Lists values, too, that don't change.</summary>
+    /// <summary>Whether to list values that don't change, too.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
@@ -57,7 +57,7 @@ public class StatusValueBonusDisplay : BaseData
 /// <summary>A list for each attribute, with the same codes for its kinds.</summary>
 public class AttributeBonusDisplay : BaseData
 {
-    /// <summary>What stands before the list, in each language.</summary>
+    /// <summary>The text before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
     /// <summary>How many line breaks stand between the lists of two attributes.</summary>
@@ -70,7 +70,7 @@ public class AttributeBonusDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Lists values, too, that don't change.</summary>
+    /// <summary>Whether to list values that don't change, too.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");

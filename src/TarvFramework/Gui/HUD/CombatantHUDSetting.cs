@@ -6,16 +6,16 @@ namespace TarvFramework.UI;
 /// <summary>Shows the status of combatants.</summary>
 public class CombatantHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The HUD is hidden while it has nothing to show.</summary>
+    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
     /// <summary>The HUD doesn't flash when the combatant's status values change.</summary>
     public bool noFlash;
 
-    /// <summary>An ability or item that the player drags onto a combatant's HUD is used on him.</summary>
+    /// <summary>Whether an ability or item that the player drags onto a combatant's HUD is used on that combatant.</summary>
     public bool enableDrop;
 
     /// <summary>Whether one HUD at a fixed place shows all combatants, or each has a HUD where he stands.</summary>
@@ -130,12 +130,12 @@ public class CombatantHUDSetting : BaseHUDSetting
 /// <summary>Shows who has the next turns.</summary>
 public class TurnOrderHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
     public bool hideEmptyHUD;
     public bool noFlash;
 
-    /// <summary>An ability or item that the player drags onto a combatant's HUD is used on him.</summary>
+    /// <summary>Whether an ability or item that the player drags onto a combatant's HUD is used on that combatant.</summary>
     public bool enableDrop;
     public bool invertGroup;
 
@@ -182,12 +182,12 @@ public class TurnOrderHUDSetting : BaseHUDSetting
 /// <summary>Shows whose turn it is.</summary>
 public class LatestTurnHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
     public bool hideEmptyHUD;
     public bool noFlash;
 
-    /// <summary>An ability or item that the player drags onto a combatant's HUD is used on him.</summary>
+    /// <summary>Whether an ability or item that the player drags onto a combatant's HUD is used on that combatant.</summary>
     public bool enableDrop;
 
     // Whose combatants are shown.

@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>The status effects on a combatant, in a grid.</summary>
 public class EffectTextHUD : BaseData
 {
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>Shows one status effect after the other; otherwise all at once.</summary>

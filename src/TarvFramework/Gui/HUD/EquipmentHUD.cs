@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>What a combatant wears.</summary>
 public class EquipmentHUD : BaseData
 {
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>The tooltip explains the equipment part, not what is worn there.</summary>
@@ -42,7 +42,7 @@ public class EquipmentHUD : BaseData
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         List<BaseLabel> labels = [];

@@ -182,7 +182,7 @@ public class HUDStatus : HUDElement
 
     public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => CreateLabels(box, combatant, false, bounds);
 
-    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
     public List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, bool isBestiary, Rect bounds)
     {
         if (GetCombatantOrigin(combatant) is not { } shown || !CheckRequirements(shown))

@@ -109,7 +109,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     public virtual bool CheckDrop(DragInfo drag, Vector2 position) => false;
 }
 
-/// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+/// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
 public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, bool isBestiary = false) : HUDWrapper(elements)
 {
     private readonly StatusElementWatch watch = new(elements as HUDStatus[] ?? []);

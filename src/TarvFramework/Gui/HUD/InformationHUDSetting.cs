@@ -6,10 +6,10 @@ namespace TarvFramework.UI;
 /// <summary>Shows texts, as the time of the game.</summary>
 public class InformationHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The HUD is hidden while it has nothing to show.</summary>
+    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
     /// <summary>The HUD is written anew from time to time, for texts that change by themselves, like the play time.</summary>
@@ -45,10 +45,10 @@ public class InformationHUDSetting : BaseHUDSetting
 /// <summary>Shows what the player can interact with.</summary>
 public class InteractionHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The HUD is hidden while it has nothing to show.</summary>
+    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
     /// <summary>A click on the HUD uses what it shows.</summary>

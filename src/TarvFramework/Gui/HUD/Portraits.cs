@@ -101,7 +101,7 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     public bool setPrefab;
     public WorldObject? prefab;
 
-    /// <summary>By how much it is turned, in degrees.</summary>
+    /// <summary>How far it is turned, in degrees.</summary>
     public Vector3 rotation;
 
     /// <summary>The path of the child, like "Body/Head", at which the camera looks; empty means the object itself.</summary>
@@ -155,7 +155,7 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
     /// <summary>Shows all that the combatant wears, also what usually isn't seen on him.</summary>
     public bool ignoreEquipmentViewerConditions;
 
-    /// <summary>By how much it is turned, in degrees.</summary>
+    /// <summary>How far it is turned, in degrees.</summary>
     public Vector3 rotation;
 
     /// <summary>The path of the child, like "Body/Head", at which the camera looks; empty means the object itself.</summary>

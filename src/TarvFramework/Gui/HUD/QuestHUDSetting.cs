@@ -5,10 +5,10 @@ namespace TarvFramework.UI;
 /// <summary>Shows quests and their tasks.</summary>
 public class QuestHUDSetting : BaseHUDSetting
 {
-    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The HUD is hidden while it has nothing to show.</summary>
+    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];

@@ -22,7 +22,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>A slot has a tooltip that explains what is in it.</summary>
     public bool enableTooltip;
 
-    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
     public bool enableClick;
 

@@ -12,7 +12,7 @@ public class StatusTextHUD : BaseData
     public float lineSpacing = 10;
     public TextAlignment alignment;
 
-    /// <summary>How texts and icons of different height stand in one line: by their tops, middles or bottoms.</summary>
+    /// <summary>How texts and icons of different heights are aligned in a line: at their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
@@ -37,7 +37,7 @@ public class StatusTextHUD : BaseData
 /// <summary>A combatant's faction, or what the faction gives for its sympathy.</summary>
 public class FactionTextHUD : BaseData
 {
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>Shows what the faction's favour brings now, not the faction itself.</summary>

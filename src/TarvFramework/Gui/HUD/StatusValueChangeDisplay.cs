@@ -13,12 +13,12 @@ public class StatusValueChangeDisplay : BaseData
     /// <summary>Writes a text even where nothing changes.</summary>
     public bool showNoChange;
 
-    /// <summary>What stands before the list, in each language.</summary>
+    /// <summary>The text before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
     public bool lineSeparation = true;
     public string separation = ", ";
 
-    /// <summary>Lists values, too, that don't change.</summary>
+    /// <summary>Whether to list values that don't change, too.</summary>
     public bool showNoValueChange;
 
     /// <summary>Writes losses without a sign.</summary>
@@ -30,7 +30,7 @@ public class StatusValueChangeDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChangeRange = PerLanguage.Text("%n +%vmin ~ +%vmax");
     [TarvEditorArray(TarvDataType.Language)] public string[] noChange = PerLanguage.Text("%n 0");
 
-    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
     public string GetValueText(Combatant combatant, StatusValueChangeInformation? change, bool isBestiary)
     {
         if (change == null || !showNoChange && !change.HasChanges)

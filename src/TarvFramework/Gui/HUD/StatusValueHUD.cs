@@ -11,13 +11,13 @@ public enum StatusValueListType { No = 0, All = 1, StatusType = 2, StatusValueTy
 /// <summary>Status values, as texts or bars.</summary>
 public class StatusValueHUD : BaseData
 {
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether the present value is shown or the previewed one, while the player sees a preview.</summary>
+    /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
     public HUDStatusOrigin origin;
 
-    /// <summary>While the player sees a preview, the present and the previewed value take turns.</summary>
+    /// <summary>Whether the current and the previewed value alternate during a preview.</summary>
     public bool usePreviewBlink = true;
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
@@ -50,10 +50,10 @@ public class StatusValueHUD : BaseData
     public bool overrideBar;
     public ValueBar? bar;
 
-    /// <summary>Where a preview leaves the value as it is, the text stands that the menu settings have for this.</summary>
+    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the value.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Where a preview leaves the value as it is, the text stands for the change that the menu settings have for this.</summary>
+    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the change.</summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 
@@ -89,7 +89,7 @@ public class StatusValueHUD : BaseData
                 : StatusValueListType.StatusValueType;
     }
 
-    /// <param name="isBestiary">Hides what the player doesn't know yet.</param>
+    /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, bool isBestiary, Rect bounds)
     {
         List<BaseLabel> labels = [];

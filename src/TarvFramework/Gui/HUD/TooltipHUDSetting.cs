@@ -10,10 +10,10 @@ public class TooltipHUDSetting : BaseHUDSetting
     public VariableCondition variableCondition = new();
     public GameState gameState = new(Consider.No);
     public HUDImageSettings image = new();
-    /// <summary>Elements that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
     public bool emptyElements;
 
-    /// <summary>The HUD is hidden while it has nothing to show.</summary>
+    /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
     // Which things it explains.

@@ -68,7 +68,7 @@ public class DisplayTextSettings : BaseData
 
     public DisplayTextSettings() { }
 
-    /// <summary>The same text in every language.</summary>
+    /// <summary>Uses the same text in every language.</summary>
     public DisplayTextSettings(string text) => this.text = PerLanguage.Text(text);
 
     public override void SetData(DataObject data)

@@ -255,10 +255,10 @@ public class AIMenuSettings
     public TitleContentLayout slotContentLayout = new();
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
+    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
     public int slotIndexDisplay;
 
-    /// <summary>What stands for a slot, in each language; "%" is its number.</summary>
+    /// <summary>How a slot is named, in each language; "%" is its number.</summary>
     public LanguageContent[] slotContent = [];
     public LanguageInfoButton emptySlotButton = new();
     public bool enableDragSlot;
@@ -268,7 +268,9 @@ public class AIMenuSettings
     public ContentSorter contentSorter = new();
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>The button that takes something off comes before the one to go back, where both stand at the same end of the list.</summary>
+    /// <summary>
+    /// Whether the button that takes something off comes before the back button, if both are at the same end of the list.
+    /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;
     public string[] title = [];

@@ -8,21 +8,25 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
     // What nothing here reads, AIMenuPart and TypedMenuPart take by its name, as AIMenuSettings and TypeListSettings have it.
 
-    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
+    /// </summary>
     public bool allTypes = true;
 
     /// <summary>Only the highest types are listed, each with the AI behaviours of all its sub-types; otherwise sub-types have entries of their own.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>The list of types begins with the sub-types of <see cref="startParentTypeID"/>, not with the highest types.</summary>
+    /// <summary>
+    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
+    /// </summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
 
     /// <summary>The types have one more entry, which shows the AI behaviours of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
 
-    /// <summary>The entry for all types stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -43,7 +47,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
+    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
     public int slotIndexDisplay;
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     public LanguageInfoButton emptySlotButton = new("Empty");
@@ -75,7 +79,9 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public AddBackButton behaviourBackButton = new();
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>The button that takes something off comes before the one to go back, where both stand at the same end of the list.</summary>
+    /// <summary>
+    /// Whether the button that takes something off comes before the back button, if both are at the same end of the list.
+    /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;
 
@@ -136,21 +142,25 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
     // What nothing here reads, AIMenuPart and TypedMenuPart take by its name, as AIMenuSettings and TypeListSettings have it.
 
-    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
+    /// </summary>
     public bool allTypes = true;
 
     /// <summary>Only the highest types are listed, each with the AI rulesets of all its sub-types; otherwise sub-types have entries of their own.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>The list of types begins with the sub-types of <see cref="startParentTypeID"/>, not with the highest types.</summary>
+    /// <summary>
+    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
+    /// </summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
 
     /// <summary>The types have one more entry, which shows the AI rulesets of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
 
-    /// <summary>The entry for all types stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -171,7 +181,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's number where it is shown, since the first one is 0.</summary>
+    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
     public int slotIndexDisplay;
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     public LanguageInfoButton emptySlotButton = new("Empty");
@@ -203,7 +213,9 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public AddBackButton rulesetBackButton = new();
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>The button that takes something off comes before the one to go back, where both stand at the same end of the list.</summary>
+    /// <summary>
+    /// Whether the button that takes something off comes before the back button, if both are at the same end of the list.
+    /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;
 

@@ -8,13 +8,13 @@ public class AbilityMenuPart : UseMenuPart
 {
     // What nothing here reads, UseMenuPart and TypedMenuPart take by its name, as UseListSettings and TypeListSettings have it.
 
-    /// <summary>The menu screen closes when something has been used.</summary>
+    /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>All open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Whether all open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>Abilities are used on the combatant for whom the menu is open, without a choice of target.</summary>
@@ -25,21 +25,25 @@ public class AbilityMenuPart : UseMenuPart
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
+    /// </summary>
     public bool allTypes = true;
 
     /// <summary>Only the highest types are listed, each with the abilities of all its sub-types; otherwise sub-types have entries of their own.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>The list of types begins with the sub-types of <see cref="startParentTypeID"/>, not with the highest types.</summary>
+    /// <summary>
+    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
+    /// </summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int startParentTypeID;
 
     /// <summary>The types have one more entry, which shows the abilities of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
 
-    /// <summary>The entry for all types stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -88,14 +92,14 @@ public class AbilityMenuPart : UseMenuPart
     /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
-    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
+    /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
     public bool enableClick;
     public int clickCount = 2;
 
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public bool dragInactive;
 

@@ -8,17 +8,19 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
-    // What nothing here reads, TypedMenuPart takes by its name, as TypeListSettings has it.
+    // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
 
     public bool closeAfter;
 
-    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>All open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Whether all open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
-    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
+    /// </summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
@@ -75,7 +77,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// <summary>The title, in each language; "%n" is the name of the chosen tree.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();

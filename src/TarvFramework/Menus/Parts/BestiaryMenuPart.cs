@@ -90,7 +90,7 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
             Turn(1);
     }
 
-    /// <summary>Turns the pages, around at both ends.</summary>
+    /// <summary>Turns the pages, wrapping around at both ends.</summary>
     private void Turn(int change)
     {
         Selection = ValueHelper.Wrap(Selection + change, Math.Max(1, Settings.Info.page.Length));

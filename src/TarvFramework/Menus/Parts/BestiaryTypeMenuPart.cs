@@ -7,9 +7,11 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Bestiary (Type)", "Displays bestiary entries separated by combatant types.")]
 public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
-    // What nothing here reads, TypedMenuPart takes by its name, as TypeListSettings has it.
+    // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
 
-    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
+    /// </summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
@@ -61,7 +63,7 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     /// <summary>The box with the types closes when an enemy is shown.</summary>
     public bool closeTypeBox;
 
-    /// <summary>The page has an OK button. Where the page keys allow it, it leads to the next page.</summary>
+    /// <summary>Whether the page has an OK button. If the page keys allow it, the button leads to the next page.</summary>
     public bool showOkButton;
 
     /// <summary>The page has a cancel button, which leads back to the list.</summary>

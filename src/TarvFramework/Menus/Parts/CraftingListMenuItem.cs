@@ -52,5 +52,5 @@ public enum CraftingListCreationType
     Multi = 2,
 }
 
-/// <summary>Stored by number.</summary>
+/// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum CraftingListMenuItemType { Back = 0, Cancel = 1, Create = 2, Clear = 3, Items = 4 }

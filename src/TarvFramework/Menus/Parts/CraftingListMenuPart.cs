@@ -11,10 +11,12 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     /// <summary>The menu screen closes when something has been crafted.</summary>
     public bool closeAfter;
 
-    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>With the menu screen that closes by itself all other open ones close, too; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether all other open menu screens close together with the one that closes by itself; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 

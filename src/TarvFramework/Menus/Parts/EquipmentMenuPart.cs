@@ -35,14 +35,14 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>What stands for an equipment part on which nothing is worn.</summary>
     public LanguageInfoButton emptyButton = new("Empty");
 
-    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
-    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
+    /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
     public bool enableClick;
     public int clickCount = 2;
 
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>An equipment part on which nothing is worn has a tooltip that explains the part.</summary>
@@ -71,7 +71,9 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public AddBackButton backButton = new();
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>The button that takes something off comes before the one to go back, where both stand at the same end of the list.</summary>
+    /// <summary>
+    /// Whether the button that takes something off comes before the back button, if both are at the same end of the list.
+    /// </summary>
     public bool unequipBeforeBack;
     public bool useTitle;
 

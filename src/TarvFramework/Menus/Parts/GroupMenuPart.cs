@@ -54,14 +54,14 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     [TarvEditorArray(TarvDataType.Language)] public string[] titleNon = [];
     public HeaderTexts nonBattleHeaderTexts = new();
 
-    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
-    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
+    /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
     public bool enableClick;
     public int clickCount = 2;
 
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;

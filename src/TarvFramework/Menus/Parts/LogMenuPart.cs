@@ -6,23 +6,27 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Log")]
 public class LogMenuPart : TypedMenuPart
 {
-    // What nothing here reads, TypedMenuPart takes by its name, as TypeListSettings has it.
+    // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
 
-    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
+    /// </summary>
     public bool allTypes = true;
 
     /// <summary>Only the highest types are listed, each with the logs of all its sub-types; otherwise sub-types have entries of their own.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>The list of types begins with the sub-types of <see cref="startParentTypeID"/>, not with the highest types.</summary>
+    /// <summary>
+    /// Whether the list of types begins with the subtypes of <see cref="startParentTypeID"/>, instead of the top-level types.
+    /// </summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.LogType)] public int startParentTypeID;
 
     /// <summary>The types have one more entry, which shows the logs of all of them; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
 
-    /// <summary>The entry for all types stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.LogType, noAutoAdd = true)] public int[] availableTypeID = [];

@@ -8,7 +8,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Research")]
 public class ResearchMenuPart : TypedMenuPart
 {
-    // What nothing here reads, TypedMenuPart takes by its name, as TypeListSettings has it.
+    // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
 
     /// <summary>The menu screen closes when research begins.</summary>
     public bool closeAfterStart;
@@ -16,13 +16,17 @@ public class ResearchMenuPart : TypedMenuPart
     /// <summary>The menu screen closes when research is cancelled.</summary>
     public bool closeAfterStop;
 
-    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>With the menu screen that closes by itself all other open ones close, too; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether all other open menu screens close together with the one that closes by itself; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
 
-    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
+    /// </summary>
     public bool allTypes = true;
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();

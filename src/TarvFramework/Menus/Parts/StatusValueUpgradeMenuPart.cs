@@ -27,7 +27,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     /// <summary>The title, in each language; "%n" is the name of the combatant for whom the menu is open.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
@@ -44,10 +44,12 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     /// <summary>The menu screen closes when something has been bought.</summary>
     public bool closeAfter;
 
-    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>With the menu screen that closes by itself all other open ones close, too; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether all other open menu screens close together with the one that closes by itself; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
 
     private readonly UpgradeBox upgrades;

@@ -349,7 +349,9 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
 /// <summary>How a part lists its types.</summary>
 public class TypeListSettings
 {
-    /// <summary>Lists all types of which there is something; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
+    /// </summary>
     public bool allTypes = true;
 
     /// <summary>A type also shows what belongs to the types below it, and these aren't listed themselves.</summary>

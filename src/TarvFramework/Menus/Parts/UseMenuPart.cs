@@ -157,13 +157,15 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
 /// <summary>What a part's settings say of its list and of using what stands there.</summary>
 public class UseListSettings
 {
-    /// <summary>The menu screen closes when something has been used.</summary>
+    /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>The menu screen that closes by itself doesn't lead back to the screen or event that opened it.</summary>
+    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>With the menu screen that closes by itself all other open ones close, too; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether all other open menu screens close together with the one that closes by itself; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
 
     /// <summary>Things are used on the combatant for whom the menu is open, without a choice of target.</summary>
@@ -183,14 +185,14 @@ public class UseListSettings
     public bool useTitle;
     public string[] title = [];
 
-    /// <summary>The player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
 
-    /// <summary>The player picks an entry up with <see cref="clickCount"/> clicks, and puts it down with another.</summary>
+    /// <summary>Whether the player can pick up an entry with <see cref="clickCount"/> clicks, and put it down with another click.</summary>
     public bool enableClick;
     public int clickCount = 2;
 
-    /// <summary>Entries have tooltips that explain them.</summary>
+    /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
     /// <summary>Things that can't be used now can be dragged, too.</summary>

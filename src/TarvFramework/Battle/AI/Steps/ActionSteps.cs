@@ -70,10 +70,10 @@ public class AttackStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
+    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>The action is chosen only if it finds a target.</summary>
+    /// <summary>Whether the action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() => $"{(useCounter ? "Counter Attack" : "Base Attack")}{If(endPhase, ", Ends Phase")}";
@@ -109,10 +109,10 @@ public class AbilityStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
+    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>The action is chosen only if it finds a target.</summary>
+    /// <summary>Whether the action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() =>
@@ -143,10 +143,10 @@ public class ClassAbilityStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
+    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>The action is chosen only if it finds a target.</summary>
+    /// <summary>Whether the action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() => $"Class Ability{If(endPhase, ", Ends Phase")}";
@@ -177,10 +177,10 @@ public class ItemStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
+    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>The action is chosen only if it finds a target.</summary>
+    /// <summary>Whether the action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() =>
@@ -334,10 +334,10 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>Aims at others than the targets that earlier steps have found only where none of those will do.</summary>
+    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>The action is chosen only if it finds a target.</summary>
+    /// <summary>Whether the action is chosen only if it finds a target.</summary>
     public bool needTargets;
 
     public override string GetNodeDetails() => $"{slot}{If(endPhase, ", Ends Phase")}";

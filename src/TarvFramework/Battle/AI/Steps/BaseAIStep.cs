@@ -70,7 +70,7 @@ public abstract class BaseAIStep : CoreAIStep
     /// <summary>What a step does that neither asks anything nor chooses an action.</summary>
     protected virtual void Run(BattleAICall call) { }
 
-    /// <summary>A new list.</summary>
+    /// <summary>Returns a new list.</summary>
     /// <param name="excludeSelf">The user doesn't count as its own ally.</param>
     protected static List<Combatant> GetTargetList(BattleAITargetType type, bool excludeSelf, bool excludeFoundTargets, BattleAICall call)
     {

@@ -26,16 +26,16 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     /// <summary>How long he has the ability: turns or seconds, as <see cref="removeType"/> says.</summary>
     public AIFloat? removeAfter;
 
-    /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
+    /// <summary>Whether this means the targets that earlier steps have found, instead of those that the fields below define.</summary>
     public bool onFound;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     public override string GetNodeDetails() => $"{(onFound ? "Found Targets" : targetType)}: {Tarv.Abilities.GetName(abilityID)} {level}";
@@ -54,16 +54,16 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
+    /// <summary>Whether this means the targets that earlier steps have found, instead of those that the fields below define.</summary>
     public bool onFound;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     public override string GetNodeDetails() =>
@@ -84,16 +84,16 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 [TarvEditorHelp("Change Object Variables"), TarvNodeInfo("Variable")]
 public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
-    /// <summary>Means the targets that earlier steps have found, not those that the fields below name.</summary>
+    /// <summary>Whether this means the targets that earlier steps have found, instead of those that the fields below define.</summary>
     public bool onFound;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public VariableSetter change = new();
 

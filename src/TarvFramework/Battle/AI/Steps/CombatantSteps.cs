@@ -3,16 +3,18 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Combatant")]
 public class CheckTurnStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Holds at every so many turns of the combatant, as at each third; <see cref="check"/> doesn't matter then.</summary>
@@ -33,16 +35,18 @@ public class CheckTurnStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Turn Value"), TarvNodeInfo("Combatant")]
 public class CheckTurnValueStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Compares the average of the combatant's group, not his own value.</summary>
@@ -69,19 +73,21 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Action Bar"), TarvNodeInfo("Combatant")]
 public class CheckActionBarStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Means the part of the action bar that the chosen actions have taken, not the bar itself.</summary>
+    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
     public bool usedActionBar;
 
     /// <summary>Compares the average of the combatant's group, not his own value.</summary>
@@ -114,19 +120,23 @@ public class CheckActionBarStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant")]
 public class CheckStatusStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
+    /// <summary>
+    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// </summary>
     public bool forceKnowledge;
     public Needed needed;
     public StatusRequirement[] req = [new()];

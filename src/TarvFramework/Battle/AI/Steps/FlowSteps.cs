@@ -7,7 +7,7 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Random"), TarvNodeInfo("Base")]
 public class RandomStep : BaseAIStep
 {
-    /// <summary>The steps of which one follows, by their places in the list; all are equally likely.</summary>
+    /// <summary>The indexes of the steps that can follow. One is chosen at random; all are equally likely.</summary>
     public int[] random = [-1];
 
     public override string GetNextName(int index) => $"Random {index}";
@@ -69,7 +69,7 @@ public class ChanceAINextNode : BaseData
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseAICheckStep
 {
-    /// <summary>Percent of the times that the check holds, unless the game's settings give chances another range.</summary>
+    /// <summary>How often the check succeeds, in percent, unless the game's settings define another range for chances.</summary>
     public AIFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";

@@ -7,16 +7,18 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Move AI Detection"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -29,16 +31,18 @@ public class CheckMoveAIDetectionStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Hunting"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -51,16 +55,18 @@ public class CheckMoveAIHuntingStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Flee"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -73,16 +79,18 @@ public class CheckMoveAIFleeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAICautionStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>
@@ -95,16 +103,18 @@ public class CheckMoveAICautionStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Move AI Target"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAITargetStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     protected override bool Check(BattleAICall call) =>

@@ -9,20 +9,22 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
 public class CheckDistanceStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
 
-    /// <summary>Measures between the combatants' middles, not between the edges of their bodies.</summary>
+    /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignComRad;
     public VariableValueCheck check;
     public AIFloat value = new();
@@ -49,19 +51,23 @@ public class CheckDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Angle"), TarvNodeInfo("Position")]
 public class CheckAngleStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Compares the directions in which both look; otherwise where the first looks with where the second stands.</summary>
+    /// <summary>
+    /// Whether to compare the directions that both look in. Otherwise the first one's direction is compared with the second one's position.
+    /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
@@ -94,16 +100,18 @@ public class CheckAngleStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position")]
 public class CheckOrientationStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>On which side the other one must stand, as before or behind.</summary>
@@ -131,16 +139,18 @@ public class CheckOrientationStep : BaseAITargetCheckStep
 [TarvEditorHelp("Check Grid Distance"), TarvNodeInfo("Position")]
 public class CheckGridDistanceStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
@@ -164,16 +174,18 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
 [TarvEditorHelp("In Use Range"), TarvNodeInfo("Position")]
 public class InUseRangeStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>Asks whether the target reaches the user, not whether the user reaches the target.</summary>
@@ -194,16 +206,18 @@ public class InUseRangeStep : BaseAITargetCheckStep
 [TarvEditorHelp("Get Nearest"), TarvNodeInfo("Position")]
 public class GetNearestStep : BaseAIPickStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public bool ignoreHeightDistance;
     public bool ignComRad;

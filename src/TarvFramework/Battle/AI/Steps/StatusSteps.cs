@@ -17,26 +17,30 @@ public abstract class BaseAIPickValueStep : BaseAIPickStep
 [TarvEditorHelp("Get Status Value"), TarvNodeInfo("Combatant")]
 public class GetStatusValueStep : BaseAIPickValueStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
+    /// <summary>
+    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// </summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Finds who has the highest value; otherwise who has the lowest.</summary>
+    /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Finds all who have that value, not only the first.</summary>
+    /// <summary>Whether to find all combatants with that value, not only the first.</summary>
     public bool allMatching;
 
     public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {Tarv.StatusValues.GetName(statusID)}";
@@ -54,27 +58,31 @@ public class GetStatusValueStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Attack Attribute"), TarvNodeInfo("Combatant")]
 public class GetAttackAttributeStep : BaseAIPickValueStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
+    /// <summary>
+    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// </summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
 
-    /// <summary>Finds who has the highest value; otherwise who has the lowest.</summary>
+    /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Finds all who have that value, not only the first.</summary>
+    /// <summary>Whether to find all combatants with that value, not only the first.</summary>
     public bool allMatching;
 
     public override string GetNodeDetails() =>
@@ -93,27 +101,31 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
 [TarvEditorHelp("Get Defence Attribute"), TarvNodeInfo("Combatant")]
 public class GetDefenceAttributeStep : BaseAIPickValueStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
+    /// <summary>
+    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// </summary>
     public bool forceKnowledge;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
 
-    /// <summary>Finds who has the highest value; otherwise who has the lowest.</summary>
+    /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Finds all who have that value, not only the first.</summary>
+    /// <summary>Whether to find all combatants with that value, not only the first.</summary>
     public bool allMatching;
 
     public override string GetNodeDetails() =>
@@ -133,19 +145,23 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
 [TarvEditorHelp("Compare Status Value"), TarvNodeInfo("Combatant")]
 public class CompareStatusValueStep : BaseAIStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The AI knows everything about enemies. Without this, AIs on the player's side know only what the bestiary tells.</summary>
+    /// <summary>
+    /// Whether the AI knows everything about enemies. Otherwise AIs on the player's side know only what is in the bestiary.
+    /// </summary>
     public bool forceKnowledge;
 
     /// <summary>When nobody passes, find those who fail and go on at <see cref="nextFail"/>.</summary>

@@ -6,16 +6,18 @@ namespace TarvFramework.AI.Steps;
 [TarvEditorHelp("Check Object Variables"), TarvNodeInfo("Variable")]
 public class CheckObjectVariablesStep : BaseAITargetCheckStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
     public VariableCondition condition = new();
 
@@ -78,22 +80,24 @@ public class CheckVariableAINextNode : CheckVariableBase
 [TarvEditorHelp("Get Object Variable"), TarvNodeInfo("Variable")]
 public class GetObjectVariableStep : BaseAIPickStep
 {
-    /// <summary>What becomes of the targets that earlier steps have found: they stay, must pass the test as well, or are forgotten.</summary>
+    /// <summary>
+    /// What happens to targets that earlier steps have found: they are kept, have to pass this test too, or are forgotten.
+    /// </summary>
     public FoundTargets foundType;
 
-    /// <summary>Which combatants the step looks at, as the AI's user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
     public BattleAITargetType targetType = BattleAITargetType.Ally;
 
-    /// <summary>The AI's user himself is left out.</summary>
+    /// <summary>Whether to leave out the AI's user.</summary>
     public bool targetExcludeSelf;
 
-    /// <summary>Targets that earlier steps have found are left out.</summary>
+    /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
     /// <summary>The name of the variable that is asked.</summary>
     public StringValue key = new();
 
-    /// <summary>Finds who has the highest value; otherwise who has the lowest.</summary>
+    /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
     /// <summary>Leaves out who lacks the variable; otherwise he counts with 0.</summary>
