@@ -50,7 +50,9 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private BaseEventStep[] Cut() =>
     [
         new RandomStep { random = [.. blow.Ways.Select(static way => To($"way {way}"))] }, .. blow.Ways.Select(RaiseTo),
-        .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }, Wait(blow.Raise + blow.Falls - blow.Step),
+        .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
+        // The first of two blades has to arrive as well.
+        .. blow.SecondAngle != null ? [Wait(blow.Raise - blow.Step), Tell("StepIn"), Wait(blow.Falls)] : new BaseEventStep[] { Wait(blow.Raise + blow.Falls - blow.Step) },
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
         // A leap that began before the first blade doesn't outlast the second.
         .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }, Take(StatusEffectID.SideStep, Struck)] : Array.Empty<BaseEventStep>(),

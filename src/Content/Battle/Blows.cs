@@ -52,6 +52,9 @@ internal sealed record Blow(string Name)
     /// <summary>Seconds from his step until the blade is down. On slow machines the step begins later, and must still have carried him there.</summary>
     public float Step { get; init; } = 0.22f;
 
+    /// <summary>How much nearer than his weapon needs he steps, in metres. A cut from the side would pass before the body otherwise.</summary>
+    public float Closer { get; init; }
+
     /// <summary>Whether it goes straight ahead, and leaves a stroke in that direction.</summary>
     public bool Thrusts { get; init; }
 
@@ -68,7 +71,7 @@ internal sealed record Blow(string Name)
     public float Room { get; init; }
 
     // One plain cut at a time, from above or from a side.
-    private static readonly Blow cut = new("ronin-blow") { Lurks = 1.6f, Ways = [1, 2, 3, 7, 8], Raise = 0.65f, Rests = 1.5f };
+    private static readonly Blow cut = new("ronin-blow") { Lurks = 1.6f, Ways = [1, 2, 3, 7, 8], Raise = 0.65f, Rests = 1.5f, Closer = 0.3f };
 
     public static readonly Dictionary<AbilityID, Blow> All = new()
     {
@@ -80,7 +83,7 @@ internal sealed record Blow(string Name)
         // Straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
-            Harm = 26, Reach = 1.8f, CanBeStopped = false, Thrusts = true, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Step = 0.15f, Room = 1.7f,
+            Harm = 26, Reach = 1.8f, CanBeStopped = false, Thrusts = true, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Closer = 0.2f, Room = 1.7f,
         },
         // From right to left, from a spear swung back.
         [AbilityID.Sweep] = new("sweep")
@@ -97,7 +100,7 @@ internal sealed record Blow(string Name)
         // Swifter than any other, and he hardly rests.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 16, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
         // When he likes, or one would provoke it and guard by a beat.
-        [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f },
+        [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f, Closer = 0.3f },
     };
 
     private static readonly Dictionary<string, Blow> byName = All.Values.ToDictionary(static blow => blow.Name);

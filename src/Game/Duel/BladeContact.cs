@@ -16,6 +16,9 @@ public class BladeContact : Script
     /// <summary>The blow that he has begun last; null before the first one, and for the player.</summary>
     internal Blow? Blow { get; private set; }
 
+    /// <summary>Whether he strikes with the second one of his two blades now.</summary>
+    internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
+
     /// <summary>The size within which his blade is felt, before a blow has changed it.</summary>
     private Vector3? made;
 

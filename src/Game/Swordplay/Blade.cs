@@ -55,6 +55,13 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
         return Vector3.Distance(own, its);
     }
 
+    /// <summary>Returns the shortest way from this line to another one, in metres.</summary>
+    public Vector3 To(Blade other)
+    {
+        var (own, its) = Nearest(other);
+        return its - own;
+    }
+
     private (Vector3 Own, Vector3 Its) Nearest(Blade other)
     {
         var (own, its, apart) = (Point - Hilt, other.Point - other.Hilt, Hilt - other.Hilt);

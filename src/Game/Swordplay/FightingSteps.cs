@@ -77,6 +77,9 @@ public class FightingSteps : Script
             Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);
     }
 
+    /// <summary>How long the step into a cut of the player takes, in seconds.</summary>
+    private const float CutStep = 0.1f;
+
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
     /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
@@ -84,10 +87,11 @@ public class FightingSteps : Script
     {
         if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
             return;
-        var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach;
+        var blow = WorldObject.Get<BladeContact>()?.Blow;
+        var missing = fighter.DistanceTo(opponent, ignoreHeightDistance: true, ignoreRadius: false, HorizontalPlaneType.XZ) - reach + (blow?.Closer ?? 0);
         var way = opponent.Status.IsEffectSet((int)StatusEffectID.Open) ? lunge : step;
         if (missing > 0 && missing < way + 0.9f)
-            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), seconds: 0.1f);
+            Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), blow?.Step ?? CutStep);
     }
 
     /// <param name="way">Metres, as he himself looks.</param>

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Halden;
 
 /// <summary>Holds a fighter in his pose for a moment (hit stop), and lets him go on as he was.</summary>
@@ -20,7 +21,13 @@ public class Stillness : Script
     private const float Longest = 0.055f;
 
     /// <summary>Distance from the middle of a body at which a blade seems to touch it, in metres.</summary>
-    private const float Touches = 0.25f;
+    private const float Touches = 0.2f;
+
+    /// <summary>How fast a striker leans into a cut that would stop before the body, in metres per second.</summary>
+    private const float Leans = 5;
+
+    /// <summary>How near the middles of both fighters come while he does so, in metres.</summary>
+    private const float Nearest = 1.15f;
 
     /// <summary>The share of its distance that a blade must still gain in the next frame to go on. Otherwise it has nearly passed.</summary>
     private const float Gains = 0.3f;
@@ -46,6 +53,9 @@ public class Stillness : Script
     {
         Hold(striker, seconds);
         Hold(struck, seconds);
+        // Only the blade in his right hand is known.
+        if (striker.Get<BladeContact>()?.IsSecondBlade == true)
+            return;
         if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
             (still.struck, still.comes, still.last, still.next) = (struck, Longest, last, next);
     }
@@ -58,24 +68,41 @@ public class Stillness : Script
 
     protected override void LateInFrame()
     {
-        if (comes <= 0 || Clock.Delta <= 0 || !animator.IsAlive())
+        if (Clock.Delta <= 0 || !animator.IsAlive() || !struck.IsAlive())
             return;
-        if (IsOn && (comes -= Clock.Delta) > 0 && struck.IsAlive() && ComesNearer(struck))
+        if (!IsOn || Blade.Of(WorldObject) is not { } blade || Blade.TrunkOf(struck) is not { } trunk)
         {
-            animator.Speed = speed;
-            left += Clock.Delta;
-            struck.Get<Stillness>().Alive()?.left += Clock.Delta;
+            comes = 0;
+            struck = null;
             return;
         }
-        if (IsOn)
+        if (comes > 0)
+        {
+            if ((comes -= Clock.Delta) > 0 && ComesNearer(blade, trunk))
+            {
+                animator.Speed = speed;
+                left += Clock.Delta;
+                struck.Get<Stillness>().Alive()?.left += Clock.Delta;
+                return;
+            }
+            comes = 0;
             animator.Speed = 0;
-        comes = 0;
+        }
+        LeanIn(struck, blade.To(trunk));
     }
 
-    private bool ComesNearer(WorldObject body)
+    /// <summary>Carries a striker on until his blade touches the body. Fighters who are hit flinch from it, and a cut from the side passes before them.</summary>
+    /// <param name="way">From the blade to the middle of that body.</param>
+    private void LeanIn(WorldObject body, Vector3 way)
     {
-        if (Blade.Of(WorldObject) is not { } now || Blade.TrunkOf(body) is not { } trunk)
-            return false;
+        var apart = ((body.Transform.Position - Transform.Position) with { Y = 0 }).Length();
+        var missing = MathF.Min(MathF.Min(way.Length() - Touches, apart - Nearest), Leans * Clock.Delta);
+        if (missing > 0)
+            WorldObject.Get<CharacterMover>()?.Move(Maths.Normalize(way with { Y = 0 }) * missing);
+    }
+
+    private bool ComesNearer(Blade now, Blade trunk)
+    {
         // In its first frame he has stood still.
         if (animator!.Speed > 0)
             next = now.After(last);

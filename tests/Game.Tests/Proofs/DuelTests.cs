@@ -616,6 +616,35 @@ public class DuelTests
         Assert.InRange(closest, 0.95f, 1.1f);
     }
 
+    /// <summary>Cuts from the side used to hit from a third of a metre before the body.</summary>
+    [Theory]
+    [InlineData("level1")]
+    [InlineData("level2")]
+    [InlineData("level4")]
+    public void ABladeThatHitsIsSeenToTouchTheBody(string stage)
+    {
+        using var game = Start(stage);
+        for (int frame = 0, hits = 0; hits < 8; frame++)
+        {
+            Assert.True(frame < 60 * 90);
+            World.Current.Step(1 / 60f);
+            if (Health(Hero) == 100)
+                continue;
+            Hero.Status[(int)StatusValueID.Health].SetValue(100, checkDeath: false);
+            // The master also kicks.
+            if (Fencer.Opponents.FirstOrDefault(static enemy => enemy.SpawnedObject!.Get<StateAnimator>()!.IsInState("Blow")) is not { } striker)
+                continue;
+            var nearest = FromBody(striker, Hero);
+            for (var after = 0; after < 5; after++)
+            {
+                World.Current.Step(1 / 60f);
+                nearest = MathF.Min(nearest, FromBody(striker, Hero));
+            }
+            Assert.InRange(nearest, 0, 0.3f);
+            hits++;
+        }
+    }
+
     /// <summary>Returns how far a fighter's blade is from the middle of another one's body, in metres.</summary>
     private static float FromBody(Combatant fighter, Combatant other) => Blade.Of(fighter.SpawnedObject!)!.Value.Distance(Blade.TrunkOf(other.SpawnedObject!)!.Value);
 
