@@ -41,7 +41,7 @@ public class RestingBlade : Script
         hand.Rotation = turn * hand.Rotation;
     }
 
-    private static bool IsResting(string? state) => state is "Targeted" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack"
+    private static bool IsResting(string? state) => state is "Targeted" or "Raise" or "Damage" or "Kick" or "SideStepLeft" or "SideStepRight" or "SideStepForward" or "SideStepBack"
         or "Tsubaseri" or "TsubaseriOther" or "Nage" or "Nagerare";
 
     private Quaternion Evade(Vector3 wrist, bool dies)
