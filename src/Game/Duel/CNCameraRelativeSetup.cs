@@ -38,6 +38,9 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The share of a cut after which the legs are free, and the share of his speed from which on they walk.</summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
+    /// <summary>Height of the joint between foot and toes when a foot stands on the ground, in metres.</summary>
+    private const float Sole = 0.02f;
+
     private readonly Steering steering = new();
     private readonly List<Combatant> opponents = [];
     private StateAnimator? animator;
@@ -91,6 +94,17 @@ public class CNCameraRelativeSetup : Script
         animator.MovesObject = true;
         // The arms still bring the blade back when the player may already walk.
         animator.SetLayerWeight(Legs, animator.IsInState("Attack") && animator.GetStateTime() > CutOver && way.Length() > Walks ? 1 : 0);
+    }
+
+    /// <summary>The hips of a cut are low, and legs that walk below them would sink into the ground.</summary>
+    protected override void LateInFrame()
+    {
+        if (!animator.IsAlive() || animator.GetState() is not ("Attack" or "Targeted") || animator.Skeleton.BoneEnding("Hips") is not { } hips
+            || animator.Skeleton.BoneEnding("LeftToeBase") is not { } left || animator.Skeleton.BoneEnding("RightToeBase") is not { } right)
+            return;
+        var sunk = Transform.Position.Y + Sole - MathF.Min(left.Position.Y, right.Position.Y);
+        if (sunk > 0)
+            hips.Position += Vector3.UnitY * sunk;
     }
 
     /// <summary>Whether left or right is held, alone or with another key, even while a cut keeps the player from walking.</summary>
