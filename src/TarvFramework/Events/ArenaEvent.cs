@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What runs around an arena's fight. Its actors are the player's members in battle (0), their allies (1), their enemies
-/// (2) and the camera (3).
+/// An event that runs around a fight in an arena. Its actors are the player's members in battle (0), their
+/// allies (1), their enemies (2) and the camera (3).
 /// </summary>
 public abstract class ArenaEvent : BaseEvent
 {
@@ -13,7 +13,9 @@ public abstract class ArenaEvent : BaseEvent
 
     protected ArenaEvent() => blocks = new(this);
 
-    /// <summary>What the data chooses; the event block comes with every such event.</summary>
+    /// <summary>
+    /// Everything that the event blocks while it runs. The data chooses; <see cref="EventBlock.Events"/> is always included.
+    /// </summary>
     private protected abstract EventBlock Blocks { get; }
 
     protected abstract bool StopsActors { get; }

@@ -7,18 +7,20 @@ using TarvFramework.Events.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// A graph of steps that runs one after another. Its starter ticks it while it is <see cref="Executing"/> and hears when
-/// it has ended.
+/// A graph of steps that run one after another. While the event is <see cref="Executing"/>, its
+/// starter ticks it, and is notified when it has ended.
 /// </summary>
 public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
-    /// <summary>The step with which the event begins, by its place in <see cref="step"/>; −1 means none.</summary>
+    /// <summary>The index of the first step in <see cref="step"/>; −1 for none.</summary>
     public int startIndex = -1;
 
-    /// <summary>The event's steps. They lead to each other by their places here; −1, or a place that doesn't exist, ends the event.</summary>
+    /// <summary>The event's steps. Each names the next one by its index here. −1, or an index that doesn't exist, ends the event.</summary>
     public BaseEventStep[] step = [];
 
-    /// <summary>What the data calls the steps that have no class in this program, by their places; none when there are no such steps.</summary>
+    /// <summary>
+    /// The type names of stored steps that have no class in this program, by the steps' indexes; null if there are no such steps.
+    /// </summary>
     private string[]? strangers;
 
     private VariableHandler? variables;
@@ -26,34 +28,34 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private readonly List<EventTimer> continueSteps = [];
 
     /// <summary>
-    /// Where the run has come to by passing a step by. It is kept to the end, so a loop can pass the same inactive step only
-    /// once.
+    /// The indexes that this run has reached by skipping a step. Reaching one of them again by skipping ends the
+    /// event, since a loop of inactive steps would never end.
     /// </summary>
     private readonly HashSet<int> skipTargets = [];
     private bool endAfterContinue;
     private bool isStopped;
 
-    /// <summary>This run is being broken off.</summary>
+    /// <summary>Whether this run is being broken off.</summary>
     private bool isBroken;
 
     private int currentStep;
 
-    /// <summary>Steps that have run since the event last waited.</summary>
+    /// <summary>How many steps have run since the event last waited.</summary>
     private int stepCounter;
 
-    /// <summary>The current step runs in the next frame, since too many have run in this one.</summary>
+    /// <summary>Whether the current step waits for the next frame, since too many have already run in this one.</summary>
     private bool deferred;
 
     private EventWait? wait;
     private BaseEvent? calledEvent;
 
-    /// <summary>The first steps run within the start.</summary>
+    /// <summary>Whether the call that started the event is still running its first steps.</summary>
     private bool isStarting;
 
-    /// <summary>Within whose start this one starts.</summary>
+    /// <summary>The event that was still starting when it started this one; null if there is none.</summary>
     private BaseEvent? outer;
 
-    /// <summary>Starts within starts since one of these events last waited.</summary>
+    /// <summary>How many events have started within each other's start, without a wait in between.</summary>
     private int callDepth;
 
     private const int MostCalls = 100;
@@ -89,15 +91,18 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public bool Executing { get; protected set; }
 
-    /// <summary>Only steps that take back what they raised still run.</summary>
+    /// <summary>Whether the event is being stopped. Only steps that release what earlier ones have blocked still run then.</summary>
     public bool Stopping => isStopped || isBroken;
 
     public IEventStarter? Starter { get; protected set; }
 
-    /// <param name="startingObject">A scene object, a combatant, or an array or list of these.</param>
+    /// <param name="startingObject">The scene object or combatant that starts the event, or an array or list of these.</param>
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
 
-    /// <summary>Every start begins with this: false when the event can't start, which the starter hears at once.</summary>
+    /// <summary>
+    /// Prepares a run; every start begins with this. If the event can't start, notifies the starter
+    /// at once that it has ended, and returns false.
+    /// </summary>
     protected bool Begin(IEventStarter? starter)
     {
         if (step.Length == 0 || Executing || IsInCircle())
@@ -112,13 +117,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Events that lead to each other without a wait, as by a call or by a quest that begins again, would end the game with a
-    /// full stack. All of them are broken off, since each could have further steps that lead into the circle.
+    /// Returns whether this event belongs to an endless circle of events that start each other without a wait, for example
+    /// by calls or by a quest that begins again. They would overflow the stack. All of them are broken off, since each
+    /// could have further steps that lead back into the circle.
     /// </summary>
     private bool IsInCircle()
     {
         outer = Tarv.Core.RunningEvent is { isStarting: true } running && running != this ? running : null;
-        // Who goes on after one that has ended adds nothing.
+        // An event that has already ended doesn't count: this one only follows it.
         callDepth = outer == null ? 0 : outer.callDepth + (outer.Executing ? 1 : 0);
         if (callDepth <= MostCalls)
             return false;
@@ -131,7 +137,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return true;
     }
 
-    /// <summary>What every start ends with.</summary>
+    /// <summary>Runs the first steps; every start ends with this.</summary>
     protected void StartEvent()
     {
         Executing = true;
@@ -139,7 +145,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         gameOver = exitGame = false;
         playerBlocks = cameraBlocks = 0;
         skipTargets.Clear();
-        // What an earlier run left blocked is meant to stay so.
+        // An earlier run left its blocks in place on purpose, so this run must not release them.
         stepBlocks.Forget();
         RememberCamera();
         isStarting = true;
@@ -158,7 +164,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public abstract void EndEvent();
 
-    /// <summary>Every end begins with this: false while something is still to be continued. The end then comes again.</summary>
+    /// <summary>
+    /// Cleans up after a run; every end begins with this. Returns false while actions are still to be
+    /// continued. The event ends again when they are done.
+    /// </summary>
     protected bool Finish()
     {
         if (isBroken)
@@ -175,39 +184,46 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return true;
     }
 
-    /// <summary>All that steps have spawned from the event's slots.</summary>
+    /// <summary>Destroys everything that steps have spawned from the event's template slots.</summary>
     protected void DestroyPrefabs()
     {
         foreach (var slot in Prefabs)
             slot.DestroyPrefab(-1, 0);
     }
 
-    /// <summary>The starter may start this event again at once.</summary>
+    /// <summary>
+    /// Notifies the starter that the event has ended, and returns lent steps. The starter may start the event again at once.
+    /// </summary>
     protected void TellStarter()
     {
         var starter = Starter;
         Starter = null;
-        // A caller that is broken off later must give these back as well.
+        // If the caller is broken off later, it has to release these blocks, too.
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
-        // Started again by whoever heard of the end, it still needs its steps.
+        // If the starter has started the event again, it still needs its steps.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
         (Lender, step) = (null, []);
     }
 
-    /// <summary>Gets the steps back when this event has ended; none for events that keep theirs.</summary>
+    /// <summary>
+    /// The asset that has lent its steps to this event, and gets them back when it has ended; null for events that keep their steps.
+    /// </summary>
     internal TarvEventAsset? Lender { private get; set; }
 
-    /// <summary>What every end of a kind that can end the game ends with.</summary>
-    /// <param name="teleport">−1 means none.</param>
+    /// <summary>
+    /// Notifies the starter, then ends the game, returns to the main menu or teleports, if a step has asked for that.
+    /// The end of every event that can do so ends with this.
+    /// </summary>
+    /// <param name="teleport">The teleport to use; −1 for none.</param>
     protected void TellStarterAndLeave(int teleport = -1)
     {
-        // Whoever hears of the end may start the event again.
+        // Read first, since the starter may start the event again, which resets both.
         var (ends, exits) = (gameOver, exitGame);
-        // The starter is told all the same, but an event that waited for this one must not go on, and save a lost game.
+        // The starter is still notified, but an event that waited for this one must not go on and save a lost game.
         if (ends || exits)
             Tarv.EndEvents();
         TellStarter();
@@ -222,22 +238,23 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public virtual void StopEvent() => isStopped = true;
 
     /// <summary>
-    /// Ends this run at once, since a step has failed or the event's object is gone: its boxes close, whatever is awaited is
-    /// passed by, and all that it has raised is given back.
+    /// Ends this run at once, since a step has failed or the event's object is gone. Closes its GUI boxes, skips all
+    /// waits and releases everything that it has blocked.
     /// </summary>
     public void BreakOff()
     {
         if (!Executing || isBroken)
             return;
         isBroken = true;
-        // Nobody knows in what state its steps are.
+        // The steps may be in any state now, so they must not be returned and used again.
         Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
-        // The steps that take something back still run; the count ends a circle of them.
+        // Steps that release something still run. Limiting the rounds ends a circle of them.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
-            // After a wait the next step is known already; else somebody would have told the event to go on.
+            // During a wait, currentStep is already the next step. Otherwise the current step was waiting
+            // for something else to continue the event.
             var next = wait != null || deferred ? currentStep : Slot(step, currentStep)?.GetNext(0) ?? -1;
             wait = null;
             StepFinished(next);
@@ -252,10 +269,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         BreakOff();
     }
 
-    /// <summary>Where the event stands, for the log: "Chest, step 4, Check Chance: 50".</summary>
+    /// <summary>Where the event is, for log messages: "Chest, step 4, Check Chance: 50".</summary>
     internal string Place => $"{(StarterObject.IsAlive() ? StarterObject : GetType().Name)}, step {currentStep}, {Slot(step, currentStep)}";
 
-    /// <summary>Runs the current step, or passes it by.</summary>
+    /// <summary>Runs the current step. Skips it if it is inactive, and ends the event if it doesn't exist.</summary>
     public virtual void ExecuteNextStep()
     {
         if (!Executing)
@@ -290,10 +307,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         }
     }
 
-    /// <summary>The last moment to stop the event before its next step.</summary>
+    /// <summary>Called before each step: the last chance to stop the event.</summary>
     protected virtual void BeforeStep() { }
 
-    /// <summary>A way that comes to the same place twice by skipping alone would never end.</summary>
+    /// <summary>Goes on at another step, but ends the event if skipping has already led there before: that loop would never end.</summary>
     private void SkipStep(int target)
     {
         if (skipTargets.Add(target))
@@ -302,10 +319,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             EndEvent();
     }
 
-    /// <summary>Every frame, in the game's own time.</summary>
+    /// <summary>Advances the event by one frame. <paramref name="delta"/> is in seconds of the game's own time.</summary>
     public virtual void Tick(float delta)
     {
-        // While a called event runs, this one waits for nothing else.
+        // While a called event runs, this one waits only for that.
         if (calledEvent != null)
             calledEvent.Tick(delta);
         else if (deferred)
@@ -316,7 +333,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(currentStep);
         }
 
-        // What is continued may ask to be continued again.
+        // An action can add itself again, so the list may grow meanwhile.
         for (var i = 0; i < continueSteps.Count;)
         {
             var current = continueSteps[i];
@@ -345,13 +362,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         }
     }
 
-    // How a step hands on
+    // A step ends with one of these methods, which decide when and where the event goes on
 
-    /// <summary>Runs the next step at once, unless so many have run in this frame that it must wait for the next one.</summary>
+    /// <summary>Runs the next step at once, or in the next frame if too many have already run in this one.</summary>
     public void StepFinished(int next)
     {
         currentStep = next;
-        // Each step calls the next one: an endless circle would end the game with a full stack.
+        // Each step calls the next one, so an endless circle of steps would overflow the stack.
         if (stepCounter > Tarv.GameControls.interaction.maxSteps)
         {
             stepCounter = 0;
@@ -362,10 +379,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         ExecuteNextStep();
     }
 
-    /// <summary>Waits, then goes on.</summary>
+    /// <summary>Waits, then goes on at <paramref name="next"/>.</summary>
     public void StartTime(float seconds, int next) => Wait(new(seconds), next);
 
-    /// <summary>Waits if it is asked to and there is something to wait for, then goes on.</summary>
+    /// <summary>Goes on at <paramref name="next"/>, after a wait if <paramref name="waits"/> is true and the time isn't 0.</summary>
     public void Pause(bool waits, float seconds, int next)
     {
         if (waits && seconds > 0)
@@ -374,14 +391,14 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
     }
 
-    /// <param name="id">The input keys; none means any key.</param>
-    /// <param name="seconds">−1 waits for ever.</param>
-    /// <param name="next">Where each key leads.</param>
-    /// <param name="nextFail">Where to go on when the time is up.</param>
+    /// <param name="id">The input keys; an empty array for any key.</param>
+    /// <param name="seconds">Maximum time to wait, in seconds; −1 for no limit.</param>
+    /// <param name="next">The index of the step that follows, for each key.</param>
+    /// <param name="nextFail">The index of the step that follows if the time runs out.</param>
     public void WaitForButton(int[] id, float seconds, int[] next, int nextFail) =>
         Wait(new(seconds, keys: id, keyNext: next), nextFail);
 
-    /// <param name="seconds">−1 waits for ever.</param>
+    /// <param name="seconds">Maximum time to wait, in seconds; −1 for no limit.</param>
     public void WaitForStep(IStepUpdate waitStep, float seconds, int nextFail) => Wait(new(seconds, waitStep), nextFail);
 
     private void Wait(EventWait wait, int next)
@@ -391,15 +408,15 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         currentStep = next;
     }
 
-    /// <summary>Calls the step's <see cref="BaseEventStep.Continue"/> later. The event doesn't end before that.</summary>
+    /// <summary>Calls the step's <see cref="BaseEventStep.Continue"/> after some seconds. The event doesn't end before that.</summary>
     public void StartContinue(float seconds, BaseEventStep step) => StartContinue(seconds, step.Continue);
 
     public void StartContinue(float seconds, Action<BaseEvent> action) => continueSteps.Add(new(seconds, action));
 
-    /// <summary>Says where to go on once somebody calls <see cref="EventEnded"/>.</summary>
+    /// <summary>Sets the step that follows when <see cref="EventEnded"/> is called.</summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
-    // The event goes on at next when the called one has ended
+    // These methods call another event. When it has ended, this one goes on at next
 
     public void CallMoveEvent(TarvMoveEvent? eventAsset, List<WorldObject> movingObject, int next,
         bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>
@@ -422,7 +439,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // The place to go on is set already: the called event may end within its start.
+        // currentStep is set already, since the called event may end before its start returns.
         asset.Lend(called);
         if (shareVariables)
             called.Variables = Variables;
@@ -434,7 +451,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         called.StartEvent(this, startingObject);
     }
 
-    // What steps share
+    // Data that steps share with each other
 
     public VariableHandler Variables { get => variables ??= new(false); set => variables = value; }
 
@@ -458,24 +475,24 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public virtual void RemoveGUIBox(GUIBox box) => guiBox.Remove(box);
 
-    /// <summary>Nobody hears of their end.</summary>
+    /// <summary>Closes the event's GUI boxes without notifying anybody.</summary>
     public virtual void CloseAllGUIBoxes()
     {
         foreach (var box in guiBox)
             if (GUIBox.IsActive(box))
             {
-                // It keeps the focus from others.
+                // An open selection would keep the focus from other boxes.
                 (box.Content?.ControlInterface as CombatantSelection)?.Withdraw();
                 box.Content?.ControlInterface?.Silence();
                 box.Content?.ControlInterface = null;
                 box.InitOut();
-                // One that still waits for its turn never opens.
+                // A box that is still waiting to open must not open any more.
                 Tarv.GUI.Withdraw(box);
             }
         guiBox.Clear();
     }
 
-    /// <summary>Blocks the player's controls once more, or once less with −1.</summary>
+    /// <summary>Adds a block to the player's controls, or removes one with −1.</summary>
     public void DoPlayerBlock(int add)
     {
         playerBlocks += add;
@@ -488,17 +505,17 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         DoBlock(EventBlock.Camera, add);
     }
 
-    /// <summary>A step blocks something once more, or once less with −1.</summary>
+    /// <summary>Adds a block for a step, or removes one with −1.</summary>
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
-    /// <summary>A step blocks or releases something that is either blocked or not.</summary>
+    /// <summary>Blocks or releases a thing for a step. Such a thing is either blocked or not: its blocks aren't counted.</summary>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
 
-    /// <summary>The player, the camera or others must do without something until the event has ended.</summary>
+    /// <summary>Whether the event, or one that it has called, is blocking the player, the camera or anything else.</summary>
     public virtual bool BlocksControl => stepBlocks.AreRaised || calledEvent is { BlocksControl: true };
 
-    /// <summary>Takes back the blocks that steps have raised and not lowered.</summary>
+    /// <summary>Releases the player and the camera if steps have blocked them and not released them.</summary>
     protected void ClearBlocks()
     {
         if (playerBlocks > 0)
@@ -507,18 +524,18 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             DoCameraBlock(-cameraBlocks);
     }
 
-    /// <summary>Ends the game when the event ends.</summary>
+    /// <summary>Makes the game end as lost when the event ends.</summary>
     public void SetGameOver() => gameOver = true;
 
-    /// <summary>Returns to the main menu when the event ends.</summary>
+    /// <summary>Makes the game return to the main menu when the event ends.</summary>
     public void SetExitGame() => exitGame = true;
 
-    // The camera, and where it was when the event started
+    // The camera, and its place when the event started
 
     public virtual Transform? GetCamera() => GetCamera(mainCamera: true, cameraTag: false, "");
 
-    /// <summary>The camera found once is kept until it is destroyed.</summary>
-    /// <param name="cameraName">The name or tag of the camera when it is not the main one.</param>
+    /// <summary>Returns the event's camera. Once found, it is kept until it is destroyed.</summary>
+    /// <param name="cameraName">The name or tag of the camera, if it isn't the main one.</param>
     protected Transform? GetCamera(bool mainCamera, bool cameraTag, string cameraName)
     {
         if (camera.IsAlive())
@@ -528,7 +545,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return camera = found.Alive()?.Transform;
     }
 
-    /// <summary>What the camera sees with; none when its object only stands for one.</summary>
+    /// <summary>The event's camera component; null if the camera's object has none.</summary>
     [Living] public Camera? Lens => GetCamera().Alive()?.WorldObject.Get<Camera>().Alive();
 
     /// <summary>Whether steps may move the camera.</summary>
@@ -551,12 +568,12 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
     }
 
-    // What each kind of event answers; an index that it doesn't have gives nothing
+    // Each kind of event has its own actors, waypoints and slots. An index that doesn't exist gives nothing
 
-    /// <summary>By default the name of the actor's first combatant.</summary>
+    /// <summary>Returns an actor's name, by default that of its first combatant.</summary>
     public virtual string GetActorName(int index) => GetActorCombatant(index) is [var first, ..] ? first.GetName() : "";
 
-    /// <summary>By default the first portrait of that type among the actor's combatants.</summary>
+    /// <summary>Returns an actor's portrait, by default the first one of that type among its combatants.</summary>
     public virtual IPortrait? GetActorPortrait(int index, int typeID)
     {
         foreach (var combatant in GetActorCombatant(index))
@@ -571,25 +588,25 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public abstract List<WorldObject> GetWaypoint(int index);
 
-    /// <summary>The kind's slots for templates and clips, which steps name by index.</summary>
+    /// <summary>The event's slots for templates. Steps refer to them by index, as they do to those for sounds.</summary>
     protected abstract EventPrefab[] Prefabs { get; }
 
     protected abstract EventAudio[] AudioClips { get; }
 
-    /// <param name="rotation">Euler angles.</param>
+    /// <param name="rotation">Euler angles, in degrees.</param>
     public WorldObject? SpawnPrefab(int index, Vector3 position, Vector3 rotation) => Slot(Prefabs, index)?.SpawnPrefab(position, rotation);
 
-    /// <param name="spawnID">−1 means all.</param>
+    /// <param name="spawnID">Which of the objects that were spawned from the slot, counted from 0; −1 for all.</param>
     public void DestroyPrefab(int index, int spawnID, float time) => Slot(Prefabs, index)?.DestroyPrefab(spawnID, time);
 
-    /// <param name="spawnID">−1 means all.</param>
+    /// <param name="spawnID">Which of the objects that were spawned from the slot, counted from 0; −1 for all.</param>
     public List<WorldObject> GetSpawnedPrefab(int index, int spawnID) => Slot(Prefabs, index)?.GetSpawnedPrefab(spawnID) ?? [];
 
     public SoundClip? GetAudioClip(int index) => Slot(AudioClips, index)?.GetClip();
 
     private protected static List<WorldObject> ListOf(WorldObject? obj) => obj.IsAlive() ? [obj] : [];
 
-    /// <summary>Of those who are in the scene.</summary>
+    /// <summary>Returns the scene objects of those combatants who have one.</summary>
     private protected static List<WorldObject> GetObjects(List<Combatant> combatants) => GetAll(combatants, static combatant => combatant.SpawnedObject);
 
     private protected static List<WorldObject> GetSpots(List<Combatant> combatants) => GetAll(combatants, static combatant => combatant.BattleSpot);
@@ -605,7 +622,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     protected static T? Slot<T>(T[] slots, int index) where T : class => index >= 0 && index < slots.Length ? slots[index] : null;
 
-    /// <summary>Changes the scene and goes on when that is done; without a changer at once.</summary>
+    /// <summary>Changes the scene, then goes on at <paramref name="next"/>. Without a changer it goes on at once.</summary>
     public void ChangeScene(SceneChanger? sceneChanger, int next)
     {
         currentStep = next;
@@ -614,13 +631,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // Whatever holds this event must live through the change, or nobody would go on afterwards.
+        // The objects that keep this event running must outlive the change of scene, or it would never go on.
         DontDestroy();
         sceneChanger.SetStarter(this);
         sceneChanger.StartEvent(StarterObject);
     }
 
-    // An event is the starter of the events, shops and scene changes that it waits for
+    // Called by the events, shops and scene changes that this event has started and waits for
 
     public virtual void EventEnded()
     {

@@ -7,42 +7,37 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// One step of an event: it does its work and hands control on exactly once. It may stand in every kind of event unless a
-/// mark of its own names the kinds.
+/// One step of an event: does its work, then hands control on exactly once. It can be part of every kind of event,
+/// unless it has its own attribute that names the kinds.
 /// </summary>
-/// <remarks>
-/// Fields that many steps have mean the same in all of them, so that only exceptions are told there:
-/// <list type="bullet">
-/// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: whom the step acts on.</item>
-/// <item><c>timeBetween</c>: seconds from one of them to the next. <c>waitBetween</c>: the event goes on after the last one;
-/// otherwise at once, while the step does its work.</item>
-/// <item><c>time</c>: seconds. <c>wait</c>: the event goes on when what the step has begun is over. <c>fade</c>: over a time
-/// instead of at once.</item>
-/// <item><c>needed</c>: whether all of several must pass, or one.</item>
-/// <item><c>value2</c>, <c>checkValue2</c> and the like: the upper end of a check for a range; other checks ignore it.</item>
-/// <item><c>useSelectedData</c>: what earlier steps have put under <c>selectedKey</c>, instead of the step's own choice.</item>
-/// <item><c>useSubTypes</c>: the types below the chosen one count too.</item>
-/// <item><c>showNotification</c>, <c>showConsole</c>: whether the player is told, on the screen and in the console.</item>
-/// <item><c>origin</c>: whose variables are meant. For "Selected" those under <c>selectedKey</c>; for "Object" those of the
-/// scene objects <c>fromObject</c> or <c>variableObject</c> if <c>useObject</c> is set, else those kept as <c>objectID</c>.</item>
-/// <item><c>shareVariables</c>, <c>shareSelectedData</c>, <c>shareFoundObjects</c>: the called event works with this event's own,
-/// and leaves its changes there; otherwise it begins with none.</item>
-/// </list>
-/// </remarks>
+/// <remarks>Fields that many steps have mean the same in all of them, so only exceptions are explained there: <list type="bullet">
+/// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: the objects or combatants that the step acts on.</item>
+/// <item><c>timeBetween</c>: seconds between one of them and the next. <c>waitBetween</c>: whether the event waits until the last one
+/// is done. Otherwise it goes on at once, while the step does its work.</item> <item><c>time</c>: how long it takes, in seconds.
+/// <c>wait</c>: whether the event waits until what the step has begun is over. <c>fade</c>: whether the change is gradual. Otherwise it
+/// happens at once.</item> <item><c>needed</c>: whether all of several conditions must be met, or only one.</item> <item><c>value2</c>,
+/// <c>checkValue2</c> and the like: the upper end of the range; only for checks of a range.</item> <item><c>useSelectedData</c>:
+/// whether to use what earlier steps have stored under <c>selectedKey</c>, instead of the step's own choice.</item>
+/// <item><c>useSubTypes</c>: whether the subtypes of the chosen type count, too.</item> <item><c>showNotification</c>,
+/// <c>showConsole</c>: whether the player gets a message, on the screen and in the console.</item> <item><c>origin</c>: whose variables
+/// are used. "Selected" means those of the data under <c>selectedKey</c>. "Object" means those of the scene objects <c>fromObject</c>
+/// or <c>variableObject</c> if <c>useObject</c> is set, otherwise those stored under <c>objectID</c>.</item>
+/// <item><c>shareVariables</c>, <c>shareSelectedData</c>, <c>shareFoundObjects</c>: whether the called event uses this event's own
+/// data, and leaves its changes there. Otherwise it begins without any.</item> </list></remarks>
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
-    /// <summary>Without this the step does nothing, and the event goes on at its first exit.</summary>
+    /// <summary>Whether the step does its work. If not, the event skips it and goes on at its first exit.</summary>
     public bool active = true;
 
-    /// <summary>The step that follows, by its place in the event; −1 ends the event.</summary>
+    /// <summary>The index of the step that follows; −1 ends the event.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
 
     public override string GetNodeDetails() => "";
 
-    /// <summary>Whom the details name: "Actor 0" or "Swordsman".</summary>
+    /// <summary>Returns the name that a step's details show for its object, such as "Actor 0" or "Swordsman".</summary>
     protected static string Named(bool isObject, EventObjectSetting? thing, int combatantID) =>
         isObject ? $"{thing}" : Tarv.Combatants.GetName(combatantID);
 
@@ -57,22 +52,26 @@ public abstract class BaseEventStep : CoreEventStep
     public override bool IsEnabled => active;
 
     /// <summary>
-    /// Does the work, then hands on: at once with <see cref="BaseEvent.StepFinished"/>, by one of the event's waits, or by
-    /// whatever tells the event later.
+    /// Does the work, then hands on: at once with <see cref="BaseEvent.StepFinished"/>, with one of the event's waits,
+    /// or through something that notifies the event later.
     /// </summary>
     public abstract void Execute(BaseEvent baseEvent);
 
-    /// <summary>Called after the time for which <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/> was asked.</summary>
+    /// <summary>
+    /// Called when the time is over that the step has passed to <see cref="BaseEvent.StartContinue(float, BaseEventStep)"/>.
+    /// </summary>
     public virtual void Continue(BaseEvent baseEvent) { }
 
-    /// <summary>Runs also while the event is being stopped, as is needed to take back what earlier steps raised.</summary>
+    /// <summary>
+    /// Whether the step runs even while the event is being stopped. True for steps that release what earlier ones have blocked.
+    /// </summary>
     public virtual bool ExecuteOnStop => false;
 }
 
-/// <summary>A step with an exit for success and one for failure.</summary>
+/// <summary>A step with one exit for success and one for failure.</summary>
 public abstract class BaseEventCheckStep : BaseEventStep
 {
-    /// <summary>The step that follows when the check fails, by its place in the event; −1 ends the event.</summary>
+    /// <summary>The index of the step that follows if the check fails; −1 ends the event.</summary>
     public int nextFail = -1;
 
     public override string GetNextName(int index) => index switch { 0 => "Success", 1 => "Failed", _ => "" };
@@ -90,12 +89,12 @@ public abstract class BaseEventCheckStep : BaseEventStep
     }
 }
 
-/// <summary>A step with an exit for each of its branches. The first exit leads on when none of them is taken.</summary>
+/// <summary>A step with an exit for each of its branches. If no branch is taken, the event goes on at the first exit.</summary>
 public abstract class ForkStep : BaseEventStep
 {
     protected abstract int BranchCount { get; }
 
-    /// <summary>Where a branch leads.</summary>
+    /// <summary>Returns the index of the step that a branch leads to.</summary>
     protected abstract ref int Branch(int index);
 
     public override string GetNextName(int index) => index == 0 ? "Failed" : $"{index}";
@@ -115,7 +114,7 @@ public abstract class ForkStep : BaseEventStep
 
 public static class EventStepHelper
 {
-    /// <summary>The steps that an editor offers for a kind of event, with their help texts and places in its menu.</summary>
+    /// <summary>Returns the steps that an editor offers for a kind of event, with their help texts and their places in its menu.</summary>
     public static Dictionary<Type, NodeInfo> GetSteps(Type eventType)
     {
         var steps = new Dictionary<Type, NodeInfo>();

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What is seen and heard while a battle action runs. Its actors are the action's user (0), targets (1), camera (2), the
-/// user's group (3), the targets' groups (4), and the user's allies (5), enemies (6) and all (7) within the battle.
+/// The event that shows a battle action, with its animations and sounds. Its actors are the action's user (0), its targets (1), the camera
+/// (2), the user's group (3), the targets' groups (4), and the user's allies (5), enemies (6) and both (7) in the battle.
 /// </summary>
 public class BattleEvent : BaseEvent
 {
@@ -21,18 +21,17 @@ public class BattleEvent : BaseEvent
     public bool blockControlMaps;
 
     /// <summary>
-    /// At its start the event forgets the objects that steps have found; otherwise it goes on with those of the action's
-    /// earlier events.
+    /// Whether the event begins by forgetting the objects that steps have found. Otherwise it keeps those of the action's earlier events.
     /// </summary>
     public bool clearFoundObjects;
 
-    /// <summary>At the end the camera returns to where it was when the event began.</summary>
+    /// <summary>Whether the camera finally returns to where it was when the event began.</summary>
     public bool resetCam;
 
-    /// <summary>At the end all combatants turn to the group that they fight.</summary>
+    /// <summary>Whether all combatants finally turn towards the group that they are fighting.</summary>
     public bool resetLook;
 
-    /// <summary>What the action does is calculated at the event's end, unless a step has calculated it.</summary>
+    /// <summary>Whether the end of the event calculates the effect of the action, unless a step has already done so.</summary>
     public bool calcNeeded;
 
     /// <summary>
@@ -40,7 +39,7 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public bool clearBlocks;
 
-    /// <summary>While the event runs, the user's damage dealers, as his blade, hurt whom they touch.</summary>
+    /// <summary>Whether the user's damage dealers, such as a blade, hurt everybody they touch while the event runs.</summary>
     public bool autoDamageDealers = true;
 
     public bool mainCamera = true;
@@ -51,10 +50,15 @@ public class BattleEvent : BaseEvent
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>The event may move the camera even where the battle camera forbids it; how often, <see cref="noBlockChance"/> says.</summary>
+    /// <summary>
+    /// Whether the event can move the camera even if the battle camera forbids it. The chance for that is <see cref="noBlockChance"/>.
+    /// </summary>
     public bool ignoreCamBlock;
 
-    /// <summary>Percent of the times that the event may move the camera all the same; only with <see cref="ignoreCamBlock"/>.</summary>
+    /// <summary>
+    /// The chance that the event can move the camera although the battle camera forbids it, in
+    /// percent; only with <see cref="ignoreCamBlock"/>.
+    /// </summary>
     public float noBlockChance = 100;
 
     /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
@@ -68,15 +72,17 @@ public class BattleEvent : BaseEvent
 
     private readonly EventBlocks blocks;
 
-    /// <summary>The battle camera leaves this run's camera steps without effect.</summary>
+    /// <summary>Whether the battle camera keeps the steps of this run from moving the camera.</summary>
     private bool isCameraBlocked;
 
     public BattleEvent() => blocks = new(this);
 
-    /// <summary>The action that is being shown; none in an event that a game event has called.</summary>
+    /// <summary>The action that the event shows; null in an event that a game event has called.</summary>
     public BaseAction? Action { get; set; }
 
-    /// <summary>The action whose event runs a step right now, be it in an event that it has called.</summary>
+    /// <summary>
+    /// The action whose event is running a step right now, even if that step belongs to an event that it has called; null if there is none.
+    /// </summary>
     internal static BaseAction? RunningAction
     {
         get
@@ -114,12 +120,12 @@ public class BattleEvent : BaseEvent
             StopEvent();
     }
 
-    /// <summary>Nothing breaks off a death.</summary>
+    /// <summary>Stops the event, unless it shows a death: nothing can interrupt that.</summary>
     public override void StopEvent()
     {
         if (Action is DeathAction)
             return;
-        // What is broken off in its middle has no outcome either.
+        // An interrupted action has no effect either.
         calcNeeded = false;
         base.StopEvent();
     }
@@ -128,7 +134,7 @@ public class BattleEvent : BaseEvent
     {
         if (!Finish())
             return;
-        // Whatever fails in the outcome, the blocks come back and the action hears of the end.
+        // Even if calculating the effect fails, the blocks must be released and the action notified.
         Guard.Run(StarterObject, this, static ending => ending.Settle());
         blocks.GiveBack();
         if (clearBlocks)
@@ -157,7 +163,7 @@ public class BattleEvent : BaseEvent
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    /// <summary>Of actions that run side by side only the latest one moves the camera.</summary>
+    /// <summary>Whether steps can move the camera. Of several actions that run at the same time, only the latest one can.</summary>
     public override bool PerformCamera =>
         !isCameraBlocked && (Action == null || !Tarv.Battle.IsDynamicCombat || Tarv.Battle.Actions.IsLatestActive(Action));
 
@@ -181,7 +187,7 @@ public class BattleEvent : BaseEvent
         };
     }
 
-    /// <summary>Each member once.</summary>
+    /// <summary>Returns the fighting members of all the targets' groups, each only once.</summary>
     private static List<Combatant> GetTargetGroups(BaseAction action)
     {
         List<Combatant> members = [];
@@ -203,7 +209,7 @@ public class BattleEvent : BaseEvent
         return objects;
     }
 
-    /// <summary>Stands for a target that is only a point; the action destroys it.</summary>
+    /// <summary>Returns an object that stands for a target that is only a point. The action destroys it.</summary>
     private static WorldObject GetRayObject(BaseAction action)
     {
         if (!action.rayObject.IsAlive())
@@ -229,14 +235,14 @@ public class BattleEvent : BaseEvent
 
     public WorldObject? GetPrefab(int index) => Slot(prefab, index)?.prefab;
 
-    /// <summary>Takes over the templates of the slots that both have.</summary>
+    /// <summary>Replaces the templates in the event's slots, as far as there are new ones.</summary>
     public void SetPrefabs(EventPrefab[] newPrefabs)
     {
         for (var i = 0; i < Math.Min(prefab.Length, newPrefabs.Length); i++)
             prefab[i].SetPrefab(newPrefabs[i].GetPrefab());
     }
 
-    /// <summary>Replaces the slots that both have.</summary>
+    /// <summary>Replaces the event's slots for sounds, as far as there are new ones.</summary>
     public void SetAudioClips(EventAudio[] newAudioClip) =>
         Array.Copy(newAudioClip, audioClip, Math.Min(audioClip.Length, newAudioClip.Length));
 }

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Runs before a battle begins.</summary>
+/// <summary>An event that runs before a battle begins.</summary>
 public class BattleStartEvent : ArenaEvent
 {
     /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
@@ -56,7 +56,7 @@ public class BattleStartEvent : ArenaEvent
             UnlockCombatants(index);
     }
 
-    /// <summary>The actor's combatants outlive the clearing of a scene's combatants.</summary>
+    /// <summary>Locks the actor's combatants, so that they stay when a scene's combatants are cleared.</summary>
     public void LockCombatants(int index)
     {
         foreach (var combatant in GetActorCombatant(index))
@@ -70,7 +70,7 @@ public class BattleStartEvent : ArenaEvent
     }
 }
 
-/// <summary>Runs at a victory, an escape or a defeat.</summary>
+/// <summary>An event that runs at a victory, an escape or a defeat.</summary>
 public class BattleEndEvent : ArenaEvent
 {
     /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
@@ -111,7 +111,7 @@ public class BattleEndEvent : ArenaEvent
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    /// <summary>Where a reset puts the camera: its place before the battle.</summary>
+    /// <summary>Sets where a reset puts the camera: its place before the battle.</summary>
     public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView) =>
         (InitialCamParent, InitialCamPosition, InitialCamRotation, InitialFieldOfView) = (parent, position, rotation, fieldOfView);
 }

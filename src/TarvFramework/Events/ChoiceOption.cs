@@ -2,28 +2,27 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One button of a dialogue: what it says, when it can be chosen, and where the event then goes on.</summary>
+/// <summary>A choice in a dialogue: its button, the conditions for it, and the step that follows.</summary>
 public class ChoiceOption : BaseData
 {
-    /// <summary>The step that follows this choice, by its place in the event; −1 ends the event.</summary>
+    /// <summary>The index of the step that follows this choice; −1 ends the event.</summary>
     public int next = -1;
     [TarvEditorArray(TarvDataType.Language)] public ChoiceLanguageContent[] content = PerLanguage.Choice("");
 
-    /// <summary>The choice is also shown while the player can't take it.</summary>
+    /// <summary>Whether the choice is shown even if its conditions aren't met. The player can't take it then.</summary>
     public bool showInactive;
 
     public CustomChoiceSkin customSkin = new();
     public bool useCondition;
 
-    /// <summary>Whose variables <see cref="condition"/> looks at.</summary>
+    /// <summary>The origin of the variables that <see cref="condition"/> checks.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
     /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
     public StringValue? selectedKey;
 
     /// <summary>
-    /// The variables are those of scene objects, <see cref="fromObject"/>, not those under <see cref="objectID"/>; only for the
-    /// origin "Object".
+    /// Whether to use the variables of scene objects, instead of those stored under <see cref="objectID"/>; only for the origin "Object".
     /// </summary>
     public bool useObject = true;
     public EventObjectSetting? fromObject;
@@ -31,23 +30,26 @@ public class ChoiceOption : BaseData
     public VariableCondition condition = new();
     public bool useQuestCondition;
 
-    /// <summary>How quests must stand for the player to have the choice; only with <see cref="useQuestCondition"/>.</summary>
+    /// <summary>The state that quests must be in for this choice to be available; only with <see cref="useQuestCondition"/>.</summary>
     public QuestCondition? questCondition;
     public bool useStatusRequirements;
 
     /// <summary>The combatant who must meet <see cref="statusRequirement"/>.</summary>
     public EventObjectSetting? statusObject;
 
-    /// <summary>Whether all of <see cref="statusRequirement"/> must hold, or one.</summary>
+    /// <summary>Whether all of <see cref="statusRequirement"/> must be met, or only one.</summary>
     public Needed statReqNeeded;
     public StatusRequirement[] statusRequirement = [];
 
-    /// <summary>The player gets <see cref="item"/> for the choice.</summary>
+    /// <summary>Whether the player gets <see cref="item"/> for this choice.</summary>
     public bool addItem;
 
     public ItemGain item = new();
 
-    /// <summary>The button in the current language. Where the choice brings an item, "%n" is its name and "%" its number.</summary>
+    /// <summary>
+    /// Returns the button's content in the current language. If the choice gives the player an item, "%n" in the
+    /// text stands for its name and "%" for its quantity.
+    /// </summary>
     public ChoiceContent GetContent(BaseEvent baseEvent)
     {
         var choice = content.Spoken()?.GetChoiceContent(baseEvent) ?? new();
@@ -62,7 +64,7 @@ public class ChoiceOption : BaseData
         && (!useQuestCondition || questCondition?.Check() == true)
         && (!useStatusRequirements || StatusRequirement.Check(statusObject?.GetFirstCombatant(baseEvent), statusRequirement, statReqNeeded));
 
-    /// <summary>Of several objects the last one that has variables is asked.</summary>
+    /// <summary>Returns the variables that the condition checks. Of several objects, the last one that has variables counts.</summary>
     private VariableHandler? GetStore(BaseEvent baseEvent)
     {
         if (origin != VariableOrigin.Object || !useObject)
@@ -77,16 +79,16 @@ public class ChoiceOption : BaseData
 
 public class ChoiceLanguageContent : BaseData
 {
-    /// <summary>What the button says.</summary>
+    /// <summary>The text of the button.</summary>
     public string name = "";
     public Texture? icon;
     public bool addInfo;
 
-    /// <summary>What stands at the button's other end, as a price; only with <see cref="addInfo"/>.</summary>
+    /// <summary>A text at the other end of the button, such as a price; only with <see cref="addInfo"/>.</summary>
     public string infoText = "";
     public bool addTitle;
 
-    /// <summary>What stands in a column before the button; only with <see cref="addTitle"/>.</summary>
+    /// <summary>A text in a column before the button; only with <see cref="addTitle"/>.</summary>
     public string titleText = "";
     public Texture? titleIcon;
 

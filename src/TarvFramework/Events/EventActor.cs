@@ -8,62 +8,65 @@ namespace TarvFramework;
 
 public enum ActorType
 {
-    /// <summary>A scene object: the event's own, one that is searched, or one that the interaction names.</summary>
+    /// <summary>A scene object: the event's own, one that a search finds, or one that the interaction provides.</summary>
     Object = 0,
     Player = 1,
 
-    /// <summary>Somebody of the player's group.</summary>
+    /// <summary>A member of the player's group.</summary>
     Member = 2,
     Camera = 3,
 
-    /// <summary>What has started the event: an object that entered a trigger, or whom the caller hands over.</summary>
+    /// <summary>The object or combatant that has started the event, for example by entering a trigger.</summary>
     StartingObject = 4,
 }
 
-/// <summary>Somebody or something that a game event's steps name by its place in the event's list.</summary>
+/// <summary>An object or combatant that the steps of a game event refer to by its index in the event's list.</summary>
 public class EventActor : BaseData
 {
     public ActorType type;
 
-    /// <summary>The actor is the event's own scene object.</summary>
+    /// <summary>Whether the actor is the event's own scene object.</summary>
     public bool isEventObject;
 
-    /// <summary>The scene is searched for the actor; otherwise the interaction that starts the event names it.</summary>
+    /// <summary>Whether to search the scene for the actor. Otherwise the interaction that starts the event provides it.</summary>
     public bool isFindObject;
 
     public FindObjectSetting? findObject;
 
-    /// <summary>The member's place in the player's group, counted from 0.</summary>
+    /// <summary>The member's index in the player's group, counted from 0.</summary>
     public int memberIndex;
 
     /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
     public bool onlyBattle;
 
-    /// <summary>The actor is the topmost object above the one that is found.</summary>
+    /// <summary>Whether the actor is the topmost ancestor of the object that is found, instead of that object.</summary>
     public bool useRoot;
 
-    /// <summary>The path of a child, like "Body/Head", that is the actor instead of the object itself.</summary>
+    /// <summary>The path of a child, such as "Body/Head", that is the actor instead of the object itself; empty for the object.</summary>
     public string childName = "";
 
-    /// <summary>Texts call the actor what its scene object or combatant is called.</summary>
+    /// <summary>Whether texts call the actor by the name of its scene object or combatant.</summary>
     public bool useSceneName;
 
-    /// <summary>Texts call the actor <see cref="actorName"/>, unless <see cref="useSceneName"/> finds a name.</summary>
+    /// <summary>Whether texts call the actor <see cref="actorName"/>, unless <see cref="useSceneName"/> finds a name.</summary>
     public bool setName;
     [TarvEditorArray(TarvDataType.Language)] public string[] actorName = [];
 
-    /// <summary>The actor's portraits in dialogues. They come before the combatant's own of the same type.</summary>
+    /// <summary>The actor's portraits in dialogues. They are used instead of the combatant's own portraits of the same type.</summary>
     public TypeImagePortrait[] portrait = [];
 
     private readonly List<WorldObject> objectList = [];
 
-    /// <summary>Of which combatant's figure they are part: a step can give him another one.</summary>
+    /// <summary>
+    /// The combatants that the objects belong to, each with their figure in the scene at that time. A step can give a
+    /// combatant a new figure, which then replaces the old object.
+    /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
 
-    /// <summary>Who had no scene object when he was made the actor. Later runs keep him.</summary>
+    /// <summary>Combatants who had no scene object when they became the actor. Later runs keep them.</summary>
     private readonly List<Combatant> combatants = [];
 
-    /// <summary>A search that found nothing isn't repeated in the same run.</summary>
+    /// <summary>Whether this run has already searched the scene. A search that found nothing isn't repeated.</summary>
     private bool searched;
 
     public EventActor() { }
@@ -74,7 +77,7 @@ public class EventActor : BaseData
         isEventObject = type == ActorType.Object;
     }
 
-    /// <summary>At the start of each run.</summary>
+    /// <summary>Forgets the objects of the last run; called at the start of each run.</summary>
     public void Clear()
     {
         objectList.Clear();
@@ -117,7 +120,7 @@ public class EventActor : BaseData
         }
     }
 
-    /// <param name="user">From whom the search counts its distances.</param>
+    /// <param name="user">The object from which the search measures distances.</param>
     public void FindObject(WorldObject? user)
     {
         searched = true;
@@ -161,7 +164,7 @@ public class EventActor : BaseData
 
     private List<WorldObject> GetStored(BaseEvent baseEvent)
     {
-        // An event without a starter has searched for nothing at its start.
+        // An event without a starter hasn't searched for its actors when it started.
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
         for (var i = 0; i < objectList.Count; i++)
@@ -176,7 +179,9 @@ public class EventActor : BaseData
     private Combatant? Member =>
         onlyBattle ? Tarv.Game.ActiveGroup.BattleMemberAt(memberIndex) : Tarv.Game.ActiveGroup.MemberAt(memberIndex);
 
-    /// <summary>Always a new list. Root and child don't matter here.</summary>
+    /// <summary>
+    /// Returns the actor's combatants in a new list. <see cref="useRoot"/> and <see cref="childName"/> don't matter here.
+    /// </summary>
     public List<Combatant> GetCombatant(BaseEvent baseEvent)
     {
         var found = type switch
@@ -203,7 +208,7 @@ public class EventActor : BaseData
         return objectList.Find(static thing => thing.IsAlive()).Alive()?.Name ?? "";
     }
 
-    /// <summary>Who lends the actor his name and portrait.</summary>
+    /// <summary>The combatant whose name and portrait the actor uses; null if there is none.</summary>
     private Combatant? Named => type switch
     {
         ActorType.Player => Tarv.Game.ActiveGroup.Leader,

@@ -4,17 +4,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What an event can take from the player and the AIs while it runs.</summary>
+/// <summary>The things that an event can block for the player and the AIs while it runs.</summary>
 [Flags]
 internal enum EventBlock { None = 0, Events = 1, MoveAI = 2, ControlMaps = 4, Player = 8, Camera = 16 }
 
-/// <summary>The blocks that an event raises at its start. At its end it gives back exactly these.</summary>
+/// <summary>The blocks that an event sets when it starts. When it ends, it releases exactly these.</summary>
 internal sealed class EventBlocks(BaseEvent owner)
 {
     private EventBlock raised;
     private int stoppedActors;
 
-    /// <summary>Those who were actors at the start.</summary>
+    /// <summary>The move AIs of those who were actors when the event started.</summary>
     private readonly List<MoveAIComponent> stopped = [];
 
     public bool AreRaised => raised != EventBlock.None || stopped.Count > 0;
@@ -25,8 +25,8 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(1);
     }
 
-    /// <summary>Stops the actors that move by themselves.</summary>
-    /// <param name="count">Of the event's first actors.</param>
+    /// <summary>Stops the move AIs of the event's first actors.</summary>
+    /// <param name="count">How many actors to stop.</param>
     public void StopActors(int count)
     {
         stoppedActors = count;
@@ -38,7 +38,7 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(-1);
         raised = EventBlock.None;
         SetActorsBlocked(false);
-        // Steps may have changed who the actors are: those of the start must walk again as well.
+        // Steps may have replaced the actors meanwhile. Those from the start have to move again, too.
         foreach (var mover in stopped)
             if (mover.IsAlive())
                 mover.blocked = false;
@@ -77,8 +77,8 @@ internal sealed class EventBlocks(BaseEvent owner)
 }
 
 /// <summary>
-/// What an event's steps, and those of the events that it called, have blocked and not released. It outlives the event's
-/// ordinary end; an event that is broken off gives it back.
+/// Everything that the steps of an event, and of events that it has called, have blocked and not released. It stays blocked when the
+/// event ends normally; an event that is broken off releases it.
 /// </summary>
 internal sealed class StepBlocks
 {
@@ -95,7 +95,7 @@ internal sealed class StepBlocks
             Forget(blocks);
     }
 
-    /// <param name="wasBlocked">Somebody else's block isn't this event's to give back.</param>
+    /// <param name="wasBlocked">Whether the thing was already blocked. This event must not release a block that it hasn't set.</param>
     public void Switch<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class
     {
         set(thing, block);
@@ -122,7 +122,7 @@ internal sealed class StepBlocks
 
     public void GiveBack()
     {
-        // A release can tell somebody who blocks anew.
+        // Releasing a thing can cause new blocks, so this works on a copy.
         (object, Action Release)[] all = [.. held];
         held.Clear();
         foreach (var (_, release) in all)

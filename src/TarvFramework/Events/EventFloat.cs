@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A number that a step's designer fixes or takes from elsewhere.</summary>
+/// <summary>A number in a step's settings: a fixed one, or one that comes from a variable, a formula or another source.</summary>
 public class EventFloat : BaseData
 {
     /// <summary>
@@ -14,10 +14,10 @@ public class EventFloat : BaseData
     /// </summary>
     public NumberValueType type;
 
-    /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>
+    /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
+    /// <summary>How to combine the values if several objects have the variable, for example to their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
@@ -28,7 +28,7 @@ public class EventFloat : BaseData
     /// </summary>
     public bool useObject = true;
 
-    /// <summary>The scene objects whose variables are asked; only with <see cref="useObject"/>.</summary>
+    /// <summary>The scene objects whose variables are read; only with <see cref="useObject"/>.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
@@ -38,7 +38,7 @@ public class EventFloat : BaseData
     /// <summary>Whether the stored preference is a whole number.</summary>
     public bool isInt;
 
-    /// <summary>The combatant who is the formula's user. With neither user nor target the value is 0.</summary>
+    /// <summary>The combatant who is the formula's user. If the user or the target is missing, the value is 0.</summary>
     public EventObjectSetting? userObject;
 
     public EventObjectSetting? targetObject;
@@ -59,7 +59,7 @@ public class EventFloat : BaseData
     /// <summary>The highest possible value; only for random values.</summary>
     public float value2;
 
-    /// <summary>How the value is rounded, unless it is a fixed one.</summary>
+    /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>
     public Rounding rounding;
 
     public EventFloat() { }
@@ -115,7 +115,7 @@ public class EventFloat : BaseData
     };
 }
 
-/// <summary>A whole number that a step's designer fixes or takes from elsewhere.</summary>
+/// <summary>A whole number in a step's settings: a fixed one, or one that comes from a variable, a formula or another source.</summary>
 public class EventInteger : BaseData
 {
     /// <summary>
@@ -124,10 +124,10 @@ public class EventInteger : BaseData
     /// </summary>
     public NumberValueType type;
 
-    /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>
+    /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
+    /// <summary>How to combine the values if several objects have the variable, for example to their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
@@ -138,7 +138,7 @@ public class EventInteger : BaseData
     /// </summary>
     public bool useObject = true;
 
-    /// <summary>The scene objects whose variables are asked; only with <see cref="useObject"/>.</summary>
+    /// <summary>The scene objects whose variables are read; only with <see cref="useObject"/>.</summary>
     public EventObjectSetting? fromObject;
     public string objectID = "";
 
@@ -148,7 +148,7 @@ public class EventInteger : BaseData
     /// <summary>Whether the stored preference is a whole number.</summary>
     public bool isInt;
 
-    /// <summary>The combatant who is the formula's user. With neither user nor target the value is 0.</summary>
+    /// <summary>The combatant who is the formula's user. If the user or the target is missing, the value is 0.</summary>
     public EventObjectSetting? userObject;
 
     public EventObjectSetting? targetObject;
@@ -166,10 +166,10 @@ public class EventInteger : BaseData
     /// <summary>The value, or the lowest possible one if it is random.</summary>
     public int value;
 
-    /// <summary>Values that are drawn by lot stay below this one.</summary>
+    /// <summary>The limit that random values always stay below.</summary>
     public int value2;
 
-    /// <summary>How the value is rounded, unless it is a fixed one.</summary>
+    /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>
     public Rounding rounding;
 
     public EventInteger() { }
@@ -182,7 +182,7 @@ public class EventInteger : BaseData
         EventFormulaKeys.Read(data, ref userObject, ref targetObject, ref formulaID);
     }
 
-    /// <summary>What is no whole number loses its fraction, after the rounding.</summary>
+    /// <summary>Returns the value. Any fraction that is left after the rounding is cut off.</summary>
     public int GetValue(BaseEvent baseEvent) => type switch
     {
         NumberValueType.Value => value,
@@ -203,7 +203,7 @@ public class EventInteger : BaseData
 
 internal static class EventFormulaKeys
 {
-    /// <summary>Older data names the formula's user and target by their actors alone.</summary>
+    /// <summary>Reads older data, which stores only the actor indexes of the formula's user and target.</summary>
     public static void Read(DataObject data, ref EventObjectSetting? user, ref EventObjectSetting? target, ref int formula)
     {
         if (!data.TryRead("id", out int actor))
@@ -219,7 +219,7 @@ public enum EventVector3ValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>Where the player last stood in this scene, as a step or a scene change has stored it.</summary>
+    /// <summary>The position where the player last stood in this scene, as stored by a step or a scene change.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,
     Random = 4,
@@ -228,13 +228,15 @@ public enum EventVector3ValueType
     ObjectScale = 7,
 }
 
-/// <summary>A place, direction or size that a step's designer fixes or takes from elsewhere.</summary>
+/// <summary>
+/// A position, direction or size in a step's settings: a fixed one, or one that comes from a variable, an object or another source.
+/// </summary>
 public class EventVector3 : BaseData
 {
     public EventVector3ValueType type;
     public Vector3 value;
 
-    /// <summary>Whether the variable is one of the game, the event, a scene object or selected data.</summary>
+    /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
     /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
@@ -249,7 +251,7 @@ public class EventVector3 : BaseData
     public string objectID = "";
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
-    /// <summary>The lowest X of a random vector. Each axis is drawn by itself, between its two bounds.</summary>
+    /// <summary>Lowest X of a random vector. Each axis gets a random value of its own, between its minimum and maximum.</summary>
     public float xMin;
     public float xMax;
     public float yMin;
@@ -257,10 +259,10 @@ public class EventVector3 : BaseData
     public float zMin;
     public float zMax;
 
-    /// <summary>The object whose position, rotation or scale is taken.</summary>
+    /// <summary>The object whose position, rotation or scale is used.</summary>
     public EventObjectSetting? sceneObject;
 
-    /// <summary>Takes the object's position, rotation or scale below its parent, not that in the world.</summary>
+    /// <summary>Whether to use the object's position, rotation or scale relative to its parent, instead of that in the world.</summary>
     public bool sceneObjectLocal;
 
     public EventVector3() { }

@@ -4,18 +4,18 @@ namespace TarvFramework;
 
 public enum GroupSelectionType { ActivePlayerGroup = 0, PlayerGroupID = 1, Combatant = 2 }
 
-/// <summary>Whose members a step looks at: the group that plays, another one of the player's, or a combatant's own.</summary>
+/// <summary>The group that a step works with: the active player group, another player group or a combatant's own group.</summary>
 public class EventGroupSelection : BaseData
 {
     public GroupSelectionType origin;
 
-    /// <summary>The player group's number, counted from 0. A group that doesn't exist is made, empty.</summary>
+    /// <summary>The player group's number, counted from 0. If the group doesn't exist, an empty one is created.</summary>
     public EventFloat? playerGroupID;
 
-    /// <summary>The combatant whose group is taken.</summary>
+    /// <summary>The combatant whose group is used.</summary>
     public EventObjectSetting? combatantObject;
 
-    /// <summary>Always a group; one that belongs to nothing when the combatant is missing.</summary>
+    /// <summary>Returns the selected group. If the combatant is missing, returns an empty group that belongs to nobody.</summary>
     public Group GetGroup(BaseEvent baseEvent) => origin switch
     {
         GroupSelectionType.ActivePlayerGroup => Tarv.Game.ActiveGroup,

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>What a step gives, takes or looks for in an inventory.</summary>
+/// <summary>An item or other thing that a step adds to an inventory, removes from it or looks for in it.</summary>
 public class EventItemGain : BaseData
 {
     [TarvEditorHelp("Type")] public ItemDropType type;
@@ -32,7 +32,7 @@ public class EventItemGain : BaseData
         type = type, id = id, level = level, quantity = quantityValue.GetValue(baseEvent), chance = chanceValue.GetValue(baseEvent),
     };
 
-    /// <summary>Appends what the inventory holds of it.</summary>
+    /// <summary>Adds the matching things in the inventory to the list.</summary>
     public void GetFromInventory(BaseEvent baseEvent, Inventory inventory, bool useChance, List<IShortcut> list) =>
         GetItemGain(baseEvent).GetFromInventory(inventory, useChance, list);
 

@@ -8,57 +8,60 @@ public enum StepObjectType
 {
     Actor = 0,
 
-    /// <summary>A place of the event's list, or a battle spot in the events of battles.</summary>
+    /// <summary>A marked place: a waypoint in the event's list, or in battle events a battle spot.</summary>
     Waypoint = 1,
 
-    /// <summary>What steps have spawned from a template slot of the event.</summary>
+    /// <summary>Objects that steps have spawned from one of the event's template slots.</summary>
     Prefab = 2,
 
-    /// <summary>What earlier steps have found and kept in this event.</summary>
+    /// <summary>Objects that earlier steps of this event have found and stored.</summary>
     FoundObjects = 3,
 
-    /// <summary>What steps have kept for all events, until the next scene.</summary>
+    /// <summary>Objects that steps have stored for all events. They are kept until the scene changes.</summary>
     GlobalObjects = 4,
 
     /// <summary>The scene objects or combatants among the selected data.</summary>
     SelectedData = 5,
 }
 
-/// <summary>Whom or what a step acts on.</summary>
+/// <summary>The objects or combatants that a step acts on.</summary>
 public class EventObjectSetting : BaseData
 {
     /// <summary>
-    /// Which objects are meant: an actor of the event, a waypoint, spawned templates, found objects. Of the fields below only
-    /// those count that belong to it.
+    /// Which objects are meant, for example an actor of the event, a waypoint or found objects. Only the
+    /// fields below that belong to this choice are used.
     /// </summary>
     public StepObjectType type;
 
-    /// <summary>The actor, by its place in the event's list. In battle events 0 is the user, and the event's class says who the others are.</summary>
+    /// <summary>
+    /// The actor's index in the event's list. Battle events have fixed actors instead: 0 is the action's
+    /// user, and the event's class lists the others.
+    /// </summary>
     public int aID;
 
-    /// <summary>The waypoint, by its place in the event's list.</summary>
+    /// <summary>The waypoint's index in the event's list.</summary>
     public int wID;
 
-    /// <summary>The event's template, by its place in the event's list; the objects are meant that steps have spawned from it.</summary>
+    /// <summary>The index of the event's template slot. The objects that steps have spawned from it are meant.</summary>
     public int pID;
 
-    /// <summary>Which of the objects that were spawned from the template, in the order of their spawning; −1 means all.</summary>
+    /// <summary>Which of the objects that were spawned from the template, counted from 0; −1 for all.</summary>
     public int pID2 = -1;
 
-    /// <summary>The key under which found objects, global objects or selected data are kept.</summary>
+    /// <summary>The key under which the found objects, global objects or selected data are stored.</summary>
     public StringValue? objectKey;
 
-    /// <summary>The path of a child, like "Body/Head", that is taken instead of each object itself.</summary>
+    /// <summary>The path of a child, such as "Body/Head", that is used instead of each object itself; empty for the object.</summary>
     public string childName = "";
 
     public EventObjectSetting() { }
 
     public EventObjectSetting(int actor) => aID = actor;
 
-    /// <summary>Only the living ones, in a new list.</summary>
+    /// <summary>Returns the objects in a new list, without destroyed ones.</summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
-        // Some events hand out the list that they keep.
+        // Copied, since some events return the list that they keep.
         List<WorldObject> objects = [.. Select(baseEvent)];
         if (type != StepObjectType.SelectedData)
             objects.RemoveAll(static thing => !thing.IsAlive());
@@ -92,7 +95,7 @@ public class EventObjectSetting : BaseData
 
     public Combatant? GetFirstCombatant(BaseEvent baseEvent) => GetCombatant(baseEvent) is [var first, ..] ? first : null;
 
-    /// <summary>Whether a component of that class on any of the objects passes.</summary>
+    /// <summary>Returns whether any of the objects has a component of that class that passes the test.</summary>
     public bool HasComponent(BaseEvent baseEvent, string className, Predicate<Component> passes) => GetObject(baseEvent).Exists(thing =>
         ComponentHelper.Get(thing, className).Alive() is { } component && passes(component));
 
@@ -106,7 +109,9 @@ public class EventObjectSetting : BaseData
         _ => "",
     };
 
-    /// <summary>Older steps name the actor alone, under a key of their own; answers whether it is there.</summary>
+    /// <summary>
+    /// Reads older data, in which a step stores only an actor's index, under a key of its own. Returns whether the key is there.
+    /// </summary>
     public bool ReadActor(DataObject data, string key)
     {
         if (!data.TryRead(key, out int actor))
@@ -115,7 +120,7 @@ public class EventObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>The same for steps that kept the definition they work with under another key beside it.</summary>
+    /// <summary>The same for steps that also store the index of a definition under another key.</summary>
     public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
     {
         if (ReadActor(data, key))
@@ -123,17 +128,17 @@ public class EventObjectSetting : BaseData
     }
 }
 
-/// <summary>Where a step that searches keeps what it has found.</summary>
+/// <summary>The list in which a step stores the objects that it has found.</summary>
 public class FoundObjectSetting : BaseData
 {
     public StringValue objectKey = new();
 
     /// <summary>
-    /// Whether what is found is added, taken away or replaces the list; "Clear" only empties it, and nothing is searched.
+    /// Whether the found objects are added to the list, removed from it or replace it. "Clear" empties the list without a search.
     /// </summary>
     public ListChangeType changeType;
 
-    /// <summary>The running game keeps the found objects until the next scene, for all events. Otherwise this event alone has them.</summary>
+    /// <summary>Whether all events share the list, until the scene changes. Otherwise it belongs to this event alone.</summary>
     public bool globalObjects;
 
     public void Store(WorldObject? obj, BaseEvent baseEvent)
@@ -152,7 +157,7 @@ public class FoundObjectSetting : BaseData
             baseEvent.ChangeFoundObjects(objectKey.GetValue(), list, change);
     }
 
-    /// <summary>Where only clearing is asked for, clears and answers true: there is nothing to search.</summary>
+    /// <summary>Clears the list and returns true if the setting is "Clear": the step needn't search then.</summary>
     public bool IsClear(BaseEvent baseEvent)
     {
         if (changeType != ListChangeType.Clear)
@@ -161,7 +166,7 @@ public class FoundObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>The same, but the cleared list takes these objects.</summary>
+    /// <summary>The same, but puts these objects into the cleared list.</summary>
     public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent)
     {
         if (!IsClear(baseEvent))
@@ -172,7 +177,7 @@ public class FoundObjectSetting : BaseData
 
     public override string GetInfoText() => $"{objectKey.GetInfoText()} ({(globalObjects ? "Global" : "Found")} Objects): {changeType}";
 
-    /// <summary>Older steps hold these settings among their own.</summary>
+    /// <summary>Reads older data, which stores these settings among the step's own.</summary>
     public void ReadFlat(DataObject stepData)
     {
         if (stepData.Contains<int>("changeType"))

@@ -2,22 +2,22 @@ namespace TarvFramework;
 
 public enum SceneIDChangeType
 {
-    /// <summary>An item collector's.</summary>
+    /// <summary>The scene ID of an item collector.</summary>
     Item = 0,
 
-    /// <summary>Also a combatant spawner's.</summary>
+    /// <summary>The scene ID of a battle or a combatant spawner.</summary>
     Battle = 1,
 }
 
-/// <summary>Marks an item of a scene as collected, or a battle as won.</summary>
+/// <summary>Marks an item in a scene as collected or a battle as won, or removes that mark.</summary>
 public class EventSceneIDChange : BaseData
 {
     public SceneIDChangeType type;
 
-    /// <summary>Takes the scene's mark away, so that what was taken or fought is there again.</summary>
+    /// <summary>Whether to remove the mark, so that the item or the battle is there again.</summary>
     public bool remove;
 
-    /// <summary>The number that the component in the scene has been given.</summary>
+    /// <summary>The scene ID that is set in the component of the item or battle.</summary>
     public EventInteger sceneID = new();
 
     public void Change(string sceneName, BaseEvent baseEvent)

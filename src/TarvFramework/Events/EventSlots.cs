@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An event's slot for a template, and what its steps have spawned from that.</summary>
+/// <summary>An event's slot for a template, and the objects that steps have spawned from it.</summary>
 public class EventPrefab : BaseData
 {
     public WorldObject? prefab;
@@ -15,10 +15,10 @@ public class EventPrefab : BaseData
 
     public WorldObject? GetPrefab() => prefab;
 
-    /// <summary>Forgets what was spawned; it stays in the scene.</summary>
+    /// <summary>Forgets the spawned objects. They stay in the scene.</summary>
     public void Clear() => spawnedPrefabs = [];
 
-    /// <param name="rotation">Euler angles.</param>
+    /// <param name="rotation">Euler angles, in degrees.</param>
     public WorldObject? SpawnPrefab(Vector3 position, Vector3 rotation)
     {
         if (!prefab.IsAlive())
@@ -28,8 +28,8 @@ public class EventPrefab : BaseData
         return spawned;
     }
 
-    /// <param name="index">−1 means all.</param>
-    /// <param name="time">Seconds until they vanish.</param>
+    /// <param name="index">Which of the spawned objects, counted from 0; −1 for all.</param>
+    /// <param name="time">Seconds until they are destroyed.</param>
     public void DestroyPrefab(int index, float time)
     {
         if (index == -1)
@@ -45,7 +45,7 @@ public class EventPrefab : BaseData
         }
     }
 
-    /// <param name="index">−1 means all.</param>
+    /// <param name="index">Which of the spawned objects, counted from 0; −1 for all.</param>
     public List<WorldObject> GetSpawnedPrefab(int index) =>
         index == -1 ? spawnedPrefabs : index >= 0 && index < spawnedPrefabs.Count ? [spawnedPrefabs[index]] : [];
 }
@@ -60,16 +60,16 @@ public class EventAudio : BaseData
     public SoundClip? GetClip() => clip;
 }
 
-/// <summary>Scene objects that mark places for an event; the starter hands them over or the scene is searched.</summary>
+/// <summary>Scene objects that mark a place for an event. The starter provides them, or the event searches the scene for them.</summary>
 public class Waypoint : BaseData
 {
-    /// <summary>The scene is searched for the waypoint; otherwise the interaction that starts the event names it.</summary>
+    /// <summary>Whether to search the scene for the waypoint. Otherwise the interaction that starts the event provides it.</summary>
     public bool findObject;
     public FindObjectSetting? findObjectSetting;
 
     private readonly List<WorldObject> objects = [];
 
-    /// <summary>A search that found nothing isn't repeated in the same run.</summary>
+    /// <summary>Whether this run has already searched the scene. A search that found nothing isn't repeated.</summary>
     private bool searched;
 
     public override void SetData(DataObject data)
@@ -84,7 +84,7 @@ public class Waypoint : BaseData
             };
     }
 
-    /// <summary>At the start of each run.</summary>
+    /// <summary>Forgets the objects of the last run; called at the start of each run.</summary>
     public void Clear()
     {
         objects.Clear();

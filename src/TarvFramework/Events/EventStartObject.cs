@@ -2,19 +2,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Which objects may start a scene interaction.</summary>
+/// <summary>The conditions that an object must meet to start a scene interaction.</summary>
 [Stored]
 public class EventStartObject
 {
     public bool checkName;
 
-    /// <summary><see cref="name"/> is a tag, not a name.</summary>
+    /// <summary>Whether <see cref="name"/> is a tag instead of a name.</summary>
     public bool isTag;
 
     /// <summary>The name or tag that the starting object must have; only with <see cref="checkName"/>.</summary>
     public string name = "";
 
-    /// <summary>The names of the component classes that the object needs.</summary>
+    /// <summary>The names of the component classes that the object must have.</summary>
     public string[] components = [];
 
     public bool CheckObject(WorldObject obj) => CheckName(obj) && CheckComponents(obj);

@@ -3,18 +3,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What an event waits for: a time, and within that a key or a step that it asks in every frame.</summary>
-/// <param name="seconds">−1 waits for the key or step alone.</param>
-/// <param name="keys">Input keys; an empty list means any key.</param>
-/// <param name="keyNext">Where each key leads.</param>
+/// <summary>A wait of an event: until a time is over, a key is pressed, or a step reports that it is done.</summary>
+/// <param name="seconds">Maximum length of the wait; −1 for no limit if there is a key or a step to wait for.</param>
+/// <param name="keys">The input keys that end the wait; an empty array for any key, null for none.</param>
+/// <param name="keyNext">The index of the step that follows, for each key.</param>
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
 {
-    /// <summary>What is pressed in this frame has led here, and answers nothing more.</summary>
+    /// <summary>The frame in which the wait began. A key that was pressed in it may have led here, so it can't end the wait.</summary>
     private readonly int firstFrame = Clock.Frame;
     private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;
 
-    /// <summary>Answers whether the waiting is over.</summary>
-    /// <param name="next">Where the event goes on; a key or the step may change it.</param>
+    /// <summary>Advances the wait by one frame. Returns whether it is over.</summary>
+    /// <param name="next">The index of the step that follows. A key or the waiting step can change it.</param>
     public bool Tick(float delta, BaseEvent baseEvent, ref int next)
     {
         left -= delta;
@@ -34,19 +34,19 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
     }
 }
 
-/// <summary>A step that its event asks in every frame whether the waiting is over.</summary>
+/// <summary>A step that makes its event wait. The event asks it in every frame whether the wait is over.</summary>
 public interface IStepUpdate
 {
-    /// <param name="nextStep">Where to go on; the step may change it.</param>
+    /// <param name="nextStep">The index of the step that follows. This step can change it.</param>
     bool Tick(float delta, BaseEvent baseEvent, ref int nextStep);
 }
 
-/// <summary>Something that a step wants to continue later, while its event may go on.</summary>
+/// <summary>An action that a step runs after some time, while its event may already have gone on.</summary>
 internal sealed class EventTimer(float seconds, Action<BaseEvent> action)
 {
     private float left = seconds;
 
-    /// <summary>Answers whether its time has come.</summary>
+    /// <summary>Advances the time by one frame. Returns whether the action has run.</summary>
     public bool Tick(float delta, BaseEvent baseEvent)
     {
         left -= delta;

@@ -3,10 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Scene objects that steps have left for later ones, in a list for each key. Events and the running game keep such lists.</summary>
+/// <summary>
+/// Lists of scene objects, each with a key, in which steps leave objects for later steps. Events and the running game keep such lists.
+/// </summary>
 public static class FoundObjects
 {
-    /// <summary>Adding and removing take each object once for each time that it is listed; clearing keeps the key.</summary>
+    /// <summary>
+    /// Changes the list of a key. Lists can contain an object several times, and removing it once
+    /// leaves the others. Clearing keeps the key.
+    /// </summary>
     public static void Change(this Dictionary<string, List<WorldObject>> found, string key, List<WorldObject> list, ListChangeType changeType)
     {
         if (!found.TryGetValue(key, out var present))

@@ -5,21 +5,21 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An event of a scene or of the game: interactions, global events and menus run it.</summary>
+/// <summary>An event in a scene or of the whole game, started by interactions, global events and menus.</summary>
 public class GameEvent : BaseEvent
 {
-    /// <summary>No other blocking event starts while this one runs.</summary>
+    /// <summary>Whether no other blocking event can start while this one runs.</summary>
     public bool blockingEvent;
 
     /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>While the event runs, the move AIs of its actors stand still; of use only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>Whether the move AIs of the event's actors stand still while it runs; only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
 
-    /// <summary>At its start the event forgets the objects that its steps found when it last ran.</summary>
+    /// <summary>Whether the event begins by forgetting the objects that its steps found in its last run.</summary>
     public bool clearFoundObjects = true;
     public bool blockPlayer;
     public bool blockCamera;
@@ -38,21 +38,21 @@ public class GameEvent : BaseEvent
     public string cameraName = "";
     public EventActor[] actor = [];
 
-    /// <summary>Places in the scene that the event's steps name by their places here.</summary>
+    /// <summary>Places in the scene. The event's steps refer to them by their index here.</summary>
     public Waypoint[] waypoint = [];
 
     /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
     public bool destroyPrefabs;
 
     /// <summary>
-    /// Templates that steps spawn, and name by their places here. Those that are left empty the interaction can fill that
-    /// starts the event.
+    /// Templates for the objects that steps spawn. Steps refer to them by their index here. The interaction that
+    /// starts the event can fill the slots that are empty.
     /// </summary>
     public EventPrefab[] prefab = [];
 
     /// <summary>
-    /// Sounds that steps play, and name by their places here. Those that are left empty the interaction can fill that starts
-    /// the event.
+    /// Sounds that steps play. Steps refer to them by their index here. The interaction that starts
+    /// the event can fill the slots that are empty.
     /// </summary>
     public EventAudio[] audioClip = [];
 
@@ -60,7 +60,7 @@ public class GameEvent : BaseEvent
     private int teleportID = -1;
     private ShopScreen? shopScreen;
 
-    /// <summary>Where a shop leads that sold nothing.</summary>
+    /// <summary>The index of the step that follows if the player buys nothing in the shop.</summary>
     private int nextWithoutPurchase;
 
     public GameEvent() => blocks = new(this);
@@ -69,7 +69,7 @@ public class GameEvent : BaseEvent
 
     protected override EventAudio[] AudioClips => audioClip;
 
-    /// <summary>The player or others must do without something while it runs.</summary>
+    /// <summary>Whether the event, its steps or an event that it has called are blocking the player, the camera or anything else.</summary>
     public override bool BlocksControl => blocks.AreRaised || base.BlocksControl;
 
     public override void StartEvent(IEventStarter? starter, object? startingObject)
@@ -87,7 +87,10 @@ public class GameEvent : BaseEvent
         StartEvent();
     }
 
-    /// <summary>What the event leaves open comes from the interaction that starts it; players, members and cameras are asked for when needed.</summary>
+    /// <summary>
+    /// Sets the event's actors and waypoints. Those that it doesn't search for itself come from the interaction that starts it. Players,
+    /// members and cameras are only looked up when a step needs them.
+    /// </summary>
     private void SetUpActors(object? startingObject)
     {
         foreach (var one in actor)
@@ -125,7 +128,7 @@ public class GameEvent : BaseEvent
             one.SetObject(given);
     }
 
-    /// <summary>They keep what they were given, also for later runs.</summary>
+    /// <summary>Fills the event's empty slots with the interaction's templates and sounds. They stay there for later runs.</summary>
     private void FillSlots(EventInteraction interaction)
     {
         for (var i = 0; i < prefab.Length; i++)
@@ -140,7 +143,7 @@ public class GameEvent : BaseEvent
     {
         if (!Finish())
             return;
-        // Still open only when the event is broken off.
+        // The shop is only still open if the event is broken off.
         shopScreen?.Leave();
         shopScreen = null;
         if (destroyPrefabs)
@@ -163,15 +166,15 @@ public class GameEvent : BaseEvent
 
     public override List<WorldObject> GetWaypoint(int index) => Slot(waypoint, index)?.GetObject(this) ?? [];
 
-    /// <summary>Every actor searches its scene object again.</summary>
+    /// <summary>Repeats the search for all actors that the event searches for.</summary>
     public void ReFindActors() => Array.ForEach(actor, one => one.FindObject(StarterObject));
 
     public void ReFindWaypoints() => Array.ForEach(waypoint, place => place.FindObject(StarterObject));
 
-    /// <summary>The teleport that is used when the event ends; −1 means none.</summary>
+    /// <summary>Sets the teleport that is used when the event ends; −1 for none.</summary>
     public void SetTeleportID(int id) => teleportID = id;
 
-    /// <param name="nextFail">Where to go on when nothing was bought.</param>
+    /// <param name="nextFail">The index of the step that follows if the player buys nothing.</param>
     public void OpenShop(int shopID, string shopSceneID, int factionID, int next, int nextFail)
     {
         SetNextStep(next);
@@ -189,7 +192,7 @@ public class GameEvent : BaseEvent
     }
 }
 
-/// <summary>An event that moves the objects it is given; they are all its actors and waypoints.</summary>
+/// <summary>An event that moves the given objects. Every actor and waypoint index means all of them.</summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
     /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>

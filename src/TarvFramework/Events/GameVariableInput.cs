@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A field of a dialogue in which the player sets a game variable.</summary>
+/// <summary>An input field in a dialogue, with which the player sets a game variable.</summary>
 public class GameVariableInput : BaseData
 {
     /// <summary>The field's label.</summary>
@@ -8,22 +8,22 @@ public class GameVariableInput : BaseData
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
 
-    /// <summary>A text field shows stars instead of letters.</summary>
+    /// <summary>Whether a text field shows stars instead of the letters.</summary>
     public bool isPassword;
 
-    /// <summary>The most characters that a text field takes; 0 sets no limit.</summary>
+    /// <summary>Maximum number of characters in a text field; 0 for no limit.</summary>
     public int maxLength;
 
-    /// <summary>How an entered number changes the variable.</summary>
+    /// <summary>How a number that the player enters changes the variable.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    /// <summary>The slider takes whole numbers only.</summary>
+    /// <summary>Whether the slider offers only whole numbers.</summary>
     public bool asInt;
 
-    /// <summary>The lowest number that the slider gives; only for numbers.</summary>
+    /// <summary>Lowest number on the slider; only for numbers.</summary>
     public EventFloat? minValue;
 
-    /// <summary>The highest number that the slider gives; only for numbers.</summary>
+    /// <summary>Highest number on the slider; only for numbers.</summary>
     public EventFloat? maxValue;
 
     public override void SetData(DataObject data)
@@ -33,7 +33,7 @@ public class GameVariableInput : BaseData
             name[0] = data.Get("fieldName", name[0]);
     }
 
-    /// <summary>The field with the variable's present value.</summary>
+    /// <summary>Returns an input field that shows the variable's current value.</summary>
     public BaseValueInput? GetValueInput(BaseEvent baseEvent, VariableHandler variableHandler)
     {
         var (key, label) = (variableKey.GetValue(), name.Spoken());
@@ -49,7 +49,7 @@ public class GameVariableInput : BaseData
         float Of(EventFloat? bound) => bound?.GetValue(baseEvent) ?? 0;
     }
 
-    /// <summary>A field of another kind changes nothing.</summary>
+    /// <summary>Writes what the player has entered into the variable. Does nothing if the field is of another kind.</summary>
     public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input)
     {
         var key = variableKey.GetValue();

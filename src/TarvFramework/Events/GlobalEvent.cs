@@ -6,60 +6,64 @@ namespace TarvFramework;
 
 public enum GlobalEventType
 {
-    /// <summary>Only when somebody calls it: a step, an item, a menu, a key of a control map.</summary>
+    /// <summary>Starts only when it is called: by a step, an item, a menu or a key of a control map.</summary>
     Call = 0,
 
-    /// <summary>By itself, as soon as its conditions hold.</summary>
+    /// <summary>Starts by itself as soon as its conditions are met.</summary>
     Auto = 1,
     Key = 2,
     Scene = 3,
 }
 
-/// <summary>A game event that belongs to no scene: it is called, or starts by itself, with a key or at a scene change.</summary>
+/// <summary>A game event that belongs to no scene. It is called, or starts by itself, with a key or when the scene changes.</summary>
 public class GlobalEvent : BaseIndexData, IEventStarter
 {
     public string name = "";
     public TarvGameEvent? eventAsset;
 
-    /// <summary>What starts the event by itself. Steps and scripts can call a global event of any kind.</summary>
+    /// <summary>What makes the event start. Steps and scripts can call a global event of any type.</summary>
     public GlobalEventType type;
 
-    /// <summary>Seconds between two looks at the conditions of an automatic event.</summary>
+    /// <summary>Seconds between two checks of the conditions; only for automatic events.</summary>
     public float timeout = 1;
 
-    /// <summary>The input key that starts the event; only for the kind "Key".</summary>
+    /// <summary>The input key that starts the event; only for the type "Key".</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>The event runs before the old scene is left, not in the new one; only for changes of the scene.</summary>
+    /// <summary>Whether the event runs before the old scene is left, instead of in the new one; only for scene changes.</summary>
     public bool inOldScene;
 
-    /// <summary>The event runs before the old scene has faded out, or the new one in; only for changes of the scene.</summary>
+    /// <summary>
+    /// Whether the event runs before the old scene fades out or the new one fades in, instead of after it; only for scene changes.
+    /// </summary>
     public bool beforeFade;
 
     /// <summary>
-    /// Which changes of the scene start the event: all of them, only ways from one scene to the next, those into a battle, new
-    /// games or loaded ones.
+    /// Which scene changes start the event: all of them, only changes from one scene to another, only those
+    /// into a battle, only new games or only loaded ones.
     /// </summary>
     public SceneLoadType sceneLoadType;
 
-    /// <summary>What the game must be doing for the event to start, as fighting or not. Changes of the scene don't ask for it.</summary>
+    /// <summary>
+    /// The state that the game must be in for the event to start, for example in battle. Scene changes and calls ignore it.
+    /// </summary>
     public GameState? gameState;
 
-    /// <summary>Variables that must have certain values for the event to start. Who calls it needn't care for them.</summary>
+    /// <summary>Variables that must have certain values for the event to start. Calls ignore them.</summary>
     public VariableCondition? variables;
 
     private GameEvent? gameEvent;
     private bool isStarted;
     private bool isFinished;
 
-    /// <summary>Since the last look at an automatic event's conditions.</summary>
+    /// <summary>Seconds since the conditions of an automatic event were last checked.</summary>
     private float timer;
 
     public GlobalEvent() { }
 
     public GlobalEvent(string name) => this.name = name;
 
-    /// <summary>A copy that is made for a single call.</summary>
+    /// <summary>Whether this is a copy that was made for a single call.</summary>
     internal bool RunsOnce { private get; set; }
 
     public void LoadEvent()
@@ -67,7 +71,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         if (gameEvent != null || !eventAsset.IsAlive())
             return;
         gameEvent = new();
-        // Events that start again and again keep their steps; lending is for those that end for good.
+        // Events that can start again keep their steps. Only those that run once can borrow them.
         if (RunsOnce)
             eventAsset.Lend(gameEvent);
         else
@@ -82,7 +86,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     public bool IsSceneType() => type == GlobalEventType.Scene;
 
-    /// <summary>It has run to its end at least once.</summary>
+    /// <summary>Returns whether the event has run to its end at least once.</summary>
     public bool IsFinished() => isFinished;
 
     public void Tick(float delta)
@@ -103,10 +107,11 @@ public class GlobalEvent : BaseIndexData, IEventStarter
 
     internal bool CheckVariables() => variables?.CheckVariables() != false;
 
-    /// <summary>Starts it for the player's object; false when it can't start now.</summary>
+    /// <summary>Starts the event for the player's object. Returns false if it can't start now.</summary>
     public bool Call() => Call(null);
 
-    /// <param name="startingObject">A scene object, a combatant, or an array or list of these; none means the player's object.</param>
+    /// <param name="startingObject">The scene object or combatant that starts the event, or an array or list
+    /// of these; null for the player's object.</param>
     public bool Call(object? startingObject)
     {
         if (isStarted)
@@ -114,13 +119,13 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         LoadEvent();
         if (gameEvent == null || gameEvent.blockingEvent && Tarv.Control.InEvent)
             return false;
-        // Before the start, in which the event may already end.
+        // Set first, since the event may already end within its start.
         isStarted = true;
         gameEvent.StartEvent(this, startingObject ?? Tarv.Game.GetPlayer());
         return true;
     }
 
-    /// <summary>Ends it with the game to which it belongs.</summary>
+    /// <summary>Ends the event at once, together with the game that it belongs to.</summary>
     internal void BreakOff() => gameEvent?.BreakOff();
 
     public void EventEnded() => (isStarted, isFinished) = (false, true);
@@ -128,7 +133,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public WorldObject? StarterObject => null;
 }
 
-/// <summary>Runs copies of the events, so that one can run several times at once.</summary>
+/// <summary>All global events. The running game uses copies of them, so that one event can run several times at once.</summary>
 public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<GlobalEvent>(project)
 {
     public GlobalEvent[] data = [new("Default Event")];
@@ -141,12 +146,13 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
 
     protected override string NameOf(GlobalEvent entry) => entry.name;
 
-    // The running game's copies: those that start by themselves or with a key, those of scene changes, and one for each call.
+    // The running game's copies of all events that start by themselves or with a key. <see cref="ofScenes"/> holds those of
+    // scene changes, <see cref="called"/> one copy for each call.
     private GlobalEvent[] own = [];
     private GlobalEvent[] ofScenes = [];
     private readonly List<GlobalEvent> called = [];
 
-    /// <summary>Makes the running game's copies of all events that start by themselves.</summary>
+    /// <summary>Makes the running game's copies of all events that start by themselves, with a key or at a scene change.</summary>
     public void InitGlobalEvents()
     {
         own = Copy(static entry => entry.IsAutoType() || entry.IsKeyType());
@@ -170,17 +176,18 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
         BreakOff(old);
     }
 
-    /// <summary>Ends those that run. Others can still start.</summary>
+    /// <summary>Ends all global events that are running. They and others can still start afterwards.</summary>
     internal void BreakOff() => BreakOff([.. own, .. ofScenes, .. called]);
 
-    /// <summary>What they block would stay blocked.</summary>
+    /// <summary>Ends the events at once. If they were only forgotten, everything that they block would stay blocked.</summary>
     private static void BreakOff(GlobalEvent[] events)
     {
         foreach (var running in events)
             running.BreakOff();
     }
 
-    /// <param name="startingObject">A scene object, a combatant, or an array or list of these; none means the player's object.</param>
+    /// <param name="startingObject">The scene object or combatant that starts the event, or an array or list
+    /// of these; null for the player's object.</param>
     public void CallGlobalEvent(int index, object? startingObject)
     {
         if (index < 0 || index >= data.Length)
@@ -191,7 +198,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
             called.Add(copy);
     }
 
-    /// <summary>Starts the events of a scene change that belong to its present moment.</summary>
+    /// <summary>Starts the events that belong to this moment of a scene change.</summary>
     public void SceneChangeEvents(bool inOldScene, bool beforeFade, SceneLoadType loadType)
     {
         foreach (var one in ofScenes)
@@ -203,7 +210,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
     public void Tick()
     {
         var delta = Tarv.Game.DeltaTime;
-        // An event may have these arrays made anew.
+        // An event may replace these arrays while the loops run, which doesn't disturb them.
         foreach (var one in own)
             one.Tick(delta);
         foreach (var one in ofScenes)

@@ -2,16 +2,16 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whoever starts events, and scene changes, shops or screens that tell when they have ended.</summary>
+/// <summary>An object that starts events, scene changes, shops or screens, and is notified when they have ended.</summary>
 public interface IEventStarter
 {
     void EventEnded();
 
-    /// <summary>A scene change follows that the starter must outlive.</summary>
+    /// <summary>Called before a scene change that the starter has to outlive.</summary>
     void DontDestroy() { }
 
     void OnSceneLoaded() { }
 
-    /// <summary>The scene object that stands for the starter.</summary>
+    /// <summary>The scene object that stands for the starter; null if there is none.</summary>
     WorldObject? StarterObject { get; }
 }

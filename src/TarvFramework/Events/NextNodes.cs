@@ -1,13 +1,13 @@
 namespace TarvFramework;
 
-// A fork holds one of these for each of its branches: what the branch asks for, and where it leads.
+// The branches of fork steps: each holds a condition, and the index of the step that follows if it is met.
 
 public class CheckVariableNextNode : CheckVariableBase
 {
     public int next = -1;
 }
 
-/// <summary>Taken when the drawn number lies between the two, both included.</summary>
+/// <summary>A branch that is taken if the random number lies between the minimum and the maximum, or is one of them.</summary>
 public class ChanceEventNextNode : BaseData
 {
     public EventFloat minimum = new();

@@ -3,13 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Runs when a faction's phase begins or ends. Its actors are the faction's members (0) and the camera (1).</summary>
+/// <summary>
+/// An event that runs when a faction's phase begins or ends. Its actors are the faction's members (0) and the camera (1).
+/// </summary>
 public class PhaseChangeEvent : ArenaEvent
 {
     /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>While the event runs, the move AIs of its actors stand still; of use only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>Whether the move AIs of the event's actors stand still while it runs; only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
@@ -42,7 +44,7 @@ public class PhaseChangeEvent : ArenaEvent
     protected override bool ClearsBlocks => clearBlocks;
     protected override bool DestroysPrefabs => destroyPrefabs;
 
-    /// <summary>The list itself is kept, no copy.</summary>
+    /// <summary>Sets the faction's members. Keeps the list itself, not a copy.</summary>
     public void SetMembers(List<Combatant> members) => factionMembers = members;
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);

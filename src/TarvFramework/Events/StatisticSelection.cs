@@ -1,11 +1,11 @@
 namespace TarvFramework;
 
-/// <summary>One of the counts that the running game keeps.</summary>
+/// <summary>One of the counters in the running game's statistics.</summary>
 public class StatisticSelection : BaseData
 {
     public StatisticType type;
 
-    /// <summary>Whose defeats are counted; only for the kind that counts single combatants.</summary>
+    /// <summary>The combatant whose defeats are counted; only for the type "SingleKilled".</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
     [TarvEditorInfo(TarvDataType.Weapon)] public int weaponID;
@@ -14,18 +14,18 @@ public class StatisticSelection : BaseData
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Only for the kind "Custom", whose counts the project numbers itself.</summary>
+    /// <summary>The number of the project's own counter; only for the type "Custom".</summary>
     public EventInteger? customIndex;
 
     public int Get(BaseEvent baseEvent) => Tarv.Statistic.Get(type, IndexIn(baseEvent));
 
-    /// <summary>Starts the count anew.</summary>
+    /// <summary>Sets the counter back to 0.</summary>
     public void Clear(BaseEvent baseEvent) => Tarv.Statistic.Clear(type, IndexIn(baseEvent));
 
     private int IndexIn(BaseEvent baseEvent) =>
         type == StatisticType.Custom ? customIndex?.GetValue(baseEvent) ?? 0 : Counted?.ID ?? -1;
 
-    /// <summary>The definition whose own count is meant.</summary>
+    /// <summary>The definition that the counter belongs to; null for counters that cover all of them.</summary>
     private (TarvDataType Type, int ID)? Counted => type switch
     {
         StatisticType.SingleKilled => (TarvDataType.Combatant, combatantID),

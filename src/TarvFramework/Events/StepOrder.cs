@@ -7,18 +7,18 @@ using TarvFramework.Formulas.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// Where the steps of events, formulas and battle AIs lead while a project is written: <c>step = InOrder(…)</c>, with
-/// <c>startIndex = 0</c>. An exit that says nothing leads to the step below, also where the step can fail;
-/// <c>next = To("thanks")</c> leads to the one that stands as <c>At("thanks", …)</c>. Nobody counts places.
+/// Helps to write the steps of events, formulas and battle AIs in code without counting their indexes. Write <c>step = InOrder(…)</c>,
+/// with <c>startIndex = 0</c>. Exits lead to the step below unless they say otherwise, even those for a failure. <c>next =
+/// To("thanks")</c> leads to the step that is written as <c>At("thanks", …)</c>.
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>The exit leads nowhere.</summary>
+    /// <summary>An exit that leads to no step.</summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;
 
-    /// <param name="name">None means the step below.</param>
+    /// <param name="name">The name of a step; null for the step below.</param>
     public static int To(string? name) => name == null ? Below : LastName - (name.GetHashCode() & 0x3FFFFFFF);
 
     public static TStep At<TStep>(string name, TStep step) where TStep : BaseNode
@@ -33,7 +33,7 @@ public static class StepOrder
 
     public static BaseFormulaStep[] InOrder(params BaseFormulaStep[] steps) => Settle(steps);
 
-    /// <summary>Turns what the exits say into the places that are stored.</summary>
+    /// <summary>Replaces the targets of all exits by the indexes that are stored.</summary>
     private static TStep[] Settle<TStep>(TStep[] steps) where TStep : BaseNode
     {
         var places = new Dictionary<int, int>();

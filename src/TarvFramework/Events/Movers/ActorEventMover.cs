@@ -5,38 +5,39 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Moves its object, one move at a time; a new move replaces the running one. Whoever wants to move something adds it.
+/// Moves its object, one move at a time. A new move replaces the running one. The component is
+/// added when something wants to move the object.
 /// </summary>
 public class ActorEventMover : TimedMotion
 {
     /// <param name="Speed">Units per second.</param>
-    /// <param name="Distance">Where it stops before the goal.</param>
-    /// <param name="SecureTime">Gives up after so many seconds without progress; below 0.1 never.</param>
-    /// <param name="StopsAtGoal">Never steps past the goal.</param>
+    /// <param name="Distance">Distance from the goal at which the actor stops.</param>
+    /// <param name="SecureTime">Seconds without progress after which the actor gives up; below 0.1 it never does.</param>
+    /// <param name="StopsAtGoal">Whether the actor never moves past the goal.</param>
     private readonly record struct Course(Transform Actor, bool HasGravity, bool Faces, bool IgnoresHeight,
         float Speed, float Distance, float SecureTime, bool StopsAtGoal);
 
     private CharacterMover? controller;
     private Transform? followed;
 
-    // The event that waits for the end of a move, and where it then goes on.
+    // The event that waits for the end of a move, and the index of the step at which it then goes on.
     private BaseEvent? callback;
     private int next;
 
-    // They outlast a move: who stands still when a move begins may have done so for long.
+    // Not reset when a move begins: if the actor has already been standing still, that time counts, too.
     private Vector3 lastPosition;
     private float lastMoveTime;
 
-    /// <summary>Counts its moves, so that who began one knows whether it is still his.</summary>
+    /// <summary>The number of the latest move. The caller who began it can check whether it has been replaced.</summary>
     internal int LatestMove { get; private set; }
 
-    /// <summary>Follows the target until it is reached, touched or gone.</summary>
-    /// <param name="useController">Moves through the actor's character controller, if it has one.</param>
+    /// <summary>Moves the actor towards a target until it has reached or touched it, or the target is destroyed.</summary>
+    /// <param name="useController">Whether to move the actor with its character controller, if it has one.</param>
     /// <param name="speed">Units per second.</param>
-    /// <param name="distance">Where it stops before the target.</param>
-    /// <param name="callback">The event that then goes on at <paramref name="next"/>.</param>
-    /// <param name="secureTime">Gives up after so many seconds without progress; below 0.1 never.</param>
-    /// <param name="stopAtTarget">Never steps past the target.</param>
+    /// <param name="distance">Distance from the target at which the actor stops.</param>
+    /// <param name="callback">The event that goes on at <paramref name="next"/> when the move is over; null if none waits.</param>
+    /// <param name="secureTime">Seconds without progress after which the actor gives up; below 0.1 it never does.</param>
+    /// <param name="stopAtTarget">Whether the actor never moves past the target.</param>
     public void SpeedToObject(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Transform target, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
@@ -45,13 +46,13 @@ public class ActorEventMover : TimedMotion
         followed = target;
     }
 
-    /// <summary>The same with a fixed goal.</summary>
+    /// <summary>The same for a position that doesn't change.</summary>
     public void SpeedToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Vector3 position, BaseEvent? callback, int next, float secureTime, bool stopAtTarget) =>
         SpeedToPosition(actor, useController, applyGravity, faceDirection, ignoreHeightDistance, speed, distance,
             () => position, callback, next, secureTime, stopAtTarget);
 
-    /// <param name="getPosition">Asked in each frame; none when the goal is gone.</param>
+    /// <param name="getPosition">Returns the goal's position, in each frame; null when the goal is gone.</param>
     internal void SpeedToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Func<Vector3?> getPosition, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
@@ -59,7 +60,7 @@ public class ActorEventMover : TimedMotion
         Start(actor, useController, float.PositiveInfinity, delta => Approach(course, getPosition(), delta), callback, next);
     }
 
-    /// <param name="time">Seconds.</param>
+    /// <param name="time">How long the move takes, in seconds.</param>
     public void MoveToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         Vector3 position, EaseType interpolation, float time)
     {
@@ -71,7 +72,7 @@ public class ActorEventMover : TimedMotion
                 Interpolate.Ease(ease, start, position - start, Elapsed, time) - actor.Position, applyGravity ? Ground.Gravity : default));
     }
 
-    /// <param name="direction">In the world; a downward part acts as gravity.</param>
+    /// <param name="direction">A direction in the world. A downward part acts as gravity.</param>
     public void MoveToDirection(Transform actor, bool useController, Vector3 direction, bool faceDirection, bool ignoreHeightDistance,
         float speed, float time)
     {
@@ -80,7 +81,9 @@ public class ActorEventMover : TimedMotion
         Start(actor, useController, time, delta => Move(actor, direction * speed * delta, default));
     }
 
-    /// <summary>Adds to the present position what the curves say.</summary>
+    /// <summary>
+    /// Moves the actor along curves. They give its distance from the starting position, in units, at each second of the move.
+    /// </summary>
     public void MoveByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, bool localSpace, float time)
     {
         var start = actor.Position;
@@ -92,7 +95,7 @@ public class ActorEventMover : TimedMotion
         });
     }
 
-    /// <summary>An event that waits for the move goes on.</summary>
+    /// <summary>Ends the move. An event that waits for it goes on.</summary>
     public void StopMoving()
     {
         End();
@@ -113,7 +116,7 @@ public class ActorEventMover : TimedMotion
             else
                 StopMoving();
         });
-        // Nobody else would tell it that its move is over.
+        // Otherwise the event that waited for the replaced move would never go on.
         replaced?.StepFinished(replacedNext);
     }
 
@@ -136,7 +139,8 @@ public class ActorEventMover : TimedMotion
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Ground.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
-        // Who is fast would run to and fro past his goal for ever.
+        // A fast actor could jump over the goal in one frame, and would run to and fro past it for
+        // ever. So the nearest point of the step counts.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
         if (IsStuck(actor, course.SecureTime) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();
@@ -181,7 +185,7 @@ public class ActorEventMover : TimedMotion
 
     protected override void WhenMoverHits(MoverHit hit) => Touch(hit.Object);
 
-    /// <summary>Who is awaited at somebody has arrived when he touches him.</summary>
+    /// <summary>Ends the move if the actor touches the target that it was sent to, and an event is waiting for that.</summary>
     private void Touch(WorldObject other)
     {
         if (callback != null && followed.IsAlive() && other.Transform.IsBelow(followed))
@@ -195,10 +199,10 @@ public class ActorEventMover : TimedMotion
         Tell();
     }
 
-    /// <summary>A mover keeps the velocity of its last move.</summary>
+    /// <summary>Stops the character controller, which would otherwise keep the velocity of its last move.</summary>
     protected override void WhenOver() => Ground.Move(controller, Vector3.Zero);
 
-    /// <summary>Who is switched off or gone on his way holds no event up.</summary>
+    /// <summary>Lets the waiting event go on if the actor is disabled or destroyed before it arrives.</summary>
     protected override void WhenDisabled() => Tell();
 
     protected override void WhenDestroyed() => Tell();

@@ -4,14 +4,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Pushes its object's body in every physics step: for some seconds, or with a time of 0 until it is stopped.</summary>
+/// <summary>Pushes its object's physical body in every physics step, for some seconds or, if the time is 0, until it is stopped.</summary>
 public class ActorEventRigidbody : Script
 {
     private Action? push;
     private Component? pushed;
     private float left;
 
-    /// <param name="relative">The force follows the body's own axes.</param>
+    /// <param name="relative">Whether the force follows the body's own axes, instead of the world's.</param>
     public void AddForce(Body body, Vector3 force, ForceMode forceMode, bool relative, float time)
     {
         if (relative)

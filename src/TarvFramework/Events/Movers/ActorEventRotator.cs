@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Turns its object over time, by differences, so that other motions add to it.</summary>
+/// <summary>Turns its object over time. In each frame it adds only the difference, so that other motions still have their effect.</summary>
 public class ActorEventRotator : TimedMotion
 {
-    /// <summary>Turns about the upright axis until the actor faces the position.</summary>
+    /// <summary>Turns the actor about the upright axis until it faces the position.</summary>
     public void RotateToPosition(Transform actor, Vector3 position, EaseType interpolation, float time)
     {
         var place = actor.Position;
@@ -20,10 +20,10 @@ public class ActorEventRotator : TimedMotion
             ? new(0, 0, Maths.DeltaAngle(angles.Z, goal.Z)) : new(0, Maths.DeltaAngle(angles.Y, goal.Y), 0), interpolation);
     }
 
-    /// <param name="direction">Degrees per second.</param>
+    /// <param name="direction">Degrees per second about each axis.</param>
     public void Rotation(Transform actor, float time, Vector3 direction) => Begin(time, delta => Turn(actor, direction * delta));
 
-    /// <param name="rotation">Degrees in all.</param>
+    /// <param name="rotation">The whole turn about each axis, in degrees.</param>
     public void Rotation(Transform actor, float time, Vector3 rotation, EaseType interpolation)
     {
         var turned = Vector3.Zero;
@@ -43,7 +43,7 @@ public class ActorEventRotator : TimedMotion
         turned = angles;
     }
 
-    /// <summary>About the actor's own axes.</summary>
+    /// <summary>Turns the actor about its own axes.</summary>
     private static void Turn(Transform actor, Vector3 angles)
     {
         if (actor.IsAlive())

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Moves a camera to a new place, or around something.</summary>
+/// <summary>Moves a camera to a new place, or in a circle around an object.</summary>
 public class CameraEventMover : TimedMotion
 {
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)
@@ -23,7 +23,7 @@ public class CameraEventMover : TimedMotion
         });
     }
 
-    /// <param name="target">What the camera position refers to.</param>
+    /// <param name="target">The object that the camera position refers to.</param>
     public void SetTargetData(CameraPosition cameraPosition, Transform camera, Transform target, EaseType interpolation, float time)
     {
         var (position, rotation) = cameraPosition.GetPlace(camera, target);
@@ -40,7 +40,7 @@ public class CameraEventMover : TimedMotion
             End();
     });
 
-    /// <summary>The camera stays where it is. Answers whether it was still moving.</summary>
+    /// <summary>Stops the camera where it is. Returns whether it was still moving.</summary>
     public bool Stop()
     {
         var wasMoving = IsMoving;
@@ -65,7 +65,10 @@ public class CenterEventMover : TimedMotion
         }
     }
 
-    /// <summary>The middle of those who are there, and where they look on average: who look to either side of north look north.</summary>
+    /// <summary>
+    /// Returns the centre of all objects that exist, and their average rotation. If one looks north-west
+    /// and another north-east, the result looks north.
+    /// </summary>
     public static (Vector3 Position, Quaternion Rotation) Find(List<WorldObject> targets)
     {
         if (TransformHelper.GetFirstObject(targets) is not { } first)
@@ -84,28 +87,28 @@ public class CenterEventMover : TimedMotion
     protected override void WhenOver() => HaldenWrapper.Destroy(WorldObject);
 }
 
-/// <summary>Shakes its object, ever more strongly until it is over, and leaves it to whatever else moves it.</summary>
+/// <summary>Shakes its object, more and more strongly until the end. Other scripts can move the object meanwhile.</summary>
 [Order(1000)]
 public class ShakeEventMover : TimedMotion
 {
     private Transform? shaken;
     private Vector3 strength;
 
-    /// <summary>Radians.</summary>
+    /// <summary>How far the oscillation has come, in radians.</summary>
     private float phase;
 
-    /// <summary>How far it is to be off its place in this frame.</summary>
+    /// <summary>How far the shaking moves the object in this frame.</summary>
     private Vector3 shift;
 
-    /// <summary>Where it stood before it was put off its place, and where since.</summary>
+    /// <summary>The object's position without and with the shift that it has right now; null while it isn't shifted.</summary>
     private (Vector3 Place, Vector3 Shaken)? shown;
 
-    /// <param name="speed">Radians a second.</param>
+    /// <param name="speed">Radians per second.</param>
     public void StartShake(Transform target, float time, float xIntensity, float yIntensity, float zIntensity, float speed)
     {
         TakeBack();
         (shaken, strength, phase, shift) = (target, new(xIntensity, yIntensity, zIntensity), 0, Vector3.Zero);
-        // Before all that could move it.
+        // The earliest turn in a frame: the object has to be back in its place before anything else moves it.
         Tarv.Core.Join(TarvFramework.Turn.Music, TakeBack);
         Begin(time, _ =>
         {
@@ -114,7 +117,7 @@ public class ShakeEventMover : TimedMotion
         });
     }
 
-    /// <summary>Behind all that moves it.</summary>
+    /// <summary>Shifts the object after everything else has moved it.</summary>
     protected override void LateInFrame()
     {
         if (!shaken.IsAlive() || shift == Vector3.Zero || shown != null)
@@ -126,7 +129,7 @@ public class ShakeEventMover : TimedMotion
 
     private void TakeBack()
     {
-        // Exactly, unless somebody has moved it since.
+        // Restores the position exactly, unless something has moved the object since.
         if (shown is { } last && shaken.IsAlive())
             shaken.LocalPosition = shaken.LocalPosition == last.Shaken ? last.Place : shaken.LocalPosition - (last.Shaken - last.Place);
         shown = null;
@@ -136,7 +139,7 @@ public class ShakeEventMover : TimedMotion
 
     private void Leave() => Tarv.Core.Leave(TarvFramework.Turn.Music, TakeBack);
 
-    /// <summary>The object stays where it is.</summary>
+    /// <summary>Ends the shaking, and leaves the object where it is.</summary>
     public void Stop()
     {
         LateInFrame();

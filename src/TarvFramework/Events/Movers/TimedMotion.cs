@@ -3,20 +3,21 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Changes something for a while. An event that waits as long must find it finished.</summary>
+/// <summary>A change that takes some time. An event that waits for the same time must find the change finished.</summary>
 internal interface ITimedChange
 {
-    /// <summary>Does what is left, if that is no more than <see cref="Lag"/>.</summary>
+    /// <summary>Finishes the change if no more than <see cref="Lag"/> frames of it are left.</summary>
     void EndIfDue();
 
     /// <summary>
-    /// Frames by which a change can be behind its event: it has its turn later, and where its component was made for it, it
-    /// began a frame later, too.
+    /// How many frames a change can be behind its event: it is updated later in the frame and, if its component
+    /// was only just created, has also begun a frame later.
     /// </summary>
     const int Lag = 2;
 
     /// <summary>
-    /// Each counts the seconds for itself, and rounds them: a wait can be over a frame before the change that it is meant for.
+    /// Finishes all changes that are due. Events and changes each count their own seconds, with rounding errors, so a wait could
+    /// otherwise end a frame before the change that it is meant for.
     /// </summary>
     static void EndAllDue()
     {
@@ -26,8 +27,8 @@ internal interface ITimedChange
 }
 
 /// <summary>
-/// One change of something over time, in the game's own time. A new one replaces it, and nobody hears of its end: steps wait
-/// for as long as it lasts.
+/// A change over time, such as a movement, in the game's own time. A new change replaces it. It notifies nobody
+/// when it ends: steps simply wait for the same time.
 /// </summary>
 public abstract class TimedMotion : Script, ITimedChange
 {
@@ -36,12 +37,13 @@ public abstract class TimedMotion : Script, ITimedChange
 
     private const float Rounding = 1e-4f;
 
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the change began.</summary>
     protected float Elapsed { get; private set; }
 
     protected bool IsMoving => change != null;
 
-    /// <param name="change">Gets the game's seconds since the call before, in all as many as it lasts.</param>
+    /// <param name="change">Called in each frame with the seconds since the last call. In total they
+    /// are exactly the length of the change.</param>
     protected void Begin(float seconds, Action<float> change) => (this.change, duration, Elapsed) = (change, seconds, 0);
 
     protected void End() => change = null;
@@ -56,7 +58,8 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected override void EveryFrame() => Go(EndsWithin(1));
 
-    /// <param name="ends">This is its last part, however long the frame is.</param>
+    /// <param name="ends">Whether this is the last part of the change. It covers all the time that
+    /// is left, however long the frame is.</param>
     private void Go(bool ends)
     {
         if (change == null || Tarv.Game.Paused)
@@ -65,7 +68,7 @@ public abstract class TimedMotion : Script, ITimedChange
         var delta = ends ? MathF.Max(0, duration - Elapsed) : Tarv.Game.DeltaTime;
         Elapsed = ends ? duration : Elapsed + delta;
         current(delta);
-        // The change may have begun another one.
+        // The change may have started another one.
         if (ends && change == current)
         {
             End();
