@@ -5,7 +5,7 @@ public class AddAIRulesetStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means all AI rulesets of a type, <see cref="typeID"/>, not a single one.</summary>
+    /// <summary>Whether to add all AI rulesets of the type <see cref="typeID"/>, instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
@@ -33,16 +33,16 @@ public class RemoveAIRulesetStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Removes everything that they have of this kind; the fields below don't matter then.</summary>
+    /// <summary>Whether to remove all AI rulesets that the combatants have. The fields below don't matter then.</summary>
     public bool removeAll;
 
-    /// <summary>Means all AI rulesets of a type, <see cref="typeID"/>, not a single one.</summary>
+    /// <summary>Whether to remove all AI rulesets of the type <see cref="typeID"/>, instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
-    /// <summary>Removes all that there are, not only <see cref="quantityValue"/>.</summary>
+    /// <summary>Whether to remove as many as the combatants have, instead of <see cref="quantityValue"/>.</summary>
     public bool removeAllQuantity;
     public EventFloat quantityValue = new(1);
     public bool showNotification = true;
@@ -89,10 +89,10 @@ public class RemoveAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>What the slot held returns to the inventory; otherwise it is gone.</summary>
+    /// <summary>Whether the AI ruleset in the slot returns to the inventory. Otherwise it is lost.</summary>
     public bool collect;
 
-    /// <summary>The slot's number, counted from 0; −1 means the last one.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
     public EventFloat slotIndex = new();
 
     public override string GetNodeDetails() => $"{usedObject}: {(allSlots ? "All Slots" : $"Slot {slotIndex}")}";
@@ -112,12 +112,14 @@ public class RemoveAIRulesetSlot : BaseEventStep
 [TarvEditorHelp("Block AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
 public class BlockAIRulesetSlot : BaseEventStep
 {
-    /// <summary>True blocks the slot: what it holds has no effect until another such step releases it with false.</summary>
+    /// <summary>
+    /// Whether to block the slot: the AI ruleset in it then has no effect until another such step releases it. False releases it.
+    /// </summary>
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's number, counted from 0; −1 means the last one.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
     public EventFloat slotIndex = new();
 
     public override string GetNodeDetails() =>
@@ -132,7 +134,7 @@ public class BlockAIRulesetSlot : BaseEventStep
             for (var i = 0; i < slots.Length; i++)
                 if (allSlots || i == (index == -1 ? slots.Length - 1 : index))
                     slots[i].Blocked = block;
-            // A blocked slot has no say any more in how its wearer walks.
+            // AI behaviours and rulesets can choose the combatant's move AI, but not from a blocked slot.
             combatant.AI.UpdateMoveAI();
         }
         baseEvent.StepFinished(next);
@@ -145,7 +147,7 @@ public class ChangeAIRulesetSlot : BaseEventStep
     public EventObjectSetting usedObject = new();
     public bool allSlots;
 
-    /// <summary>The slot's number, counted from 0; −1 means the last one.</summary>
+    /// <summary>The slot's index, counted from 0; −1 for the last one.</summary>
     public EventFloat slotIndex = new();
     public AIRulesetSlotSetting aiRulesetSlot = new();
 
@@ -170,7 +172,7 @@ public class UnequipAIRulesetStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
-    /// <summary>What is taken off returns to the inventory; otherwise it is gone.</summary>
+    /// <summary>Whether the AI ruleset returns to the inventory. Otherwise it is lost.</summary>
     public bool collect;
 
     public override string GetNodeDetails() => $"{usedObject}: {Tarv.AIRulesets.GetName(aiRulesetID)}";

@@ -5,7 +5,10 @@ namespace TarvFramework.Events.Steps;
 
 internal static class AbilitySteps
 {
-    /// <summary>Does it for the step's own ability, or for each that was selected, which is then handed on too.</summary>
+    /// <summary>
+    /// Calls <paramref name="act"/> for each combatant, with the step's own ability or with each of the selected ones.
+    /// Its last argument is null for the step's own ability.
+    /// </summary>
     public static void ForEach(
         BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)
     {
@@ -27,10 +30,12 @@ public class LearnAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level at which the ability is learned, counted from 1. Selected abilities bring their own.</summary>
+    /// <summary>The level at which the ability is learned, counted from 1. Selected abilities have their own level.</summary>
     public int lvl = 1;
 
-    /// <summary>The whole group learns the ability, and has it for as long as one belongs to the group.</summary>
+    /// <summary>
+    /// Whether the combatant's whole group learns the ability. Its members can use it for as long as they belong to the group.
+    /// </summary>
     [TarvEditorHelp("Group Ability")] public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -66,7 +71,9 @@ public class ForgetAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The group forgets an ability of its own, not the combatant one that he has learned.</summary>
+    /// <summary>
+    /// Whether the combatant's group forgets one of its group abilities. Otherwise the combatant forgets one of their own.
+    /// </summary>
     public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -142,13 +149,15 @@ public class AddTemporaryAbilityStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The ability's level, counted from 1. Selected abilities bring their own.</summary>
+    /// <summary>The ability's level, counted from 1. Selected abilities have their own level.</summary>
     public int level = 1;
 
-    /// <summary>Whether the ability goes after some turns or some time. "None" leaves it until a step removes it.</summary>
+    /// <summary>
+    /// Whether the combatant loses the ability after some turns or some time. "None" means that they keep it until a step removes it.
+    /// </summary>
     public EndAfter removeType;
 
-    /// <summary>How long he has the ability: turns or seconds, as <see cref="removeType"/> says.</summary>
+    /// <summary>How long the combatant has the ability, in turns or seconds, depending on <see cref="removeType"/>.</summary>
     public EventFloat? removeAfter;
 
     public override string GetNodeDetails() =>
@@ -173,7 +182,7 @@ public class RemoveTemporaryAbilityStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Removes all abilities that he has only for a time.</summary>
+    /// <summary>Whether to remove all temporary abilities of the combatant.</summary>
     [TarvEditorHelp("Remove All")] public bool all;
     [TarvEditorHelp("Use Selected Data")] public bool useSelectedData;
     public StringValue? selectedKey;
@@ -202,13 +211,13 @@ public class BlockAbilityReuseStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Whether the ability can't be used for some turns or some time. "None" makes it usable again at once.</summary>
+    /// <summary>Whether the ability is blocked for some turns or some time. "None" makes it usable again at once.</summary>
     [TarvEditorHelp("Reuse After")] public EndAfter reuseType;
 
-    /// <summary>Whether other abilities of its type can't be used either.</summary>
+    /// <summary>Whether the block also covers other abilities of the same type.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>How long it can't be used: turns or seconds, as <see cref="reuseType"/> says.</summary>
+    /// <summary>How long the ability can't be used, in turns or seconds, depending on <see cref="reuseType"/>.</summary>
     public EventFloat? reuseAfter;
 
     public override string GetNodeDetails() => $"{useObject}: {(useSelectedData ? selectedKey : Tarv.Abilities.GetName(abilityID))}";
@@ -261,7 +270,7 @@ public class IsCastingAbilityStep : BaseEventCheckStep
 {
     public EventObjectSetting onObject = new();
 
-    /// <summary>Whether he may cast any ability, must cast <see cref="abilityID"/>, or one of <see cref="abilityTypeID"/>.</summary>
+    /// <summary>Which abilities count: any, only <see cref="abilityID"/>, or those of the type <see cref="abilityTypeID"/>.</summary>
     [TarvEditorHelp("Check Scope")] public UseBlockScope checkScope = UseBlockScope.All;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;

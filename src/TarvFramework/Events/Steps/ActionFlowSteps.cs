@@ -3,7 +3,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Stop Battle Actions"), TarvNodeInfo("Battle/Action")]
 public class StopBattleActionsStep : BaseEventStep
 {
-    /// <summary>Stops the actions of all combatants, not only those of <see cref="userObject"/>.</summary>
+    /// <summary>Whether to stop the actions of all combatants, instead of only those of <see cref="userObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting? userObject;
 
@@ -20,7 +20,7 @@ public class StopBattleActionsStep : BaseEventStep
     }
 }
 
-/// <summary>The action ends with this event; what should have followed is dropped.</summary>
+/// <summary>Ends the battle action with this event. Any further events of the action don't run.</summary>
 [TarvEditorHelp("End Battle Action"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class EndBattleActionStep : BaseEventStep
 {
@@ -33,7 +33,7 @@ public class EndBattleActionStep : BaseEventStep
     }
 }
 
-/// <summary>The combatants' turn ends after what they are doing, whatever they could still do.</summary>
+/// <summary>Ends the combatants' turn after their current action, even if they could still do more.</summary>
 [TarvEditorHelp("End Turn"), TarvNodeInfo("Battle/Action")]
 public class EndTurnStep : BaseEventStep
 {
@@ -49,7 +49,7 @@ public class EndTurnStep : BaseEventStep
     }
 }
 
-/// <summary>The action costs its user no time of the turn.</summary>
+/// <summary>Lets the action use up no time of its user's turn.</summary>
 [TarvEditorHelp("No Time Consume"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class NoTimeConsumeStep : BaseEventStep
 {
@@ -61,7 +61,7 @@ public class NoTimeConsumeStep : BaseEventStep
     }
 }
 
-/// <summary>Drops the actions that wait for their turn.</summary>
+/// <summary>Removes all actions that are still waiting to start.</summary>
 [TarvEditorHelp("Clear Battle Actions"), TarvNodeInfo("Battle/Action")]
 public class ClearBattleActionsStep : BaseEventStep
 {
@@ -72,7 +72,7 @@ public class ClearBattleActionsStep : BaseEventStep
     }
 }
 
-/// <summary>Pays the action's costs now; otherwise they fall due when the outcome is calculated.</summary>
+/// <summary>Pays the action's costs now. Without this step they are paid when the effect of the action is calculated.</summary>
 [TarvEditorHelp("Consume Costs"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class ConsumeCostsStep : BaseEventStep
 {
@@ -86,7 +86,9 @@ public class ConsumeCostsStep : BaseEventStep
 [TarvEditorHelp("Damage Multiplier"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class DamageMultiplierStep : BaseEventStep
 {
-    /// <summary>Multiplies what the action still does to its targets; 1 is the ordinary outcome. It replaces an earlier multiplier.</summary>
+    /// <summary>
+    /// Multiplies the effect that the action still has on its targets: 1 is the normal effect. Replaces an earlier multiplier.
+    /// </summary>
     public float mult = 1;
 
     public override void Execute(BaseEvent baseEvent)

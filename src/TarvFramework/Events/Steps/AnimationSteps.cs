@@ -8,18 +8,21 @@ public class LegacyAnimationStep : PerObjectStep
 {
     public EventObjectSetting animate = new();
 
-    /// <summary>Seconds from the start of one object's animation to that of the next.</summary>
+    /// <summary>Seconds between the starts of two objects' animations.</summary>
     public float timeBetween;
 
-    /// <summary>The event goes on after the last object has started; otherwise at once, while the objects still start one after the other.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object's animation has started. Otherwise it goes on at once,
+    /// while the objects still start one after the other.
+    /// </summary>
     public bool waitBetween = true;
 
-    /// <summary>The event waits until the longest clip has ended.</summary>
+    /// <summary>Whether the event waits until the longest clip has ended.</summary>
     public bool wait;
 
     public LegacyAnimationBase legacy = new();
 
-    /// <summary>Begins at a random place of the clip, so that a crowd doesn't move as one.</summary>
+    /// <summary>Whether the clip starts at a random point, so that a crowd doesn't move in step.</summary>
     public bool randomTime;
 
     public override string GetNodeDetails() => $"{legacy.playType} {legacy.name}{If(wait, " (wait)")}";
@@ -46,14 +49,14 @@ public class CorvaneAnimationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Plays a state by its name; otherwise only parameters are set.</summary>
+    /// <summary>Whether to play a state of the animator by its name. Otherwise the step only sets parameters.</summary>
     public bool usePlay;
 
     public string name = "";
     public int layer;
     public bool setNormalizedTime;
 
-    /// <summary>How much of the state is skipped at its start: 0 plays it whole, 0.5 its second half.</summary>
+    /// <summary>Where in the state the animation starts: 0 is its beginning, 0.5 its middle.</summary>
     public float normalizedTime;
     public CorvaneParameter[] parameter = [];
 
@@ -81,7 +84,7 @@ public class CombatantAnimationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Ends the animation instead of playing it.</summary>
+    /// <summary>Whether to stop the animation instead of playing it.</summary>
     public bool stop;
 
     /// <summary>Whether the event waits until the longest animation has ended.</summary>
@@ -108,7 +111,7 @@ public class DeathAnimationEventStep : BaseEventStep
 {
     public bool stopMoveAnimations;
 
-    /// <summary>From now on his walking and standing play no animations by themselves.</summary>
+    /// <summary>Whether the combatant's movements stop playing their animations, such as walking and idling, from now on.</summary>
     public bool stopAutoAnimation;
 
     /// <summary>Whether the event waits until the longest animation has ended.</summary>
@@ -138,7 +141,7 @@ public class DeathAnimationEventStep : BaseEventStep
 [TarvEditorHelp("Revive Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
 public class ReviveAnimationEventStep : BaseEventStep
 {
-    /// <summary>From now on his walking and standing play animations by themselves again.</summary>
+    /// <summary>Whether the combatant's movements play their animations, such as walking and idling, again from now on.</summary>
     public bool startAutoAnimation;
 
     /// <summary>Whether the event waits until the longest animation has ended.</summary>
@@ -164,7 +167,7 @@ public class ReviveAnimationEventStep : BaseEventStep
 [TarvEditorHelp("Auto Animation"), TarvNodeInfo("Animation + Audio/Animation")]
 public class AutoAnimationEventStep : BaseEventStep
 {
-    /// <summary>Whether walking, running and standing play their animations by themselves.</summary>
+    /// <summary>Whether the combatant's movements play their animations, such as walking, running and idling.</summary>
     public bool autoMoveAnimation;
     [TarvEditorHelp("Used Object")] public EventObjectSetting usedObject = new();
 

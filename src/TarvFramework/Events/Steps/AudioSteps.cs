@@ -10,7 +10,7 @@ public class PlaySoundStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The combatant's own sound of a type, not a clip of the event.</summary>
+    /// <summary>Whether to play the combatant's own sound of the type <see cref="soundTypeID"/>, instead of a sound of the event.</summary>
     public bool useSoundType;
 
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
@@ -18,7 +18,7 @@ public class PlaySoundStep : PerObjectStep
     /// <summary>The sound's index in the event's list.</summary>
     public int id;
 
-    /// <summary>The event waits until the longest clip has ended.</summary>
+    /// <summary>Whether the event waits until the longest sound has ended.</summary>
     public bool wait;
 
     public PlayAudioSettings audio = new();
@@ -45,7 +45,7 @@ public class StopSoundStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Sounds that play are paused, and those that are paused go on.</summary>
+    /// <summary>Whether to pause sounds that are playing and continue those that are paused. Otherwise sounds are stopped.</summary>
     public bool pause;
 
     public override bool ExecuteOnStop => true;
@@ -66,7 +66,7 @@ public class StopSoundStep : PerObjectStep
 [TarvEditorHelp("Change Global Volume"), TarvNodeInfo("Animation + Audio/Audio")]
 public class ChangeGlobalVolumeStep : BaseEventStep
 {
-    /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
+    /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
     /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
@@ -95,7 +95,7 @@ public class ChangeGlobalVolumeStep : BaseEventStep
 [TarvEditorHelp("Change Sound Volume"), TarvNodeInfo("Animation + Audio/Audio")]
 public class ChangeSoundVolumeStep : BaseEventStep
 {
-    /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
+    /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
     /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
@@ -124,7 +124,7 @@ public class ChangeSoundVolumeStep : BaseEventStep
 [TarvEditorHelp("Change Music Volume"), TarvNodeInfo("Animation + Audio/Music")]
 public class ChangeMusicVolumeStep : BaseEventStep
 {
-    /// <summary>How loud it becomes: 0 is silence, 1 the full volume.</summary>
+    /// <summary>The new volume, from 0 for silence to 1 for full volume.</summary>
     public EventFloat volume = new();
 
     /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
@@ -137,7 +137,7 @@ public class ChangeMusicVolumeStep : BaseEventStep
     /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>Changes the volume of a single music channel, not that of all music.</summary>
+    /// <summary>Whether to change the volume of a single music channel, instead of all music.</summary>
     public bool useChannel;
     public int channel;
 
@@ -185,7 +185,7 @@ public class StoreMusicStep : BaseEventStep
 {
     public int channel;
 
-    /// <summary>A number of the designer's choice, by which the music can later go on where it was.</summary>
+    /// <summary>A number under which the music and its position are stored, so that it can continue there later.</summary>
     public int storedID;
 
     public override void Execute(BaseEvent baseEvent)
@@ -206,20 +206,20 @@ public class FadeObjectStep : PerObjectStep
     public bool wait;
     public bool fadeChildren = true;
 
-    /// <summary>It changes and returns to what it was, both within the time.</summary>
+    /// <summary>Whether the object changes and returns to its old colour, both within the given time.</summary>
     public bool flash;
 
     public bool setProp;
 
-    /// <summary>The name of the material's property that changes, as "_Color".</summary>
+    /// <summary>The name of the material's property that changes, such as "_Color".</summary>
     public string prop = "";
 
-    /// <summary>The property is a number, not a colour; it takes the alpha of the step's colours.</summary>
+    /// <summary>Whether the property is a number instead of a colour. It gets the alpha values of the step's colours.</summary>
     public bool isFloat;
 
     public FadeColorSettings color = new();
 
-    /// <summary>All objects that have the same material change with it.</summary>
+    /// <summary>Whether all objects with the same material change, too.</summary>
     public bool shared;
 
     public bool useAudio;

@@ -5,24 +5,24 @@ namespace TarvFramework.Events.Steps;
 
 public enum BattleActionAddType
 {
-    /// <summary>At once, if the combatant can act.</summary>
+    /// <summary>Starts the action at once, if the combatant can act.</summary>
     Try = 0,
 
-    /// <summary>Waits until the combatant acts next.</summary>
+    /// <summary>Adds the action to those that the combatant does next.</summary>
     NextAction = 1,
 
-    /// <summary>Runs as a part of the action that this event shows.</summary>
+    /// <summary>Runs the action as a part of the one that this event shows.</summary>
     SubAction = 2,
 }
 
-/// <summary>Calculates the outcome of the event's action and goes on where that leads.</summary>
+/// <summary>Calculates the effect of the event's action. A critical hit, a miss and a block can lead to different steps.</summary>
 [TarvEditorHelp("Calculate"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class CalculateStep : ForkStep
 {
     /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
 
-    /// <summary>The user pays the action's costs again.</summary>
+    /// <summary>Whether the user pays the action's costs again.</summary>
     public bool reconsume;
 
     public bool setFactor;
@@ -31,18 +31,18 @@ public class CalculateStep : ForkStep
     public EventFloat? dmgFactor;
     public bool useOtherTargets;
 
-    /// <summary>Whom the action hits this time; it keeps its own targets. Only with <see cref="useOtherTargets"/>.</summary>
+    /// <summary>The targets for this calculation only. The action keeps its own ones. Only with <see cref="useOtherTargets"/>.</summary>
     public EventObjectSetting? otherTargets;
 
-    /// <summary>A critical hit has an exit of its own.</summary>
+    /// <summary>Whether there is a separate exit for a critical hit.</summary>
     public bool useCritical;
     public int nextCritical = -1;
 
-    /// <summary>A miss has an exit of its own.</summary>
+    /// <summary>Whether there is a separate exit for a miss.</summary>
     public bool useMiss;
     public int nextMiss = -1;
 
-    /// <summary>A blocked attack has an exit of its own.</summary>
+    /// <summary>Whether there is a separate exit for a blocked attack.</summary>
     public bool useBlock;
     public int nextBlock = -1;
 
@@ -91,67 +91,70 @@ public class CalculateStep : ForkStep
     }
 }
 
-/// <summary>Lets combatants perform an action, one after the other.</summary>
+/// <summary>Makes combatants perform an action, one after the other.</summary>
 [TarvEditorHelp("Use Battle Action"), TarvNodeInfo("Battle/Action")]
 public class UseBattleActionStep : ForkStep
 {
-    /// <summary>The second exit is taken when nobody acted.</summary>
+    /// <summary>Whether there is a second exit, for the case that nobody acts.</summary>
     public bool useNextFail;
 
     public int nextFail = -1;
     public ActionSelection actionSettings = new();
 
-    /// <summary>Only combatants act who have the time, or the turn, for the action.</summary>
+    /// <summary>Whether only those combatants act who have enough time or whose turn it is.</summary>
     public bool checkTime = true;
     public bool noUseCosts;
 
-    /// <summary>The action costs no time of the turn.</summary>
+    /// <summary>Whether the action uses up no time of the combatant's turn.</summary>
     public bool noTimeConsume;
 
-    /// <summary>Combatants who can't use the action now are left out.</summary>
+    /// <summary>Whether to leave out combatants who can't use the action now.</summary>
     public bool checkCanUse;
 
-    /// <summary>Combatants whose targets are out of reach are left out.</summary>
+    /// <summary>Whether to leave out combatants whose targets are out of range.</summary>
     public bool checkInRange;
 
-    /// <summary>Targets that the action can't have are left out.</summary>
+    /// <summary>Whether to leave out targets that the action isn't allowed to have.</summary>
     public bool onlyCanTarget;
 
-    /// <summary>The battle camera doesn't turn to the action.</summary>
+    /// <summary>Whether the battle camera ignores the action.</summary>
     public bool blockBattleCamera;
     public BattleActionAddType addType;
 
-    /// <summary>The combatant's turn begins anew before the action; only for "Try".</summary>
+    /// <summary>Whether the combatant begins a new turn before the action; only for the type "Try".</summary>
     public bool newTurn;
 
     /// <summary>
-    /// Where the action goes among those that he has chosen already: behind them, before them, or in their place. Only for
-    /// "NextAction".
+    /// Where the new action is put among those that the combatant has already chosen: after them, before them
+    /// or in their place. Only for the type "NextAction".
     /// </summary>
     public NextBattleActionChange nextActionChange;
 
-    /// <summary>The new action and the one that this event shows have their local variables in common.</summary>
+    /// <summary>Whether the new action shares its local variables with the action that this event shows.</summary>
     public bool subActionShareVariables;
     public bool subActionShareFoundObjects;
 
-    /// <summary>The event waits until all actions have ended that the step starts.</summary>
+    /// <summary>Whether the event waits until all actions that this step starts have ended.</summary>
     public bool subActionWait;
 
-    /// <summary>Each action begins only when the one before has ended.</summary>
+    /// <summary>Whether each action starts only when the previous one has ended.</summary>
     public bool subActionWaitBetween;
 
     public EventObjectSetting userObject = new();
 
-    /// <summary>Seconds from one combatant's action to that of the next.</summary>
+    /// <summary>Seconds between the starts of two combatants' actions.</summary>
     public float timeBetween;
 
-    /// <summary>The event goes on after the last combatant has begun; otherwise at once, while they still begin one after the other.</summary>
+    /// <summary>
+    /// Whether the event waits until the last combatant's action has started. Otherwise it goes on at once,
+    /// while the combatants still start one after the other.
+    /// </summary>
     public bool waitBetween = true;
 
-    /// <summary>The step says who the targets are. Counts only for abilities and items; other actions find theirs by themselves.</summary>
+    /// <summary>Whether this step chooses the targets. Only for abilities and items: other actions always find their own targets.</summary>
     public bool setTarget;
 
-    /// <summary>Where none of these targets will do, the action isn't aimed at others.</summary>
+    /// <summary>Whether the action has no target if none of these is suitable. Otherwise it finds others.</summary>
     public bool forceTargets;
 
     public EventObjectSetting? targetObject;
@@ -179,12 +182,12 @@ public class UseBattleActionStep : ForkStep
         run.Start();
     }
 
-    /// <summary>One pass through the users. When the step starts anew, what an earlier pass had left is dropped.</summary>
+    /// <summary>One run through all users. If the step starts again, the rest of an earlier run is dropped.</summary>
     private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
     {
         private readonly List<Combatant> users = step.userObject.GetCombatant(baseEvent);
 
-        /// <summary>Those that the step waits for.</summary>
+        /// <summary>The actions that the step is waiting for.</summary>
         private readonly List<BaseAction> subActions = [];
         private readonly bool waitsForSubActions = step.addType == BattleActionAddType.SubAction && step.subActionWait;
         private readonly bool waitsBetween = step.addType == BattleActionAddType.SubAction && step.subActionWaitBetween;
@@ -231,7 +234,7 @@ public class UseBattleActionStep : ForkStep
 
         private void Finish()
         {
-            // The event may come back to this step before the call that hands on returns.
+            // Reset first, since the event may come back to this step before the call that hands on returns.
             step.run = null;
             if (Waits)
                 HandOn();
@@ -239,7 +242,7 @@ public class UseBattleActionStep : ForkStep
 
         private void HandOn() => baseEvent.StepFinished(step.useNextFail && used == 0 ? step.nextFail : step.next);
 
-        /// <returns>None when nothing was added.</returns>
+        /// <returns>The action, or null if none was added.</returns>
         private BaseAction? Act(Combatant user)
         {
             if (step.actionSettings.GetAction(user, step.checkTime, !step.noUseCosts, step.blockBattleCamera) is not { } action)
@@ -297,7 +300,7 @@ public class UseBattleActionStep : ForkStep
 
         private void SubActionFinished(BaseAction action)
         {
-            // One that ends while it is being added holds nobody up.
+            // If an action ends while it is being added, Work goes on by itself.
             if (!subActions.Remove(action) || isActing || step.run != this)
                 return;
             if (waitsForSubActions && subActions.Count == 0 && index == users.Count)
@@ -314,22 +317,24 @@ public class UseBattleActionStep : ForkStep
     }
 }
 
-/// <summary>Uses an ability at once, without an action of its own.</summary>
+/// <summary>Calculates the effect of an ability at once, without a battle action.</summary>
 [TarvEditorHelp("Use Ability Calculation"), TarvNodeInfo("Battle/Action", "Combatant/Ability")]
 public class UseAbilityCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Whether the targets' protection against abilities or that against attacks holds.</summary>
+    /// <summary>
+    /// Whether it counts as an ability, an attack or a counterattack. This decides which protection of the targets works against it.
+    /// </summary>
     public AbilityActionType actionType;
-    /// <summary>The ability's level, counted from 0, unlike elsewhere: 1 means level 2, or the highest if there are fewer.</summary>
+    /// <summary>The ability's level, here counted from 0: 1 means level 2, or the highest level if there are fewer.</summary>
     public int abilityLevel = 1;
     public bool useCosts;
 
     /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
     public bool animate = true;
 
-    /// <summary>The targets may strike back.</summary>
+    /// <summary>Whether the targets can make counterattacks.</summary>
     public bool doCounters = true;
     public bool setFactor;
 
@@ -351,13 +356,13 @@ public class UseAbilityCalculationStep : BaseEventStep
     }
 }
 
-/// <summary>Uses an item at once, without an action of its own.</summary>
+/// <summary>Calculates the effect of an item at once, without a battle action.</summary>
 [TarvEditorHelp("Use Item Calculation"), TarvNodeInfo("Battle/Action", "Combatant/Inventory")]
 public class UseItemCalculationStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>The user loses the item, if it is one that is used up.</summary>
+    /// <summary>Whether the user loses the item, if it is a kind that is used up.</summary>
     public bool consume;
 
     /// <summary>Whether the targets play the animations for what happens to them, such as being hurt.</summary>
@@ -382,28 +387,31 @@ public class UseItemCalculationStep : BaseEventStep
     }
 }
 
-/// <summary>Lets weapons and missiles hurt for the event's action, or stops them.</summary>
+/// <summary>Lets damage dealers, such as weapons and missiles, cause the damage of the event's action, or stops them.</summary>
 [TarvEditorHelp("Activate Damage Dealer"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class ActivateDamageDealerStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
     public bool activate = true;
 
-    /// <summary>Damage dealers that have one of the action's own tags hurt as well.</summary>
+    /// <summary>Whether to also activate damage dealers that have one of the action's own tags.</summary>
     public bool useActionTags = true;
 
-    /// <summary>Damage dealers with one of these tags hurt even if they weren't made for this action.</summary>
+    /// <summary>Tags of damage dealers to activate, even if they weren't made for this action.</summary>
     public string[] activationTags = [];
     public bool addAudio;
 
-    /// <summary>Plays the sound that the ability or item has for its hits; otherwise the one that this step names.</summary>
+    /// <summary>Whether hits play the sound that is set in the ability or item. Otherwise they play the one chosen below.</summary>
     public bool useActionAudio;
 
-    /// <summary>Plays a combatant's own sound of a type, not a sound of the event.</summary>
+    /// <summary>Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of a sound of the event.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
-    /// <summary>The sound is that of whoever carries the damage dealer, not that of the action's user.</summary>
+    /// <summary>
+    /// Whether the sound is that of the combatant who carries the damage dealer, instead of the
+    /// action's user; only with <see cref="useSoundType"/>.
+    /// </summary>
     public bool targetSound;
 
     /// <summary>The sound's index in the event's list.</summary>
@@ -411,23 +419,23 @@ public class ActivateDamageDealerStep : BaseEventStep
 
     public PlayAudioSettings? audio;
 
-    /// <summary>An object appears where a hit lands, as a spark.</summary>
+    /// <summary>Whether an object, such as a spark, appears where a hit lands.</summary>
     public bool addPrefab;
 
-    /// <summary>The object is the one that the ability or item has for its hits; otherwise the one that this step names.</summary>
+    /// <summary>Whether that object is the one that is set in the ability or item. Otherwise it is the one chosen below.</summary>
     public bool useActionPrefab;
 
     /// <summary>The template's index in the event's list.</summary>
     public int id4;
 
-    /// <summary>The object that appears moves with the body that was hit.</summary>
+    /// <summary>Whether the object that appears moves along with the body that was hit.</summary>
     public bool mountPrefab;
     public bool stopParticles;
 
-    /// <summary>Seconds until the object that appears emits no more particles; only with <see cref="stopParticles"/>.</summary>
+    /// <summary>Seconds until the object that appears stops emitting particles; only with <see cref="stopParticles"/>.</summary>
     public float stopAfter = 1;
 
-    /// <summary>Seconds until the object that appears is destroyed; 0 means never.</summary>
+    /// <summary>Seconds until the object that appears is destroyed; 0 for never.</summary>
     public float after;
 
     public override void Execute(BaseEvent baseEvent)
@@ -507,7 +515,7 @@ public class CanUseActionStep : BaseEventCheckStep
 [TarvEditorHelp("Check User"), TarvNodeInfo("Battle/Action", "Check/Battle")]
 public class CheckUserStep : BaseEventCheckStep
 {
-    /// <summary>True: the player must control the user. False: he must not.</summary>
+    /// <summary>Whether the check succeeds if the player controls the user. Otherwise it succeeds if the player doesn't.</summary>
     public bool pCon = true;
 
     public override string GetNodeDetails() => pCon ? "Player Controlled" : "Not Player Controlled";

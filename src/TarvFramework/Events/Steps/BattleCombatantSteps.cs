@@ -6,10 +6,10 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Spawn Combatants"), TarvNodeInfo("Battle/Combatant")]
 public class SpawnCombatantsStep : BaseEventStep
 {
-    /// <summary>Means all combatants who fight, on all sides, not only <see cref="id"/>.</summary>
+    /// <summary>Whether to spawn all combatants in the battle, on all sides, instead of only those of the actor <see cref="id"/>.</summary>
     public bool all = true;
 
-    /// <summary>The actor whose combatants appear, by its number in the event.</summary>
+    /// <summary>The index of the actor whose combatants are spawned.</summary>
     public int id;
 
     public override void Execute(BaseEvent baseEvent)
@@ -27,7 +27,7 @@ public class SpawnCombatantsStep : BaseEventStep
         if (Tarv.Battle.Grid.Alive() is { } grid
             && (grid.GetNearestDeploymentCell(combatant).Alive() ?? grid.GetNearestFreeCell(combatant)) is { } cell)
         {
-            // The spot follows.
+            // Setting the cell also moves the battle spot there.
             combatant.GridCell = cell;
             if (cell.setSpawnRotation)
                 (setRotation, rotation) = (true, cell.spawnRotation);
@@ -39,7 +39,7 @@ public class SpawnCombatantsStep : BaseEventStep
 [TarvEditorHelp("Place At Spots"), TarvNodeInfo("Battle/Combatant")]
 public class PlaceAtSpotsStep : BaseEventStep
 {
-    /// <summary>Means all combatants who fight, on all sides, not only <see cref="usedObject"/>.</summary>
+    /// <summary>Whether to place all combatants in the battle, on all sides, instead of only <see cref="usedObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -53,7 +53,7 @@ public class PlaceAtSpotsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // In an action's event the third actor is the camera.
+        // In an action's event, the third actor is the camera.
         int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)
@@ -65,10 +65,10 @@ public class PlaceAtSpotsStep : BaseEventStep
 [TarvEditorHelp("Destroy Combatants"), TarvNodeInfo("Battle/Combatant")]
 public class DestroyCombatantsStep : BaseEventStep
 {
-    /// <summary>The leader of the player's group goes as well.</summary>
+    /// <summary>Whether to remove the leader of the player's group from the scene, too.</summary>
     public bool player;
 
-    /// <summary>Means all combatants who fight, on all sides, not only <see cref="usedObject"/>.</summary>
+    /// <summary>Whether to remove all combatants in the battle, on all sides, instead of only <see cref="usedObject"/>.</summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -80,7 +80,7 @@ public class DestroyCombatantsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // A group that walks through the field as a whole stays where it is.
+        // If the player's whole group walks through the field, all of its members stay, not only the leader.
         int[] actors = player || !Tarv.GameSettings.spawnGroup ? [0, 1, 2] : [1, 2];
         var leader = player ? null : Tarv.Game.ActiveGroup.Leader;
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
@@ -93,14 +93,14 @@ public class DestroyCombatantsStep : BaseEventStep
 [TarvEditorHelp("Join Battle"), TarvNodeInfo("Battle/Combatant")]
 public class JoinBattleStep : BaseEventStep
 {
-    /// <summary>He fights in a new group of his own, which belongs to <see cref="factionID"/>.</summary>
+    /// <summary>Whether the new combatant fights in a new group, which belongs to the faction <see cref="factionID"/>.</summary>
     public bool newGroup;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>A member of the group that he joins.</summary>
+    /// <summary>A member of the group that the new combatant joins; only without <see cref="newGroup"/>.</summary>
     public EventObjectSetting usedObject = new();
 
-    /// <summary>He is there only for a time: the step "Remove Temporary" takes him away again.</summary>
+    /// <summary>Whether the new combatant is only a temporary member, whom the step "Remove Temporary" removes again.</summary>
     public bool markTemporary;
     public CombatantGroupMember member = new();
 
@@ -151,7 +151,9 @@ public class LeaveBattleStep : BaseEventStep
 [TarvEditorHelp("Block Battle AI"), TarvNodeInfo("Battle/Combatant")]
 public class BlockBattleAIStep : BaseEventStep
 {
-    /// <summary>True: their battle AIs choose nothing until another such step releases them with false.</summary>
+    /// <summary>
+    /// Whether the battle AIs of the combatants choose no actions until another such step releases them. False releases them.
+    /// </summary>
     public bool block;
     public EventObjectSetting onObject = new();
 
@@ -188,7 +190,9 @@ public class ChangeAggressionStateStep : BaseEventStep
 [TarvEditorHelp("Change AI Controlled"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeAIControlledStep : BaseEventStep
 {
-    /// <summary>The AI chooses their actions, also those of members of the player's group; otherwise the player does.</summary>
+    /// <summary>
+    /// Whether the AI chooses the combatants' actions, even for members of the player's group. Otherwise the player does.
+    /// </summary>
     public bool aiControlled;
     public EventObjectSetting usedObject = new();
 
@@ -202,7 +206,7 @@ public class ChangeAIControlledStep : BaseEventStep
     }
 }
 
-/// <summary>The dying one lives on; only in the event of a death.</summary>
+/// <summary>Keeps a dying combatant alive. Works only in the event that shows the death.</summary>
 [TarvEditorHelp("Cancel Death"), TarvNodeInfo("Battle/Combatant")]
 public class CancelDeathStep : BaseEventStep
 {
@@ -212,7 +216,7 @@ public class CancelDeathStep : BaseEventStep
         {
             death.cancelDeath = true;
             death.User?.Dead = false;
-            // His death may have decided the battle already.
+            // The death may already have decided the battle.
             Tarv.Battle.CancelBattleEnd();
         }
         baseEvent.StepFinished(next);

@@ -5,14 +5,21 @@ public class AddExperienceRewardStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>The experience is divided among those who get some for the battle; otherwise each gets all of it.</summary>
+    /// <summary>
+    /// Whether the experience is divided among all who get experience for the battle. Otherwise each of them gets the full amount.
+    /// </summary>
     public bool splitExp;
     public EventFloat experience = new();
 
-    /// <summary>The level of whoever brings the experience. How far it is from the receiver's level can change what he gets.</summary>
+    /// <summary>
+    /// The level of the opponent that the experience is for. The difference to a combatant's own level can change how much they get.
+    /// </summary>
     public EventFloat level = new();
 
-    /// <summary>The class level of whoever brings the experience. How far it is from the receiver's can change what he gets.</summary>
+    /// <summary>
+    /// The class level of the opponent that the experience is for. The difference to a combatant's
+    /// own class level can change how much they get.
+    /// </summary>
     public EventFloat classLevel = new();
 
     public override string GetNodeDetails() => $"{Tarv.StatusValues.GetName(statusID)}: {experience}, Lvl {level} Clvl {classLevel}";
@@ -68,7 +75,7 @@ public class ClearBattleGainsStep : BaseEventStep
 [TarvEditorHelp("Collect Battle Gains"), TarvNodeInfo("Battle/Gains")]
 public class CollectBattleGainsStep : BaseEventStep
 {
-    /// <summary>The event waits until the dialogue is closed that shows the gains.</summary>
+    /// <summary>Whether the event waits until the player has closed the dialogue that shows the gains.</summary>
     public bool wait = true;
     public CollectBattleGainsSettings collectGains = new();
 

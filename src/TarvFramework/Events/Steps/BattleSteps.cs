@@ -2,14 +2,14 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Goes on when the battle is over.</summary>
+/// <summary>Starts a battle. The event goes on when it is over.</summary>
 [TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
 public class StartBattleStep : BaseEventStep
 {
-    /// <summary>The scene object with the battle, or the combatants who shall fight.</summary>
+    /// <summary>The scene object with the battle, or the combatants to fight against.</summary>
     public EventObjectSetting onObject = new();
 
-    /// <summary>Further combatants who join the battle when it starts.</summary>
+    /// <summary>Further combatants who join the battle at its start.</summary>
     public EventObjectSetting[] join = [];
 
     public override void Execute(BaseEvent baseEvent)
@@ -26,7 +26,7 @@ public class StartBattleStep : BaseEventStep
         foreach (var selection in join)
             battle.JoinOnStart(selection.GetCombatant(baseEvent));
         baseEvent.SetNextStep(next);
-        // The events around the battle may lead into another scene.
+        // The events around the battle may load another scene, which this event has to outlive.
         baseEvent.DontDestroy();
         battle.StartEvent(baseEvent);
     }
@@ -57,16 +57,16 @@ public class EndPhaseStep : BaseEventStep
     }
 }
 
-/// <summary>Goes on with another battle system in the running fight.</summary>
+/// <summary>Changes the battle system while the battle goes on.</summary>
 [TarvEditorHelp("Change Battle Type"), TarvNodeInfo("Battle/Battle")]
 public class ChangeBattleTypeStep : BaseEventStep
 {
     public BattleSystemType type;
 
-    /// <summary>Actions that were chosen and haven't started are dropped.</summary>
+    /// <summary>Whether to drop actions that have been chosen but not started.</summary>
     public bool clear;
 
-    /// <summary>Actions that are under way are stopped.</summary>
+    /// <summary>Whether to stop actions that are running.</summary>
     public bool stop;
 
     public override void Execute(BaseEvent baseEvent)
@@ -79,7 +79,7 @@ public class ChangeBattleTypeStep : BaseEventStep
 [TarvEditorHelp("Block Active Time"), TarvNodeInfo("Battle/Battle")]
 public class BlockActiveTimeStep : BaseEventStep
 {
-    /// <summary>True: no time bar fills until another such step releases them with false.</summary>
+    /// <summary>Whether to stop all time bars until another such step releases them. False releases them.</summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";
@@ -102,11 +102,11 @@ public class RestoreControlStep : BaseEventStep
     }
 }
 
-/// <summary>Marks the scene's battle as fought.</summary>
+/// <summary>Marks the scene's battle as won, or removes that mark.</summary>
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {
-    /// <summary>Takes away the mark that the battle was fought, so that it can be fought again.</summary>
+    /// <summary>Whether to remove the mark, so that the battle can be fought again.</summary>
     public bool remove;
 
     public override string GetNodeDetails() => remove ? "Remove" : "Set";
@@ -129,7 +129,7 @@ public class PlaceSpotsOnGroundStep : BaseEventStep
     }
 }
 
-/// <summary>Who surprised whom at the start of the battle.</summary>
+/// <summary>Checks which side, if any, surprised the other at the start of the battle.</summary>
 [TarvEditorHelp("Check Battle Advantage"), TarvNodeInfo("Battle/Battle", "Check/Battle")]
 public class CheckBattleAdvantageStep : ForkStep
 {

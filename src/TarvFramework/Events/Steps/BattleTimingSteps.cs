@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Action Time Running"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeActionTimeRunningStep : BaseEventStep
 {
-    /// <summary>Whether the time runs down in which they must choose their actions.</summary>
+    /// <summary>Whether the combatants' time to choose an action is running out.</summary>
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 
@@ -21,13 +21,13 @@ public class ChangeActionTimeRunningStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that change a number of a combatant's turn.</summary>
+/// <summary>Base of steps that change a number in a combatant's turn, such as the action time.</summary>
 public abstract class TurnStateStep : BaseEventStep
 {
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>The combatants' new value, read anew for each of them.</summary>
+    /// <summary>The number that changes the old one. It is calculated again for each combatant.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 
@@ -42,17 +42,17 @@ public abstract class TurnStateStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that ask for one.</summary>
+/// <summary>Base of steps that check a number in a combatant's turn, such as the action time.</summary>
 public abstract class TurnStateCheckStep : BaseEventCheckStep
 {
     public VariableValueCheck check;
     public Needed needed = Needed.One;
     public EventObjectSetting checkObject = new();
 
-    /// <summary>Asks for the average of the combatant's whole group, not for his own value.</summary>
+    /// <summary>Whether to check the average of the combatant's whole group, instead of the combatant's own value.</summary>
     public bool useAverage;
 
-    /// <summary>The average counts only the members who fight; only with <see cref="useAverage"/>.</summary>
+    /// <summary>Whether the average includes only members who are fighting; only with <see cref="useAverage"/>.</summary>
     public bool onlyBattle = true;
 
     protected void Decide(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
@@ -81,7 +81,7 @@ public class ChangeActionBarStep : TurnStateStep
     }
 }
 
-/// <summary>The seconds that are left to choose an action.</summary>
+/// <summary>Changes the time that combatants have left to choose an action, in seconds.</summary>
 [TarvEditorHelp("Change Action Time"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionTimeStep : TurnStateStep
 {
@@ -93,14 +93,14 @@ public class ChangeActionTimeStep : TurnStateStep
     }
 }
 
-/// <summary>The number that decides who acts next.</summary>
+/// <summary>Changes the number that decides who acts next.</summary>
 [TarvEditorHelp("Change Turn Value"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeTurnValueStep : TurnStateStep
 {
     public override void Execute(BaseEvent baseEvent)
     {
         foreach (var state in States(baseEvent))
-            // The dummy is what the order shown beforehand is computed from.
+            // The turn order that players see in advance is calculated from TurnValueDummy.
             state.TurnValue = state.TurnValueDummy = Change(baseEvent, state.TurnValue);
         if (Tarv.Battle.IsTurnBased)
             Tarv.BattleSystem.turnBased.TurnValuesUpdated();
@@ -138,7 +138,7 @@ public class CheckActionTimeStep : TurnStateCheckStep
         static state => state.ActionTime, group => onlyBattle ? group.AverageBattleActionTime : group.AverageActionTime);
 }
 
-/// <summary>Asks in which turn of the battle they are.</summary>
+/// <summary>Checks which turn of the battle the combatants are in.</summary>
 [TarvEditorHelp("Check Turn"), TarvNodeInfo("Battle/Combatant", "Combatant/Status", "Check/Battle")]
 public class CheckTurnStep : TurnStateCheckStep
 {

@@ -6,22 +6,25 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary")]
 public class AddToBestiaryStep : BaseEventStep
 {
-    /// <summary>The player learns everything about the combatant; otherwise only what meeting him tells.</summary>
+    /// <summary>Whether the player learns everything about the combatant. Otherwise they learn only what an encounter reveals.</summary>
     public bool complete;
 
-    /// <summary>Also completes entries of combatants who can't be scanned.</summary>
+    /// <summary>Whether to complete the entry even for combatants who can't be scanned.</summary>
     public bool ignoreNotScanable;
 
-    /// <summary>Also adds combatants who usually get no entry.</summary>
+    /// <summary>Whether to add even combatants who usually get no entry.</summary>
     public bool ignoreNoEntry;
 
-    /// <summary>Means the combatants of <see cref="usedObject"/>, not <see cref="entry"/>.</summary>
+    /// <summary>Whether to add the combatants of <see cref="usedObject"/>, instead of <see cref="entry"/>.</summary>
     public bool useObject;
 
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
 
-    /// <summary>Notes that he was met in the area where the player is now; otherwise in <see cref="areaID"/>.</summary>
+    /// <summary>
+    /// Whether the bestiary lists the player's current area as a place where the combatant was met.
+    /// Otherwise it lists those in <see cref="areaID"/>.
+    /// </summary>
     public bool currentArea = true;
     [TarvEditorInfo(TarvDataType.Area, noAutoAdd = true)] public int[]? areaID;
 
@@ -65,13 +68,13 @@ public class RemoveFromBestiaryStep : BaseEventStep
 [TarvEditorHelp("Check Bestiary"), TarvNodeInfo("Game/Bestiary", "Combatant/Bestiary", "Check/Combatant")]
 public class CheckBestiaryStep : BaseEventCheckStep
 {
-    /// <summary>Asks whether everything about the combatant is known, not only whether he has an entry.</summary>
+    /// <summary>Whether the player must know everything about the combatant. Otherwise any entry is enough.</summary>
     public bool isComplete;
     public bool useObject;
     public EventObjectSetting? usedObject;
     public BestiaryLearnSetting entry = new();
 
-    /// <summary>All of the combatants must pass; otherwise one is enough.</summary>
+    /// <summary>Whether all of the combatants must pass the check. Otherwise one is enough.</summary>
     public bool allCombatants;
 
     public override string GetNodeDetails() => $"{If(isComplete, "Complete: ")}{Named(useObject, usedObject, entry.combatantID)}";

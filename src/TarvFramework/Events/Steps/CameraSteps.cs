@@ -6,11 +6,11 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Base of steps that lead the camera from one target to the next.</summary>
+/// <summary>Base of steps that move the camera from one target to the next.</summary>
 public abstract class CameraTargetStep : PerObjectStep
 {
-    /// <param name="waits">After the last target, until the camera is there.</param>
-    /// <param name="seconds">For each target.</param>
+    /// <param name="waits">Whether the event waits until the camera has finished at the last target.</param>
+    /// <param name="seconds">How long the camera moves for each target, in seconds.</param>
     protected void Visit(BaseEvent baseEvent, EventObjectSetting targets, bool useCenter, bool useAll, float timeBetween,
         bool waitBetween, bool waits, float seconds, Action<Transform, Transform> move)
     {
@@ -30,7 +30,7 @@ public abstract class CameraTargetStep : PerObjectStep
             return targets;
         if (!useCenter)
             return [targets[0]];
-        // It ends by itself, when the motion that follows it is surely over.
+        // The object destroys itself a second after the camera's motion has ended.
         var center = World.Current.Add("_CenterObj");
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return [center];
@@ -40,42 +40,53 @@ public abstract class CameraTargetStep : PerObjectStep
 [TarvEditorHelp("Change Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class ChangeCameraPositionStep : CameraTargetStep
 {
-    /// <summary>The camera goes by the target object's own place and rotation, not by a camera position of the project.</summary>
+    /// <summary>
+    /// Whether the camera follows the position and rotation of the target object, instead of a camera position from the project.
+    /// </summary>
     [TarvEditorHelp("Use Target Position")] public bool useObject;
 
-    /// <summary>The camera moves to the target's place, shifted by <see cref="pOffset"/>; only with <see cref="useObject"/>.</summary>
+    /// <summary>
+    /// Whether the camera moves to the target's position, shifted by <see cref="pOffset"/>; only with <see cref="useObject"/>.
+    /// </summary>
     public bool setPosition;
 
-    /// <summary>The shift follows the target's rotation: its Z points where the target looks.</summary>
+    /// <summary>Whether <see cref="pOffset"/> follows the target's rotation, so that Z points where the target looks.</summary>
     public bool localSpace = true;
 
-    /// <summary>How far from the target the camera stands, in units; only with <see cref="setPosition"/>.</summary>
+    /// <summary>The camera's position relative to the target, in units; only with <see cref="setPosition"/>.</summary>
     public Vector3 pOffset;
 
-    /// <summary>The camera looks where the target looks, turned by <see cref="rOffset"/>; only with <see cref="useObject"/>.</summary>
+    /// <summary>
+    /// Whether the camera looks where the target looks, turned by <see cref="rOffset"/>; only with <see cref="useObject"/>.
+    /// </summary>
     public bool setRotation;
 
-    /// <summary>By how much the camera is turned from the target's own rotation, in degrees.</summary>
+    /// <summary>The angles that are added to the target's rotation, in degrees; only with <see cref="setRotation"/>.</summary>
     public Vector3 rOffset;
     public bool setFoV;
 
-    /// <summary>The height of the view in degrees; only with <see cref="useObject"/> and <see cref="setFoV"/>.</summary>
+    /// <summary>The vertical field of view, in degrees; only with <see cref="useObject"/> and <see cref="setFoV"/>.</summary>
     public float fov = 40;
 
-    /// <summary>The project's camera position, which says how the camera stands to the target; only without <see cref="useObject"/>.</summary>
+    /// <summary>
+    /// The camera position from the project, which defines how the camera looks at the target; only without <see cref="useObject"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
 
-    /// <summary>With several targets the camera goes by their centre.</summary>
+    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
     public bool useCenter;
 
-    /// <summary>The camera goes to one target after the other, not only to the first.</summary>
+    /// <summary>Whether the camera visits all targets one after the other, instead of only the first.</summary>
     public bool useAll;
 
-    /// <summary>Seconds that the camera stays at one target before it goes on to the next.</summary>
+    /// <summary>How long the camera stays at a target before it moves on to the next, in seconds.</summary>
     public float timeBetween;
 
-    /// <summary>The event goes on after the last target; otherwise at once, while the camera still goes from one to the next.</summary>
+    /// <summary>
+    /// Whether the event waits until the camera has visited the last target. Otherwise it goes on at once,
+    /// while the camera still moves from one to the next.
+    /// </summary>
     public bool waitBetween = true;
 
     /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
@@ -128,7 +139,7 @@ public class RotateCameraAroundStep : CameraTargetStep
     /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
     public bool useCenter;
 
-    /// <summary>The camera turns around one target after the other, not only around the first.</summary>
+    /// <summary>Whether the camera circles all targets one after the other, instead of only the first.</summary>
     public bool useAll;
     public float timeBetween;
     public bool waitBetween = true;
@@ -140,7 +151,7 @@ public class RotateCameraAroundStep : CameraTargetStep
     /// <summary>Degrees per second.</summary>
     public float speed = 75;
 
-    /// <summary>The axis about which the camera turns: (0, 1, 0) leads it around the target.</summary>
+    /// <summary>The axis that the camera circles about. (0, 1, 0) leads it around the target.</summary>
     public Vector3 angles = Vector3.UnitY;
 
     public override string GetNodeDetails() => Seconds(time, wait);
@@ -164,22 +175,25 @@ public class ChangeCameraOptionsStep : BaseEventStep
     public Layers cullingMask = Layers.All;
     public bool changeDepthTextureMode;
 
-    /// <summary>Flags: 1 depth, 2 depth and normals, 4 motion.</summary>
+    /// <summary>Added flags: 1 for depth, 2 for depth and normals, 4 for motion.</summary>
     public int depthTextureMode;
 
     public bool changeEventMask;
 
-    /// <summary>The layers whose objects notice the mouse pointer.</summary>
+    /// <summary>The layers whose objects react to the mouse pointer.</summary>
     public Layers eventMask = Layers.All;
 
     public bool changeRenderingPath;
 
-    /// <summary>−1 the project's own, 0 lit by vertex, 1 forward, 2 deferred lighting, 3 deferred shading.</summary>
+    /// <summary>
+    /// How the camera renders: −1 uses the project's setting, 0 lighting by vertex, 1 forward
+    /// rendering, 2 deferred lighting, 3 deferred shading.
+    /// </summary>
     public int renderingPath = -1;
 
     public bool changeTransparencySortMode;
 
-    /// <summary>0 default, 1 perspective, 2 orthographic, 3 own axis.</summary>
+    /// <summary>How transparent objects are sorted: 0 default, 1 perspective, 2 orthographic, 3 along the camera's own axis.</summary>
     public int transparencySortMode;
 
     public override string GetNodeDetails()
@@ -219,7 +233,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
     }
 }
 
-/// <summary>Puts the camera back to where it was when the event started.</summary>
+/// <summary>Returns the camera to where it was when the event started.</summary>
 [TarvEditorHelp("Initial Camera Position"), TarvNodeInfo("Game Object/Camera")]
 public class InitialCameraPositionStep : BaseEventStep
 {
@@ -259,21 +273,21 @@ public class ShakeCameraStep : BaseEventStep
     /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>The camera shakes from side to side, as far as <see cref="intensity"/> says.</summary>
+    /// <summary>Whether the camera shakes from side to side, by up to <see cref="intensity"/>.</summary>
     public bool xShake = true;
 
-    /// <summary>How far the camera is thrown to either side, in units. The shaking begins weak and grows to this.</summary>
+    /// <summary>How far the camera moves to either side, in units. The shaking begins weakly and grows to this.</summary>
     public float intensity = 0.2f;
     public bool yShake;
 
-    /// <summary>How far the camera is thrown up and down, in units; only with <see cref="yShake"/>.</summary>
+    /// <summary>How far the camera moves up and down, in units; only with <see cref="yShake"/>.</summary>
     public float yIntensity = 0.2f;
     public bool zShake;
 
-    /// <summary>How far the camera is thrown to and fro, in units; only with <see cref="zShake"/>.</summary>
+    /// <summary>How far the camera moves forward and back, in units; only with <see cref="zShake"/>.</summary>
     public float zIntensity = 0.2f;
 
-    /// <summary>How fast it shakes, in radians a second: 6.3 is once to and fro.</summary>
+    /// <summary>How fast the camera shakes, in radians per second: 6.3 is once to and fro.</summary>
     public float speed = 75;
 
     public override string GetNodeDetails() => Seconds(time, wait);
@@ -288,7 +302,7 @@ public class ShakeCameraStep : BaseEventStep
     }
 }
 
-/// <summary>Switches the component that keeps walls out of the camera's view.</summary>
+/// <summary>Enables or disables the component that keeps walls from blocking the camera's view.</summary>
 [TarvEditorHelp("Collision Camera"), TarvNodeInfo("Game Object/Camera")]
 public class CollisionCameraStep : BaseEventStep
 {
@@ -307,7 +321,7 @@ public class CollisionCameraStep : BaseEventStep
 [TarvEditorHelp("Mount Camera"), TarvNodeInfo("Game Object/Camera")]
 public class MountCameraStep : BaseEventStep
 {
-    /// <summary>True attaches the camera to the object, so that it moves along. False takes it off.</summary>
+    /// <summary>Whether to attach the camera to the object, so that it moves along. False detaches it.</summary>
     public bool mount;
     public EventObjectSetting? targetObject;
     public MountSettings? mountSettings;
@@ -328,10 +342,10 @@ public class MountCameraStep : BaseEventStep
 [TarvEditorHelp("Orthographic Camera"), TarvNodeInfo("Game Object/Camera")]
 public class OrthographicCameraStep : BaseEventStep
 {
-    /// <summary>The camera shows everything equally large, however far it is away.</summary>
+    /// <summary>Whether the camera shows everything at the same size, however far away it is.</summary>
     public bool orthographic;
 
-    /// <summary>Half of the height that the camera shows, in units.</summary>
+    /// <summary>Half the height of the area that the camera shows, in units.</summary>
     public EventFloat orthographicSize = new(5);
 
     public override string GetNodeDetails() => orthographic ? $"Orthographic, {orthographicSize}" : "Perspective";

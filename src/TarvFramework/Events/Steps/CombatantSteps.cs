@@ -9,30 +9,30 @@ public class SearchCombatantsStep : BaseEventStep
 {
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>From whom distances are measured, and whose enemies count as enemies.</summary>
+    /// <summary>The combatants who search: distances are measured from them, and their enemies count as enemies.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Whether the found combatants must fit the first user, or each of them.</summary>
+    /// <summary>Whose search counts: only the first user's, or that of all users, whose results are combined.</summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
 
-    /// <summary>Whether only enemies are found, or only friends; "Ignore" finds both.</summary>
+    /// <summary>Whether to find only enemies or only allies. "Ignore" finds both.</summary>
     public Consider isEnemy = Consider.Ignore;
 
-    /// <summary>Whether only the dead are found, or only the living; "Ignore" finds both.</summary>
+    /// <summary>Whether to find only dead or only living combatants. "Ignore" finds both.</summary>
     public Consider isDead = Consider.Ignore;
 
-    /// <summary>Whether only those are found who fight, or only those who don't; "Ignore" finds both.</summary>
+    /// <summary>Whether to find only combatants who are fighting or only those who aren't. "Ignore" finds both.</summary>
     public Consider inBattle = Consider.Ignore;
     public bool checkRange;
 
-    /// <summary>Measures the range from <see cref="position"/>, not from the user.</summary>
+    /// <summary>Whether to measure the range from <see cref="position"/>, instead of from the user.</summary>
     public bool checkPosition;
     public Range? range;
     public EventVector3? position;
     public Needed statusNeeded;
 
-    /// <summary>What combatants must meet to be found.</summary>
+    /// <summary>The requirements that combatants must meet to be found.</summary>
     public StatusRequirement[] statusRequirement = [];
 
     public override string GetNodeDetails() => $"{foundObject}";
@@ -72,16 +72,18 @@ public class SpawnCombatantStep : BaseEventStep
     public EventVector3 position = new();
     public bool setRotation;
 
-    /// <summary>Where he looks, in degrees about the upright axis; only with <see cref="setRotation"/>.</summary>
+    /// <summary>
+    /// The direction that the combatant looks in, in degrees about the upright axis; only with <see cref="setRotation"/>.
+    /// </summary>
     public EventFloat? rotation;
     public bool setScale;
     public EventVector3? scale;
 
-    /// <summary>The battle system in which one fights this group.</summary>
+    /// <summary>The battle system for fights against this group.</summary>
     public BattleSystemType battleType;
     public BattleCombatant combatantSetting = new();
 
-    /// <summary>His whole group appears; otherwise only its leader.</summary>
+    /// <summary>Whether the combatant's whole group appears. Otherwise only its leader does.</summary>
     public bool spawnAll;
 
     public override string GetNodeDetails() => $"{combatantSetting}: {position}";
@@ -100,13 +102,13 @@ public class SpawnCombatantStep : BaseEventStep
     }
 }
 
-/// <summary>Makes a scene object a combatant.</summary>
+/// <summary>Turns a scene object into a combatant.</summary>
 [TarvEditorHelp("Add Combatant"), TarvNodeInfo("Combatant/Combatant")]
 public class AddCombatantStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The battle system in which one fights this combatant.</summary>
+    /// <summary>The battle system for fights against this combatant.</summary>
     public BattleSystemType battleType;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();
@@ -123,13 +125,13 @@ public class AddCombatantStep : BaseEventStep
     }
 }
 
-/// <summary>Takes those members out of the combatants' groups who were marked as temporary.</summary>
+/// <summary>Removes all temporary members from the combatants' groups.</summary>
 [TarvEditorHelp("Remove Temporary"), TarvNodeInfo("Combatant/Combatant")]
 public class RemoveTemporaryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Their bodies leave the scene as well.</summary>
+    /// <summary>Whether to remove their objects from the scene, too.</summary>
     public bool destroy = true;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -176,7 +178,8 @@ public class MarkAsTemporaryStep : BaseEventStep
 public class SetCombatantNameStep : BaseEventStep
 {
     /// <summary>
-    /// Names the first combatant of <see cref="usedObject"/>, not the member of the active group with <see cref="id"/>.
+    /// Whether to name the first combatant of <see cref="usedObject"/>, instead of the member of the
+    /// active group with the definition <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -198,7 +201,7 @@ public class SetCombatantNameStep : BaseEventStep
     }
 }
 
-/// <summary>Counts as an attack, for instance for those who only defend themselves.</summary>
+/// <summary>Marks combatants as attacked by others, which matters for example to those who only defend themselves.</summary>
 [TarvEditorHelp("Set Attacked By"), TarvNodeInfo("Combatant/Combatant")]
 public class SetAttackedByStep : BaseEventStep
 {
@@ -231,7 +234,7 @@ public class StartCombatantSpawnerStep : BaseEventStep
     }
 }
 
-/// <summary>Changes whom the combatants count as their last targets, on which AIs and automatic choices may rely.</summary>
+/// <summary>Changes the list of the combatants' last targets, which AIs and automatic choices can use.</summary>
 [TarvEditorHelp("Change Last Target"), TarvNodeInfo("Combatant/Combatant")]
 public class ChangeLastTargetStep : BaseEventStep
 {

@@ -4,7 +4,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class NamedComponents
 {
-    /// <param name="all">All of that class, on the children too.</param>
+    /// <param name="all">Whether to find all components of that class, including those of the object's children.
+    /// Otherwise only one of the object itself.</param>
     public static Component[] Find(WorldObject thing, string name, bool all) =>
         all ? ComponentHelper.GetAllInChildren(thing, name) ?? [] : ComponentHelper.Get(thing, name) is { } component ? [component] : [];
 }
@@ -34,7 +35,10 @@ public class RemoveComponentStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Means all components of that class, also those of the object's children; otherwise the first one.</summary>
+    /// <summary>
+    /// Whether to remove all components of that class, including those of the object's children.
+    /// Otherwise only one of the object itself is removed.
+    /// </summary>
     public bool allComponents;
 
     public override string GetNodeDetails() => If(name != "", $"{name}{If(allComponents, " (all)")}");
@@ -55,7 +59,10 @@ public class EnableComponentStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Means all components of that class, also those of the object's children; otherwise the first one.</summary>
+    /// <summary>
+    /// Whether to change all components of that class, including those of the object's children.
+    /// Otherwise only one of the object itself is changed.
+    /// </summary>
     public bool allComponents;
     public bool enable;
 
@@ -71,10 +78,10 @@ public class EnableComponentStep : PerObjectStep
 [TarvEditorHelp("Emit Particles"), TarvNodeInfo("Game Object/Component")]
 public class EmitParticlesStep : PerObjectStep
 {
-    /// <summary>True starts the particles. False stops new ones, and those that fly go on.</summary>
+    /// <summary>Whether to start emitting particles. False stops it; particles that are already flying stay.</summary>
     public bool emit;
 
-    /// <summary>Seconds until the particles start or stop.</summary>
+    /// <summary>Seconds until the emission starts or stops.</summary>
     public EventFloat time = new();
 
     public EventObjectSetting onObject = new();
@@ -103,7 +110,7 @@ public class EmitParticlesStep : PerObjectStep
     }
 }
 
-/// <summary>From now on a block of the player or the camera switches the component off.</summary>
+/// <summary>Adds a component that is disabled whenever the player or the camera is blocked.</summary>
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep
 {

@@ -6,7 +6,7 @@ public class LearnRecipeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Means all recipes of a type, <see cref="typeID"/>, not a single one.</summary>
+    /// <summary>Whether to add all recipes of the type <see cref="typeID"/>, instead of a single one.</summary>
     [TarvEditorHelp("Add Crafting Type")] public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
@@ -43,10 +43,10 @@ public class ForgetRecipeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>He forgets all recipes; the fields below don't matter then.</summary>
+    /// <summary>Whether to remove all recipes of the combatant. The fields below don't matter then.</summary>
     [TarvEditorHelp("Remove All Recipes")] public bool all;
 
-    /// <summary>Means all recipes of a type, <see cref="typeID"/>, not a single one.</summary>
+    /// <summary>Whether to remove all recipes of the type <see cref="typeID"/>, instead of a single one.</summary>
     [TarvEditorHelp("Remove Crafting Type")] public bool allType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
@@ -83,7 +83,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Asks whether he knows any recipe at all.</summary>
+    /// <summary>Whether any recipe is enough, instead of <see cref="recipeID"/>.</summary>
     [TarvEditorHelp("Any Recipe")] public bool all;
     public EventFloat quantityValue = new(1);
 
@@ -105,7 +105,7 @@ public class KnowsRecipeStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Asks whether one of the combatants has what the recipe takes.</summary>
+/// <summary>Checks whether one of the combatants has everything that the recipe needs.</summary>
 [TarvEditorHelp("Can Use Recipe")]
 [TarvNodeInfo("Game/Crafting", "Check/Game")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -128,7 +128,7 @@ public class CanUseRecipeStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Crafts at once; fails when nobody has what it takes, or the crafting fails.</summary>
+/// <summary>Crafts at once. Fails if no combatant has the ingredients, or if the crafting itself fails.</summary>
 [TarvEditorHelp("Use Recipe")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
