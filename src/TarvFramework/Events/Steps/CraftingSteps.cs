@@ -154,7 +154,7 @@ public class UseRecipeStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Gives what the recipe takes, all together.</summary>
+/// <summary>Adds all ingredients that the recipe needs.</summary>
 [TarvEditorHelp("Add Needed Ingredients")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -175,7 +175,7 @@ public class AddNeededIngredientsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // All of them: the chance says how often an ingredient is used up.
+        // Their chance is ignored: it only says how often crafting uses an ingredient up.
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             foreach (var needed in Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients())
                 needed.Add(combatant.Inventory, useChance: false, showNotification, showConsole);
@@ -210,7 +210,7 @@ public class RemoveNeededIngredientsStep : BaseEventStep
     }
 }
 
-/// <summary>Gives what the recipe makes, without taking its ingredients.</summary>
+/// <summary>Adds the things that the recipe creates, without removing its ingredients.</summary>
 [TarvEditorHelp("Add Recipe Outcome")]
 [TarvNodeInfo("Game/Crafting")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -219,7 +219,7 @@ public class AddRecipeOutcomeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Adds what an especially good crafting makes, if the recipe has such an outcome.</summary>
+    /// <summary>Whether to add the outcome of an especially good crafting, if the recipe has one.</summary>
     public bool useCriticalOutcome;
     public bool showNotification = true;
     public bool showConsole = true;

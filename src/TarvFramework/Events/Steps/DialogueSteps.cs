@@ -7,16 +7,16 @@ namespace TarvFramework.Events.Steps;
 
 public enum CombatantSelectionDialogueType
 {
-    /// <summary>Those whom the step names; the others below are members of the groups of these.</summary>
+    /// <summary>The combatants that the step names. All other values mean members of their groups.</summary>
     Defined = 0,
     BattleGroup = 1,
     NonBattleGroup = 2,
 
-    /// <summary>Members that can't leave the battle group.</summary>
+    /// <summary>Members who can't leave the battle group.</summary>
     LockedBattleGroup = 3,
     Members = 4,
 
-    /// <summary>Those who have left the group and can return.</summary>
+    /// <summary>Members who have left the group and can return.</summary>
     InactiveMembers = 5,
     HiddenMembers = 6,
 }
@@ -80,7 +80,7 @@ public class CombatantSelectionDialogueStep : BaseEventCheckStep
     public bool canCancel;
     public CombatantSelectionDialogueType type;
 
-    /// <summary>The key under which the event keeps the chosen combatant, for later steps.</summary>
+    /// <summary>The key under which the event stores the chosen combatant for later steps.</summary>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
     public EventObjectSetting usedObject = new();
@@ -142,10 +142,10 @@ public class ShowNotificationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The text shows a number where it has "%".</summary>
+    /// <summary>Whether the text shows a number in place of "%".</summary>
     public bool showNumber;
 
-    /// <summary>The number is drawn or calculated once for all objects; otherwise anew for each.</summary>
+    /// <summary>Whether all objects show the same number. Otherwise it is calculated again for each object.</summary>
     public bool allSame = true;
     public EventInteger? value;
     public DisplayTextSettings textSettings = new() { text = PerLanguage.Text("") };
@@ -165,7 +165,7 @@ public class ShowNotificationStep : PerObjectStep
     }
 }
 
-/// <summary>Only those that this event has opened.</summary>
+/// <summary>Closes only the dialogues that this event has opened.</summary>
 [TarvEditorHelp("Close All Dialogues"), TarvNodeInfo("UI/Dialogue")]
 public class CloseAllDialoguesStep : BaseEventStep
 {

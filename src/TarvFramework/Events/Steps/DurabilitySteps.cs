@@ -4,15 +4,15 @@ using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Base of steps that wear pieces out or mend them. Each changes once, whoever shares it.</summary>
+/// <summary>Base of steps that damage or repair equipment. A piece that several combatants share changes only once.</summary>
 public abstract class DurabilityChangeStep : BaseEventStep
 {
-    /// <summary>Makes everything whole again; <see cref="value"/> doesn't matter then.</summary>
+    /// <summary>Whether to restore the full durability. <see cref="value"/> doesn't matter then.</summary>
     public bool reset;
     public EventFloat value = new();
     public SimpleOperator op;
 
-    /// <summary>The combatant for whom <see cref="value"/> is calculated.</summary>
+    /// <summary>The combatants whose equipment changes.</summary>
     public EventObjectSetting usedObject = new();
 
     protected string Changes => reset ? "Reset" : $"{op} {value}";
@@ -33,10 +33,10 @@ public abstract class DurabilityChangeStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that ask how worn pieces are. Those that never wear out are passed over.</summary>
+/// <summary>Base of steps that check the durability of equipment. They ignore pieces that never wear out.</summary>
 public abstract class DurabilityCheckStep : BaseEventCheckStep
 {
-    /// <summary>Whether all pieces must pass, or one.</summary>
+    /// <summary>Whether all pieces must pass the check, or only one.</summary>
     public Needed needed = Needed.One;
 
     public VariableValueCheck check;
@@ -71,7 +71,7 @@ public class ChangeInventoryDurabilityStep : DurabilityChangeStep
     public bool weapons = true;
     public bool armors = true;
 
-    /// <summary>Means the pieces for any equipment part, not only those for <see cref="partID"/>.</summary>
+    /// <summary>Whether to change the equipment for any part, instead of only that for <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
@@ -103,7 +103,7 @@ public class CheckEquipDurabilityStep : DurabilityCheckStep
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether all combatants must pass, or one.</summary>
+    /// <summary>Whether all combatants must pass the check, or only one.</summary>
     public Needed neededCom = Needed.One;
 
     public override string GetNodeDetails() =>
@@ -114,7 +114,7 @@ public class CheckEquipDurabilityStep : DurabilityCheckStep
         var passes = Prepare(baseEvent);
         var worn = usedObject.GetCombatant(baseEvent)
             .Select(combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
-        // Who wears nothing on the one part that is asked about has no say.
+        // If only one part is checked, combatants who wear nothing there, or something that never wears out, don't count.
         baseEvent.StepFinished(neededCom.Passes(worn.Where(pieces => allParts || pieces.Exists(Wears)).Select(pieces => passes(pieces))) ? next : nextFail);
     }
 }
@@ -125,12 +125,12 @@ public class CheckInventoryDurabilityStep : DurabilityCheckStep
     public bool weapons = true;
     public bool armors = true;
 
-    /// <summary>Means the pieces for any equipment part, not only those for <see cref="partID"/>.</summary>
+    /// <summary>Whether to check the equipment for any part, instead of only that for <see cref="partID"/>.</summary>
     public bool anyPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether all combatants must pass, or one.</summary>
+    /// <summary>Whether all combatants must pass the check, or only one.</summary>
     public Needed neededCom = Needed.One;
 
     public override string GetNodeDetails() =>

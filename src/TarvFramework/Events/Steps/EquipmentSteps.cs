@@ -5,9 +5,10 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <param name="blocking">Another part's piece that blocks this one counts as well; one that fills both always does.</param>
-    /// <param name="kind">With none the part must be empty.</param>
-    /// <param name="id">−1 for any piece of that kind.</param>
+    /// <param name="blocking">Whether a piece on another part that blocks this one counts, too. A
+    /// piece that fills both parts always does.</param>
+    /// <param name="kind"><see cref="EquipSet.None"/> if the part must be empty.</param>
+    /// <param name="id">The weapon or armour; −1 for any piece of that kind.</param>
     public static bool Holds(Combatant combatant, int partID, bool blocking, EquipSet kind, int id)
     {
         var slot = combatant.Equipment[partID];
@@ -22,26 +23,26 @@ public class ChangeEquipmentStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>He takes off everything; the fields below don't matter then.</summary>
+    /// <summary>Whether to take off all equipment. The fields below don't matter then.</summary>
     public bool all;
 
-    /// <summary>The equipment part that changes. For a piece that fills several parts, one of them.</summary>
+    /// <summary>The equipment part to change. If a piece fills several parts, any of them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public bool useSelectedData;
     public StringValue? selectedKey;
 
-    /// <summary>Whether he puts on a weapon or an armour. "None" empties the part.</summary>
+    /// <summary>Whether to put on a weapon or an armour. "None" empties the part.</summary>
     public EquipSet equip;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
 
     /// <summary>The level of the weapon or armour, counted from 1.</summary>
     public int lvl = 1;
 
-    /// <summary>He puts on a piece that he has, or none; otherwise a new one is made.</summary>
+    /// <summary>Whether to use a piece from the inventory, if there is one. Otherwise a new piece is created.</summary>
     public bool fromInventory;
 
     /// <summary>
-    /// What he wore returns to the inventory; otherwise it is gone, as it always is where a new piece is made and put on.
+    /// Whether the old piece returns to the inventory. Otherwise it is lost. It is always lost when a newly created piece replaces it.
     /// </summary>
     public bool keepEquipment = true;
 
@@ -79,7 +80,7 @@ public class ChangeEquipmentStep : BaseEventStep
     }
 }
 
-/// <summary>Gives a combatant another part to wear things on, or takes it away.</summary>
+/// <summary>Adds an equipment part to combatants, or removes it.</summary>
 [TarvEditorHelp("Change Equipment Part"), TarvNodeInfo("Combatant/Equipment")]
 public class ChangeEquipmentPartStep : BaseEventStep
 {
@@ -112,7 +113,7 @@ public class ChangeBlockedPartStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether the part is blocked, so that nothing can be worn there, or a block is taken back.</summary>
+    /// <summary>Whether to add a block, so that nothing can be worn on the part, or to remove one.</summary>
     public SimpleChangeType change;
 
     public override string GetNodeDetails() => $"{change} {Tarv.EquipmentParts.GetName(partID)}";
@@ -134,7 +135,7 @@ public class ChangeBlockedPartStep : BaseEventStep
     }
 }
 
-/// <summary>Hides what a part holds.</summary>
+/// <summary>Hides the equipment that is worn on a part, or shows it again.</summary>
 [TarvEditorHelp("Change Blocked Viewer"), TarvNodeInfo("Combatant/Equipment")]
 public class ChangeBlockedViewerStep : BaseEventStep
 {
@@ -161,7 +162,7 @@ public class ChangeBlockedViewerStep : BaseEventStep
     }
 }
 
-/// <summary>Nobody can change what a locked part holds.</summary>
+/// <summary>Locks equipment parts, so that nobody can change what is worn there, or releases them.</summary>
 [TarvEditorHelp("Lock Equipment Part"), TarvNodeInfo("Combatant/Equipment")]
 public class LockEquipmentPartStep : BaseEventStep
 {
@@ -169,7 +170,7 @@ public class LockEquipmentPartStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>True: the player can't change what is worn there, until another such step releases it with false.</summary>
+    /// <summary>Whether to lock the part: its equipment can't be changed until another such step releases it. False releases it.</summary>
     public bool lockPart = true;
 
     public override string GetNodeDetails() => all ? "All" : Tarv.EquipmentParts.GetName(partID);
@@ -191,7 +192,7 @@ public class LockEquipmentPartStep : BaseEventStep
     }
 }
 
-/// <summary>Lets the equipment viewers on scene objects find their combatant again.</summary>
+/// <summary>Makes the equipment viewers on scene objects search for their combatant again.</summary>
 [TarvEditorHelp("Equipment Viewer Combatant"), TarvNodeInfo("Combatant/Equipment")]
 public class EquipmentViewerCombatantStep : BaseEventStep
 {
@@ -216,7 +217,7 @@ public class EquipmentForkStep : ForkStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Where the piece of another part keeps this part empty, that piece counts as worn here.</summary>
+    /// <summary>Whether a piece on another part that keeps this one empty counts as worn here.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
@@ -252,13 +253,13 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Where the piece of another part keeps this part empty, that piece counts as worn here.</summary>
+    /// <summary>Whether a piece on another part that keeps this one empty counts as worn here.</summary>
     public bool checkBlockingPart;
 
-    /// <summary>Whether a weapon or an armour must be worn there. "None" asks for an empty part.</summary>
+    /// <summary>Whether a weapon or an armour must be worn on the part. "None" means that it must be empty.</summary>
     public EquipSet equip;
 
-    /// <summary>Any weapon or armour will do, not only <see cref="equipID"/>.</summary>
+    /// <summary>Whether any weapon or armour is enough, instead of only <see cref="equipID"/>.</summary>
     public bool checkPart;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(equip))] public int equipID;
 
@@ -276,7 +277,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
             ? next : nextFail);
 }
 
-/// <summary>Asks whether combatants have the part at all; race, class and steps can decide that.</summary>
+/// <summary>Checks whether combatants have the equipment part at all, which depends on their race and class and on steps.</summary>
 [TarvEditorHelp("Check Part Available"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckPartAvailableStep : BaseEventCheckStep
 {

@@ -4,16 +4,17 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>A ray that a step casts: from an object, or through the event's camera.</summary>
-/// <param name="UsesMouse">Goes to the mouse, or through it.</param>
-/// <param name="Offset">World units from the object, or pixels of the GUI.</param>
-/// <param name="Direction">As the object sees it, where nothing else gives one.</param>
+/// <summary>A ray that a step casts, from an object or through the event's camera.</summary>
+/// <param name="UsesMouse">Whether the ray goes towards or through the mouse pointer.</param>
+/// <param name="Offset">A shift in units from the object, or in GUI pixels on the screen.</param>
+/// <param name="Direction">The direction relative to the object; only if there is neither a click nor the mouse to aim at.</param>
 internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse, Vector3 Offset, bool IgnoresUser,
     EventObjectSetting? User, Vector3 Direction, float Distance, Layers Mask)
 {
-    /// <param name="clicked">Where the player has clicked on the screen; it takes the mouse's place.</param>
-    /// <param name="start">Where the ray begins; the world's middle where nobody casts it.</param>
-    /// <returns>The nearest hit, or all of them.</returns>
+    /// <param name="clicked">The point on the screen that the player has clicked, which is used instead
+    /// of the mouse pointer; null for none.</param>
+    /// <param name="start">The start of the ray; the world's origin if there is no object to cast it from.</param>
+    /// <returns>The nearest hit, or all hits.</returns>
     public List<RaycastOutput> Cast(BaseEvent baseEvent, Vector3? clicked, bool all, out Vector3 start)
     {
         var aim = GetAim(clicked);
@@ -34,7 +35,7 @@ internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse,
         return all || hits.Count == 0 ? hits : [hits[0]];
     }
 
-    /// <summary>A place of the screen; none where the ray has its own direction.</summary>
+    /// <summary>Returns the point on the screen that the ray goes to, or null if it has its own direction.</summary>
     private Vector3? GetAim(Vector3? clicked)
     {
         if (clicked != null)
@@ -47,7 +48,7 @@ internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse,
     private static Ray GetCameraRay(BaseEvent baseEvent, Vector3 point) =>
         (baseEvent.Lens ?? Camera.Main) is { } camera ? RaycastHelper.FromScreen(camera, new(point.X, point.Y)) : new(Vector3.Zero, Vector3.UnitZ);
 
-    /// <summary>What the camera sees there; where it sees nothing, the end of the ray.</summary>
+    /// <summary>Returns the point that the camera sees behind a point on the screen, or the end of the ray if there is nothing.</summary>
     private Vector3 GetPointBehind(BaseEvent baseEvent, Vector3 point)
     {
         var ray = GetCameraRay(baseEvent, point);

@@ -7,13 +7,13 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Faction Sympathy"), TarvNodeInfo("Combatant/Faction")]
 public class ChangeFactionSympathyStep : BaseEventStep
 {
-    /// <summary>The faction is that of <see cref="usedObject"/>, not <see cref="factionID"/>.</summary>
+    /// <summary>Whether to use the faction of <see cref="usedObject"/>, instead of <see cref="factionID"/>.</summary>
     public bool useActor;
 
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>The other faction is that of <see cref="usedObject2"/>, not <see cref="factionID2"/>.</summary>
+    /// <summary>Whether the other faction is that of <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.</summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
@@ -45,12 +45,12 @@ public class ChangeFactionSympathyStep : BaseEventStep
 [TarvEditorHelp("Check Faction Sympathy"), TarvNodeInfo("Combatant/Faction", "Check/Combatant")]
 public class CheckFactionSympathyStep : BaseEventCheckStep
 {
-    /// <summary>The faction is that of <see cref="usedObject"/>, not <see cref="factionID"/>.</summary>
+    /// <summary>Whether to use the faction of <see cref="usedObject"/>, instead of <see cref="factionID"/>.</summary>
     public bool useActor;
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>The other faction is that of <see cref="usedObject2"/>, not <see cref="factionID2"/>.</summary>
+    /// <summary>Whether the other faction is that of <see cref="usedObject2"/>, instead of <see cref="factionID2"/>.</summary>
     public bool useActor2;
     public EventObjectSetting usedObject2 = new();
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID2;
@@ -79,7 +79,7 @@ public class CheckFactionSympathyStep : BaseEventCheckStep
         useActor ? members.GetFirstCombatant(baseEvent)?.Group.FactionID ?? -1 : id;
 }
 
-/// <summary>The whole group of each combatant changes over.</summary>
+/// <summary>Moves the combatants and their whole groups to another faction.</summary>
 [TarvEditorHelp("Change Faction"), TarvNodeInfo("Combatant/Faction")]
 public class ChangeFactionStep : BaseEventStep
 {
@@ -124,13 +124,13 @@ public class AddResearchTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means all research trees of a type, <see cref="researchTypeID"/>, not a single one.</summary>
+    /// <summary>Whether to add all research trees of the type <see cref="researchTypeID"/>, instead of a single one.</summary>
     [TarvEditorHelp("Use Research Type")] public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
 
-    /// <summary>A combatant can have the same tree several times.</summary>
+    /// <summary>Whether a combatant can have the same research tree several times.</summary>
     [TarvEditorHelp("Allow Multiple Trees")] public bool multiAdd = true;
 
     public bool showNotification = true;
@@ -155,13 +155,15 @@ public class RemoveResearchTreeStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means all research trees of a type, <see cref="researchTypeID"/>, not a single one.</summary>
+    /// <summary>Whether to remove all research trees of the type <see cref="researchTypeID"/>, instead of a single one.</summary>
     public bool useType;
     public bool useSubTypes;
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
 
-    /// <summary>Where a combatant has the tree several times, all of them go; otherwise one.</summary>
+    /// <summary>
+    /// Whether to remove all copies if a combatant has the same research tree several times. Otherwise only one is removed.
+    /// </summary>
     [TarvEditorHelp("Remove All")] public bool removeAll = true;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -189,15 +191,15 @@ public class ProgressResearchStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
     [TarvEditorInfo(TarvDataType.ResearchTree)] public int researchTreeID;
 
-    /// <summary>The research item, by its place in its research tree.</summary>
+    /// <summary>The research item's index in its research tree.</summary>
     [TarvEditorInfo(TarvDataType.ResearchTree, idFieldName = nameof(researchTreeID))] public int researchItem;
 
-    /// <summary>Advances only items that are researched in this way: at once, by hand or with time.</summary>
+    /// <summary>Which research items advance: only those researched by hand or only those that take time. "None" advances all.</summary>
     public ResearchItemDuration duration;
 
     public bool resetProgress;
 
-    /// <summary>How far the research goes on: seconds if it takes time, steps if it is advanced by hand.</summary>
+    /// <summary>How far the research advances: in seconds if it takes time, in steps if it is done by hand.</summary>
     public EventFloat progress = new();
 
     public override string GetNodeDetails() =>
@@ -261,21 +263,21 @@ public class HasResearchStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Items count whose research could begin now.</summary>
+    /// <summary>Whether research items count that the combatant could begin now.</summary>
     public bool addResearchable = true;
 
-    /// <summary>Items count that can't be begun because as many as allowed are under way.</summary>
+    /// <summary>Whether research items count that the combatant can't begin because too many are already in progress.</summary>
     public bool addNotResearchableLimit;
 
-    /// <summary>Items count that can't be begun because the combatant can't pay for them.</summary>
+    /// <summary>Whether research items count that the combatant can't begin because of their costs.</summary>
     public bool addNotResearchableCosts;
 
-    /// <summary>Items count that can't be begun because something else must come first.</summary>
+    /// <summary>Whether research items count that the combatant can't begin because their requirements aren't met.</summary>
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
     public bool addComplete;
 
-    /// <summary>Only items count that belong to trees of <see cref="researchTypeID"/>.</summary>
+    /// <summary>Whether only research items count whose tree has one of the types <see cref="researchTypeID"/>.</summary>
     public bool checkResearchType;
     [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[]? researchTypeID;
 

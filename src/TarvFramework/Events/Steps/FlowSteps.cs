@@ -6,13 +6,13 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Wait"), TarvNodeInfo("Base")]
 public class WaitStep : BaseEventStep
 {
-    /// <summary>Waits a random time between <see cref="time"/> and <see cref="time2"/>.</summary>
+    /// <summary>Whether to wait a random time between <see cref="time"/> and <see cref="time2"/>.</summary>
     public bool random;
 
-    /// <summary>Seconds until the event goes on; with <see cref="random"/> the fewest.</summary>
+    /// <summary>How long the event waits, in seconds; with <see cref="random"/>, the minimum.</summary>
     public EventFloat time = new(1);
 
-    /// <summary>The most seconds; only with <see cref="random"/>.</summary>
+    /// <summary>The maximum wait, in seconds; only with <see cref="random"/>.</summary>
     public EventFloat? time2;
 
     public override string GetNodeDetails() => $"{time}{If(random, $" - {time2}")}s";
@@ -36,7 +36,7 @@ public class CheckChanceStep : BaseEventCheckStep
         baseEvent.StepFinished(Tarv.GameSettings.CheckRandom(chance.GetValue(baseEvent)) ? next : nextFail);
 }
 
-/// <summary>Draws one random number and goes on where the first range that contains it leads.</summary>
+/// <summary>Draws a random number. The event goes on at the first range that contains it.</summary>
 [TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base")]
 public class ChanceForkStep : ForkStep
 {
@@ -89,13 +89,13 @@ public class CommentStep : BaseEventStep
 [TarvEditorHelp("Change Time Scale"), TarvNodeInfo("Base")]
 public class ChangeTimeScaleStep : BaseEventStep
 {
-    /// <summary>Back to the time scale that held before.</summary>
+    /// <summary>Whether to restore the time scale from before the last change.</summary>
     public bool reset;
 
-    /// <summary>How fast the game runs: 1 is the ordinary speed, 0.5 half of it, 0 stands still.</summary>
+    /// <summary>How fast the game runs: 1 is the normal speed, 0.5 half of it, and 0 stops it.</summary>
     public float scale = 1;
 
-    /// <summary>The framework's own time scale instead of the engine's.</summary>
+    /// <summary>Whether to change the framework's own time scale, instead of the engine's.</summary>
     public bool tarvScale;
 
     public override string GetNodeDetails() => $"{If(reset, "Reset ")}{(tarvScale ? "Tarv" : "Halden")} {If(!reset, Culture.Text(scale))}";
@@ -114,7 +114,7 @@ public class ChangeTimeScaleStep : BaseEventStep
     }
 }
 
-/// <summary>Lets the event look for its actors and places in the scene again, for instance after a change of scene.</summary>
+/// <summary>Searches the scene again for the event's actors and waypoints, for example after a change of scene.</summary>
 [TarvEditorHelp("Re-Find Objects"), TarvNodeInfo("Base")]
 public class ReFindObjectsStep : BaseEventStep
 {
@@ -131,7 +131,7 @@ public class ReFindObjectsStep : BaseEventStep
     }
 }
 
-/// <summary>Fails when the plugin is missing or says so.</summary>
+/// <summary>Calls a plugin. Fails if the plugin is missing or returns false.</summary>
 [TarvEditorHelp("Call Plugin"), TarvNodeInfo("Base")]
 public class CallPluginStep : BaseEventCheckStep
 {
@@ -142,7 +142,7 @@ public class CallPluginStep : BaseEventCheckStep
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(call.Call() ? next : nextFail);
 }
 
-/// <summary>Runs the event as a part of this one: its conditions, and other blocking events, don't keep it from running.</summary>
+/// <summary>Runs a global event as a part of this one. Its conditions are ignored, and other blocking events don't prevent it.</summary>
 [TarvEditorHelp("Call Global Event"), TarvNodeInfo("Event")]
 public class CallGlobalEventStep : BaseEventStep
 {

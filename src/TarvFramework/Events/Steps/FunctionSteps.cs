@@ -3,19 +3,19 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Calls a method by name on all components of scene objects that have it.</summary>
+/// <summary>Calls a method by its name on all components of an object that have it.</summary>
 [TarvNodeInfo("Function")]
 public class MessageStep : PerObjectStep
 {
     /// <summary>The name of the method that is called on the object's components.</summary>
     public string name = "";
 
-    /// <summary>The method is also called on all children of the object.</summary>
+    /// <summary>Whether to call the method on all children of the object, too.</summary>
     public bool broadcast;
 
     public bool addParameter;
 
-    /// <summary>The value that the method gets; only with <see cref="addParameter"/>.</summary>
+    /// <summary>The value that is passed to the method; only with <see cref="addParameter"/>.</summary>
     public CallParameter? parameter;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -41,10 +41,10 @@ public class MessageStep : PerObjectStep
     }
 }
 
-/// <summary>Base of steps that act on components whose class they know only by name, or on that class itself.</summary>
+/// <summary>Base of steps that use a component, or static members of a class, by the name of the class.</summary>
 public abstract class NamedComponentStep : PerObjectStep
 {
-    /// <param name="isSet">Whether there is anything to do.</param>
+    /// <param name="isSet">Whether the step has anything to do.</param>
     protected void Act(BaseEvent baseEvent, bool isSet, bool isStatic, string className, EventObjectSetting objects, float timeBetween,
         bool waitBetween, Action<Component> act, Action actStatic)
     {
@@ -63,14 +63,14 @@ public abstract class NamedComponentStep : PerObjectStep
     }
 }
 
-/// <summary>Calls a method of one component, or a static one.</summary>
+/// <summary>Calls a method of a single component, or a static one.</summary>
 [TarvNodeInfo("Function")]
 public class CallFunctionStep : NamedComponentStep
 {
     /// <summary>The name of the component's class, or of the class that has the static method.</summary>
     public string name = "";
 
-    /// <summary>Whether the called or changed member is static. It needs no object then.</summary>
+    /// <summary>Whether the called method is static. It needs no object then.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -89,7 +89,7 @@ public class ChangeFieldsStep : NamedComponentStep
     /// <summary>The name of the component's class, or of the class that has the static fields.</summary>
     public string name = "";
 
-    /// <summary>Whether the called or changed member is static. It needs no object then.</summary>
+    /// <summary>Whether the changed fields are static. They need no object then.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public float timeBetween;
@@ -108,7 +108,7 @@ public class CheckFieldsStep : BaseEventCheckStep
     /// <summary>The name of the component's class, or of the class that has the static fields and methods.</summary>
     public string name = "";
 
-    /// <summary>Whether the called or changed member is static. It needs no object then.</summary>
+    /// <summary>Whether the checked fields are static. They need no object then.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckFields fields = new();
@@ -125,7 +125,7 @@ public class CheckFunctionStep : BaseEventCheckStep
     /// <summary>The name of the component's class, or of the class that has the static fields and methods.</summary>
     public string name = "";
 
-    /// <summary>Whether the called or changed member is static. It needs no object then.</summary>
+    /// <summary>Whether the called method is static. It needs no object then.</summary>
     public bool isStatic;
     public EventObjectSetting onObject = new();
     public CheckMethod method = new();

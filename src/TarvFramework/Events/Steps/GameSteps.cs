@@ -7,7 +7,7 @@ public class SetExchangeRateStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>How much of the currency one of the project's first currency buys; that one's own rate stays 1.</summary>
+    /// <summary>How much of this currency you get for 1 of the project's first currency, whose own rate is always 1.</summary>
     public EventFloat exchangeRate = new(1);
 
     public override string GetNodeDetails() => $"{Tarv.Currencies.GetName(currencyID)}: {exchangeRate}";
@@ -24,7 +24,7 @@ public class ChangeAreaStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
-    /// <summary>The player is told the area's name.</summary>
+    /// <summary>Whether the player sees a notification with the area's name.</summary>
     [TarvEditorHelp("Show Notification")] public bool show = true;
 
     public override string GetNodeDetails() => Tarv.Areas.GetName(areaID);
@@ -36,7 +36,7 @@ public class ChangeAreaStep : BaseEventStep
     }
 }
 
-/// <summary>Returns to the main menu and ends the event.</summary>
+/// <summary>Ends the event and returns to the main menu.</summary>
 [TarvEditorHelp("Exit Game")]
 [TarvNodeInfo("Game/Game")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -55,7 +55,7 @@ public class ExitGameStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the game and the event.</summary>
+/// <summary>Ends the event and the game, which is lost.</summary>
 [TarvEditorHelp("Game Over")]
 [TarvNodeInfo("Game/Game")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -79,7 +79,7 @@ public class CheckDifficultyStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
-    /// <summary>How the game's difficulty must stand to the one below. They are compared by their places in the project's list.</summary>
+    /// <summary>How the game's difficulty is compared with the one below. The order in the project's list counts.</summary>
     public ValueCheck check;
 
     public override string GetNodeDetails() => $"{check} {Tarv.Difficulties.GetName(id)}";

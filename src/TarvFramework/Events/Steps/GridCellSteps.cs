@@ -7,38 +7,38 @@ namespace TarvFramework.Events.Steps;
 
 public enum SetCellCombatantType
 {
-    /// <summary>Stands there alone; the cell must be free.</summary>
+    /// <summary>Puts the combatant on the cell, which must be free.</summary>
     Combatant = 0,
 
-    /// <summary>Stands there beside others.</summary>
+    /// <summary>Adds the combatant to the cell as a guest, beside others.</summary>
     Guest = 1,
 
-    /// <summary>Is on his way there, and keeps the cell free from others.</summary>
+    /// <summary>Reserves the cell for the combatant, who is on the way there.</summary>
     Move = 2,
 
-    /// <summary>Leaves the cell.</summary>
+    /// <summary>Removes the combatant from the cell.</summary>
     Remove = 3,
 }
 
 public enum StoreGridCellType
 {
-    /// <summary>The cells of a shared range, around the first one.</summary>
+    /// <summary>The cells of a range template from the project, around the first cell.</summary>
     BattleRangeTemplate = 0,
 
-    /// <summary>The same, of a range of the step's own.</summary>
+    /// <summary>The cells of a range that the step defines itself, around the first cell.</summary>
     Custom = 1,
 
-    /// <summary>The way from there to another cell.</summary>
+    /// <summary>The cells of the path to another cell.</summary>
     Path = 2,
 }
 
-/// <summary>What several grid steps ask.</summary>
+/// <summary>Checks that several grid steps share.</summary>
 internal static class GridSteps
 {
-    /// <summary>Also while a battle's start event prepares it.</summary>
+    /// <summary>Whether a battle uses a grid. True even while the battle's start event is still running.</summary>
     public static bool IsGridBattle => Tarv.Battle.System != null && Tarv.Battle.Grid.IsAlive();
 
-    /// <summary>Only what is a cell itself counts.</summary>
+    /// <summary>Returns whether all of the cells pass a check, or one of them. Objects that aren't cells themselves don't count.</summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
         needed.Passes(objects.Where(static obj => obj.IsAlive()).Select(obj => obj.Get<BattleGridCellComponent>() is { } cell && check(cell)));
 }
@@ -48,7 +48,7 @@ public class SetBattleGridStep : BaseEventStep
 {
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
 
-    /// <summary>The battle grid's scene object, or one that is near the grid.</summary>
+    /// <summary>The scene object of the battle grid, or any object near it.</summary>
     public EventObjectSetting? usedObject;
 
     public override string GetNodeDetails() => $"{gridUseType}{If(gridUseType == GridUseBattleType.DefinedGrid, $": {usedObject}")}";
@@ -76,10 +76,10 @@ public class ShowBattleGridStep : BaseEventStep
 {
     public bool show = true;
 
-    /// <summary>The objects that show the cells are destroyed; otherwise they are only hidden.</summary>
+    /// <summary>Whether hiding the grid destroys the objects that show its cells.</summary>
     public bool destroy;
 
-    /// <summary>Shows or hides the grids of <see cref="onObject"/>, not the grid on which a battle is fought.</summary>
+    /// <summary>Whether to show or hide the grids of <see cref="onObject"/>, instead of the grid of the current battle.</summary>
     public bool useObject;
     public EventObjectSetting? onObject;
 
@@ -112,10 +112,12 @@ public class ShowBattleGridStep : BaseEventStep
 [TarvEditorHelp("Place On Grid"), TarvNodeInfo("Battle/Grid")]
 public class PlaceOnGridStep : BaseEventStep
 {
-    /// <summary>Places them only on cells that are meant for where they begin.</summary>
+    /// <summary>Whether to place the combatants only on cells where they are allowed to start.</summary>
     public bool useDeploymentCells;
 
-    /// <summary>Places all combatants who fight, not only <see cref="usedObject"/>; those who stand on a cell stay there.</summary>
+    /// <summary>
+    /// Whether to place all combatants in the battle, instead of only <see cref="usedObject"/>. Those who are already on a cell stay there.
+    /// </summary>
     public bool all = true;
     public EventObjectSetting usedObject = new();
 
@@ -130,7 +132,7 @@ public class PlaceOnGridStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Who acts and its targets, or all sides of the battle.</summary>
+    /// <summary>Returns the user and the targets of an action, or the combatants of all sides around a battle.</summary>
     private static List<Combatant> GetActors(BaseEvent baseEvent) =>
     [
         .. baseEvent.GetActorCombatant(0), .. baseEvent.GetActorCombatant(1),
@@ -146,7 +148,7 @@ public class PlaceOnGridStep : BaseEventStep
     }
 }
 
-/// <summary>Waits while the player places the group.</summary>
+/// <summary>Lets the player place the group, and waits until that is done.</summary>
 [TarvEditorHelp("Player Grid Placement"), TarvNodeInfo("Battle/Grid")]
 public class PlayerGridPlacementStep : BaseEventCheckStep
 {
@@ -165,12 +167,12 @@ public class PlayerGridPlacementStep : BaseEventCheckStep
 [TarvEditorHelp("Set Grid Cell Combatant"), TarvNodeInfo("Battle/Grid")]
 public class SetGridCellCombatantStep : BaseEventStep
 {
-    /// <summary>The combatant's body is put onto the cell at once; otherwise it stays where it is.</summary>
+    /// <summary>Whether to move the combatant's object to the cell at once. Otherwise it stays where it is.</summary>
     public bool placeAtCell;
     public EventObjectSetting combatantObject = new();
     public SetCellCombatantType setType;
 
-    /// <summary>He gets the cell that is nearest to him, not one of <see cref="cellObject"/>.</summary>
+    /// <summary>Whether to use the cell nearest to the combatant, instead of one of <see cref="cellObject"/>.</summary>
     public bool useNearestCell;
     public EventObjectSetting cellObject = new();
 
@@ -189,7 +191,7 @@ public class SetGridCellCombatantStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>A guest can be on many cells.</summary>
+    /// <summary>Uses the first suitable cell. A guest gets all of them.</summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {
         foreach (var obj in cells)
@@ -225,7 +227,7 @@ public class SetGridCellCombatantStep : BaseEventStep
 [TarvEditorHelp("Swap Grid Cell Combatants"), TarvNodeInfo("Battle/Grid")]
 public class SwapGridCellCombatantsStep : BaseEventStep
 {
-    /// <summary>The combatant's body is put onto the cell at once; otherwise it stays where it is.</summary>
+    /// <summary>Whether to move the combatants' objects to their new cells at once. Otherwise they stay where they are.</summary>
     public bool placeAtCell;
     public EventObjectSetting cellObject = new();
     public EventObjectSetting cellObject2 = new();
@@ -243,7 +245,7 @@ public class SwapGridCellCombatantsStep : BaseEventStep
 [TarvEditorHelp("Grid Cell Event"), TarvNodeInfo("Battle/Grid")]
 public class GridCellEventStep : BaseEventStep
 {
-    /// <summary>Which of the cells' events run, by what usually starts them.</summary>
+    /// <summary>Which of the cells' events to run, by what normally starts them.</summary>
     public GridCellEventStartType startType;
 
     /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
@@ -268,20 +270,20 @@ public class GridCellEventStep : BaseEventStep
 [TarvEditorHelp("Store Grid Cells"), TarvNodeInfo("Battle/Grid")]
 public class StoreGridCellsStep : BaseEventStep
 {
-    /// <summary>Keeps the combatants who stand on the cells, not the cells.</summary>
+    /// <summary>Whether to store the combatants on the cells, instead of the cells.</summary>
     public bool storeCombatants;
 
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>Where the cells are counted from: the cell in the middle, or the path's first one.</summary>
+    /// <summary>The cell in the middle of the range, or the first cell of the path.</summary>
     public EventObjectSetting usedObject = new();
     public StoreGridCellType type;
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
 
-    /// <summary>Which cells around the middle one are kept; only for "Custom".</summary>
+    /// <summary>The range of cells around the middle one; only for the type "Custom".</summary>
     public GridRangeSetting? gridRange;
 
-    /// <summary>The end of the path whose cells are kept; only for "Path".</summary>
+    /// <summary>The last cell of the path; only for the type "Path".</summary>
     public EventObjectSetting? pathObject;
 
     public override string GetNodeDetails() => $"{foundObject}: {type}";
@@ -301,7 +303,7 @@ public class StoreGridCellsStep : BaseEventStep
 
     private GridRangeSetting? Shape => type == StoreGridCellType.Custom ? gridRange : Tarv.BattleRangeTemplates.Get(templateID).range.gridSettings;
 
-    /// <summary>The nearest first, or in the order of walking.</summary>
+    /// <summary>Returns the cells of a range, nearest first, or those of a path, in walking order.</summary>
     private List<WorldObject> FindCells(BaseEvent baseEvent, BattleGridCellComponent origin)
     {
         var cells = new List<BattleGridCellComponent>();
@@ -315,7 +317,7 @@ public class StoreGridCellsStep : BaseEventStep
         return [.. cells.Select(static cell => cell.WorldObject)];
     }
 
-    /// <summary>That of who stands on the first cell, which doesn't belong to it.</summary>
+    /// <summary>Returns the path to the target for the combatant on the first cell, without that cell.</summary>
     private List<BattleGridCellComponent> FindPath(BaseEvent baseEvent, BattleGridCellComponent origin)
     {
         var target = BattleGridHelper.GetCell(pathObject?.GetObject(baseEvent));
@@ -356,7 +358,7 @@ public class IsGridCellBlockedStep : BaseEventCheckStep
         baseEvent.StepFinished(GridSteps.AreCells(needed, cellObject.GetObject(baseEvent), static cell => cell.IsBlocked) ? next : nextFail);
 }
 
-/// <summary>Nobody stands there, is on his way there or visits it.</summary>
+/// <summary>Checks whether cells are empty: nobody stands there, is a guest there or is on the way there.</summary>
 [TarvEditorHelp("Is Grid Cell Empty"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class IsGridCellEmptyStep : BaseEventCheckStep
 {
@@ -376,7 +378,7 @@ public class CheckGridDistanceStep : BaseEventCheckStep
     public EventObjectSetting cellObject2 = new();
     public VariableValueCheck check;
 
-    /// <summary>Cells that touch only at a corner count as two cells away, not one.</summary>
+    /// <summary>Whether cells that touch only at a corner are 2 cells apart, instead of 1.</summary>
     public bool blockDiagonalDistance1;
 
     public Needed needed;

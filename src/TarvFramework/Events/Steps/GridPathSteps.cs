@@ -7,15 +7,15 @@ namespace TarvFramework.Events.Steps;
 
 internal static class GridPathSteps
 {
-    /// <summary>The path that the event's action walks; none in other events.</summary>
+    /// <summary>Returns the grid path of the event's battle action; null in other events.</summary>
     public static GridPath? GetPath(BaseEvent baseEvent) => (baseEvent as BattleEvent)?.Action?.GridPath;
 }
 
-/// <summary>Gives the event's action a new way over the grid; the cells are walked in the order in which they are named.</summary>
+/// <summary>Gives the event's action a new path on the grid. The cells are walked in the order in which they are listed.</summary>
 [TarvEditorHelp("Set Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class SetGridPathsStep : BaseEventStep
 {
-    /// <summary>How many cells of his range the whole path takes from the combatant.</summary>
+    /// <summary>How much of the combatant's move range the whole path uses up, in cells.</summary>
     public EventFloat moveCost = new();
     public EventObjectSetting moverObject = new();
     public EventObjectSetting usedObject = new();
@@ -26,7 +26,7 @@ public class SetGridPathsStep : BaseEventStep
     {
         if (baseEvent is BattleEvent { Action: { } action } && moverObject.GetFirstCombatant(baseEvent) is { } mover)
         {
-            // The goal of the old path must be free before the new one is built.
+            // Releases the last cell of the old path, which the new path may need.
             action.GridPath = null;
             action.GridPath = new(mover, BattleGridHelper.GetCells(usedObject.GetObject(baseEvent)), moveCost.GetValue(baseEvent));
         }
@@ -40,7 +40,7 @@ public class StoreGridPathStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public GridPathCellSelection cellSelection;
 
-    /// <summary>The cells that are kept are taken off the combatant's path.</summary>
+    /// <summary>Whether to remove the stored cells from the combatant's path.</summary>
     public bool removeFromPath;
 
     public override string GetNodeDetails() => $"{foundObject}: {cellSelection}{If(removeFromPath, " (remove)")}";
@@ -84,7 +84,7 @@ public class ClearGridPathStep : BaseEventStep
     }
 }
 
-/// <summary>Takes what the way costs from the range that the mover has left in this turn.</summary>
+/// <summary>Subtracts the cost of the path from the distance that the combatant can still move in this turn.</summary>
 [TarvEditorHelp("Consume Grid Path Cost"), TarvNodeInfo("Battle/Grid")]
 public class ConsumeGridPathCostStep : BaseEventStep
 {
@@ -95,7 +95,7 @@ public class ConsumeGridPathCostStep : BaseEventStep
     }
 }
 
-/// <summary>The mover now stands on the last cell of his way, as a guest if somebody has taken it meanwhile.</summary>
+/// <summary>Puts the combatant on the last cell of the path, as a guest if somebody else has taken it meanwhile.</summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
 {
@@ -106,7 +106,7 @@ public class EndGridPathsStep : BaseEventStep
     }
 }
 
-/// <summary>Asks how many cells are still to be walked.</summary>
+/// <summary>Checks how many cells of the path are left.</summary>
 [TarvEditorHelp("Check Grid Path Length"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class HasGridPathLeftStep : BaseEventCheckStep
 {
@@ -121,7 +121,7 @@ public class HasGridPathLeftStep : BaseEventCheckStep
             path.GetRemainingPathLength(), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
 }
 
-/// <summary>Asks whether the rest of the way still begins beside the mover; cells that he has left behind are dropped.</summary>
+/// <summary>Checks whether the rest of the path still begins next to the combatant. Removes cells that are already behind.</summary>
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
 {
@@ -129,21 +129,21 @@ public class CheckGridPathStartStep : BaseEventCheckStep
         baseEvent.StepFinished(GridPathSteps.GetPath(baseEvent)?.CheckValidStart() == true ? next : nextFail);
 }
 
-/// <summary>Asks whether the mover's way leaves the reach of others, who may then strike at him.</summary>
+/// <summary>Checks whether the combatant's path leaves the range of others, who may then attack.</summary>
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
-    /// <summary>Asks whether the combatant comes into the others' reach, not whether he leaves it.</summary>
+    /// <summary>Whether to check if the combatant comes into range of the others, instead of leaving it.</summary>
     public bool checkMoveInRange;
 
-    /// <summary>How far he goes: one cell, to the end, or each cell on the way.</summary>
+    /// <summary>Which cells of the path are checked: the next one, the last one or all.</summary>
     public GridPathCellSelection cellSelection = GridPathCellSelection.Last;
     public UseRangeCheck useRangeCheck = new();
 
-    /// <summary>The combatants whose reach counts.</summary>
+    /// <summary>The combatants whose range is checked.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Those whose reach he leaves, or enters, are kept as found objects, for later steps.</summary>
+    /// <summary>Whether to store the combatants whose range is left or entered as found objects, for later steps.</summary>
     public bool storeUsers;
     public FoundObjectSetting? foundObject;
 
@@ -164,7 +164,7 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
         baseEvent.StepFinished(isLeft ? next : nextFail);
     }
 
-    /// <summary>Those whose range the mover leaves on its way, or enters.</summary>
+    /// <summary>Returns the combatants whose range the mover leaves on the path, or enters.</summary>
     private List<Combatant> FindUsers(GridPath path, WorldObject mover, List<Combatant> candidates)
     {
         List<Combatant> before = [], after = [];
@@ -197,11 +197,11 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>Cells that he can walk in the turn.</summary>
+    /// <summary>The number of cells that changes how far the combatant can still move in this turn.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 
-    /// <summary>He may get more than he usually has in a turn; otherwise that is the most.</summary>
+    /// <summary>Whether the range can become larger than the combatant's maximum for the turn. Otherwise it is limited to that.</summary>
     public bool exceedMaxRange;
 
     public override string GetNodeDetails() => $"{user}: {op} {value}";

@@ -3,11 +3,11 @@ using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Whom a step on a group is about.</summary>
+/// <summary>Finds the combatants that a step about a group means.</summary>
 internal static class GroupMembers
 {
-    /// <param name="actor">Those that the event names; else the group's own member.</param>
-    /// <returns>Always a new list, since joining and leaving change the group's.</returns>
+    /// <param name="actor">Whether to use the combatants of <paramref name="usedObject"/>, instead of <paramref name="member"/>.</param>
+    /// <returns>A new list, since joining and leaving change the group's own lists.</returns>
     public static List<Combatant> Choose(BaseEvent baseEvent, bool actor, EventObjectSetting usedObject, Combatant? member) =>
         actor ? [.. usedObject.GetCombatant(baseEvent)] : member != null ? [member] : [];
 }
@@ -17,37 +17,37 @@ public class JoinActiveGroupStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>The combatants of <see cref="usedObject"/> join, not a new one.</summary>
+    /// <summary>Whether the combatants of <see cref="usedObject"/> join the group, instead of the combatant <see cref="id"/>.</summary>
     public bool actor;
 
     public bool showNotification = true;
     public bool showConsole = true;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>A whole combatant group of the project joins, not only <see cref="id"/>.</summary>
+    /// <summary>Whether a whole combatant group of the project joins, instead of only <see cref="id"/>.</summary>
     public bool useCombatantGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int groupID;
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>A member of another player group comes over.</summary>
+    /// <summary>Whether to take the member from another player group.</summary>
     public bool otherGroup;
 
-    /// <summary>Who belonged to the group before returns as he was then; otherwise a new combatant is made.</summary>
+    /// <summary>Whether a former member returns in their old state. Otherwise a new combatant is created.</summary>
     public bool useInactive;
 
-    /// <summary>A new combatant brings the things with which his definition lets him start.</summary>
+    /// <summary>Whether a new combatant gets the items that their definition lists for the start.</summary>
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
 
-    /// <summary>For a new combatant the event runs that his definition has for his first appearance.</summary>
+    /// <summary>Whether a new combatant's first event runs, as set in their definition.</summary>
     public bool useInitEvent = true;
     public bool setLevel;
 
-    /// <summary>The level of a new combatant; only with <see cref="setLevel"/>, otherwise that of his definition.</summary>
+    /// <summary>The level of a new combatant; only with <see cref="setLevel"/>. Otherwise the definition sets it.</summary>
     public int level = 1;
     public bool setCLevel;
 
-    /// <summary>The class level of a new combatant; only with <see cref="setCLevel"/>, otherwise that of his definition.</summary>
+    /// <summary>The class level of a new combatant; only with <see cref="setCLevel"/>. Otherwise the definition sets it.</summary>
     public int cLevel = 1;
 
     public override string GetNodeDetails() =>
@@ -100,10 +100,12 @@ public class LeaveActiveGroupStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>The game forgets him as he is now. Otherwise he can return to the group later as he left it.</summary>
+    /// <summary>
+    /// Whether to forget the member's current state. Otherwise the member can return to the group later just as they left.
+    /// </summary>
     public bool delete;
 
-    /// <summary>His body leaves the scene.</summary>
+    /// <summary>Whether to remove the member's object from the scene.</summary>
     public bool destroyPrefab = true;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -121,7 +123,7 @@ public class LeaveActiveGroupStep : BaseEventStep
         var group = groupSelection.GetGroup(baseEvent);
         foreach (var member in GroupMembers.Choose(baseEvent, actor, usedObject, group.Get(id)))
             if (delete)
-                // He can be of another of the player's groups.
+                // The combatant may belong to another player group.
                 member.Group.Remove(member, setGroup: true, destroyPrefab, showNotification, showConsole);
             else
                 group.Leave(member, destroyPrefab, showNotification, showConsole);
@@ -140,7 +142,9 @@ public class JoinBattleGroupStep : BaseEventStep
     public bool actor;
     public EventObjectSetting usedObject = new();
 
-    /// <summary>The member who joins those who fight, by his definition. If the group doesn't have him, a new combatant is made.</summary>
+    /// <summary>
+    /// The definition of the member who joins the battle group. If the group has no such member, a new combatant is created.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
@@ -182,7 +186,7 @@ public class LeaveBattleGroupStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>His body leaves the scene.</summary>
+    /// <summary>Whether to remove the member's object from the scene.</summary>
     public bool destroyPrefab = true;
 
     public override string GetNodeDetails() => Named(actor, usedObject, id);
@@ -207,7 +211,10 @@ public class HideMemberStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>True hides him: he belongs to the group, but doesn't fight, and menus can leave him out. False shows him again.</summary>
+    /// <summary>
+    /// Whether to hide the member, who then stays in the group but doesn't fight, and can be left
+    /// out of menus. False shows the member again.
+    /// </summary>
     public bool doHide;
 
     /// <summary>
@@ -242,7 +249,10 @@ public class LockBattleMemberStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>True: the player can't take him out of the battle group, until another such step releases him with false.</summary>
+    /// <summary>
+    /// Whether to lock the member: the player can't remove them from the battle group until another
+    /// such step releases them. False releases them.
+    /// </summary>
     public bool doLock;
 
     /// <summary>
@@ -284,7 +294,7 @@ public class IsMemberStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>True asks whether he belongs to the group now, false whether he has left it and could return.</summary>
+    /// <summary>Whether the combatant must belong to the group now. Otherwise they must have left it and be able to return.</summary>
     public bool isActive = true;
 
     public override string GetNodeDetails() => $"{(isActive ? "Active" : "Inactive")} {Named(actor, usedObject, id)}";

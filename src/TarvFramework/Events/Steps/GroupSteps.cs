@@ -16,11 +16,11 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
     }
 }
 
-/// <summary>Changes how many members of the player's group may fight at once.</summary>
+/// <summary>Changes how many members of the player's group can fight at the same time.</summary>
 [TarvEditorHelp("Change Max Battle Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class ChangeMaxBattleGroupStep : BaseEventStep
 {
-    /// <summary>As many can fight again as the game's settings say.</summary>
+    /// <summary>Whether to restore the number from the game's settings.</summary>
     public bool reset;
 
     /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
@@ -44,7 +44,9 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
 [TarvEditorHelp("Change Active Group"), TarvNodeInfo("Game/Player Group", "Combatant/Player Group")]
 public class ChangeActiveGroupStep : BaseEventStep
 {
-    /// <summary>A player group's number; it is made when it doesn't exist.</summary>
+    /// <summary>
+    /// The number of the player group; 0 is the one that the game begins with. If the group doesn't exist, it is created.
+    /// </summary>
     public int id;
 
     public override void Execute(BaseEvent baseEvent)
@@ -85,7 +87,7 @@ public class CheckGroupSizeStep : BaseEventCheckStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Counts only the members who fight, not the whole group.</summary>
+    /// <summary>Whether to count only the members who are fighting, instead of the whole group.</summary>
     public bool onlyBattle;
     public ValueCheck check;
     public EventFloat value = new();
@@ -106,7 +108,7 @@ public class CheckGroupStep : BaseEventCheckStep
     /// <summary>The number of the player group; 0 is the one that the game begins with.</summary>
     public int id;
 
-    /// <summary>It must be the group with which the player plays now; otherwise it must only exist.</summary>
+    /// <summary>Whether this must be the group that the player controls now. Otherwise it only has to exist.</summary>
     public bool isActive;
 
     public override void Execute(BaseEvent baseEvent)
@@ -119,7 +121,9 @@ public class CheckGroupStep : BaseEventCheckStep
 [TarvEditorHelp("Check Player"), TarvNodeInfo("Game/Player", "Check/Player Group")]
 public class CheckPlayerStep : BaseEventCheckStep
 {
-    /// <summary>The player must be among <see cref="useObject"/>; otherwise his definition must be <see cref="id"/>.</summary>
+    /// <summary>
+    /// Whether the player must be one of <see cref="useObject"/>. Otherwise the player must have the definition <see cref="id"/>.
+    /// </summary>
     public bool checkObject;
     public EventObjectSetting? useObject;
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;

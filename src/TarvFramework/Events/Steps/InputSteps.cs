@@ -6,12 +6,12 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Wait For Input"), TarvNodeInfo("Input")]
 public class WaitForInputStep : ForkStep
 {
-    /// <summary>Any key or button will do, not only one input key of the project.</summary>
+    /// <summary>Whether any key or button is enough, instead of only the input key <see cref="id"/>.</summary>
     public bool any;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int id;
 
-    /// <summary>Waits no longer than <see cref="time"/>; then the second exit follows.</summary>
+    /// <summary>Whether the wait is limited to <see cref="time"/>. When that is over, the event goes on at the second exit.</summary>
     public bool wait;
 
     public EventFloat? time;
@@ -32,7 +32,7 @@ public class WaitForInputStep : ForkStep
 [TarvEditorHelp("Wait For Input Fork"), TarvNodeInfo("Input")]
 public class WaitForInputForkStep : BaseEventStep
 {
-    /// <summary>Waits no longer than <see cref="time"/>; then the first exit follows.</summary>
+    /// <summary>Whether the wait is limited to <see cref="time"/>. When that is over, the event goes on at the first exit.</summary>
     public bool wait;
 
     public EventFloat? time;
@@ -87,7 +87,7 @@ public class BlockInputKeyStep : BaseEventStep
 [TarvEditorHelp("Block Control Map"), TarvNodeInfo("Input")]
 public class BlockControlMapStep : BaseEventStep
 {
-    /// <summary>True: the control map's keys do nothing until another such step releases them with false.</summary>
+    /// <summary>Whether to block the control map: its keys do nothing until another such step releases it. False releases it.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.ControlMap)] public int id;
@@ -112,7 +112,10 @@ public class BlockControlMapStep : BaseEventStep
 [TarvEditorHelp("Block Control Maps"), TarvNodeInfo("Input")]
 public class BlockControlMapsStep : BaseEventStep
 {
-    /// <summary>True: the keys that start actions do nothing until another such step releases them with false.</summary>
+    /// <summary>
+    /// Whether to block all control maps: the keys that start actions do nothing until another
+    /// such step releases them. False releases them.
+    /// </summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";
@@ -126,11 +129,14 @@ public class BlockControlMapsStep : BaseEventStep
     }
 }
 
-/// <summary>Takes walking and acting from the player.</summary>
+/// <summary>Blocks or releases the player's movement and actions.</summary>
 [TarvEditorHelp("Block Player Control"), TarvNodeInfo("Input", "Movement/Movement")]
 public class BlockPlayerControlStep : BaseEventStep
 {
-    /// <summary>True: the player can't walk or act until another such step releases him with false. Each block needs its release.</summary>
+    /// <summary>
+    /// Whether to block the player, who then can't move or act until another such step releases them. False
+    /// releases them. Each block needs its own release.
+    /// </summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";
@@ -147,7 +153,10 @@ public class BlockPlayerControlStep : BaseEventStep
 [TarvEditorHelp("Block Camera Control"), TarvNodeInfo("Input", "Game Object/Camera")]
 public class BlockCameraControlStep : BaseEventStep
 {
-    /// <summary>True: the player can't move the camera until another such step releases it with false. Each block needs its release.</summary>
+    /// <summary>
+    /// Whether to block the camera, which the player then can't move until another such step releases it.
+    /// False releases it. Each block needs its own release.
+    /// </summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";

@@ -5,10 +5,12 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Whose things a step is about, and which.</summary>
+/// <summary>Finds the inventories and things that a step uses.</summary>
 internal static class EventInventories
 {
-    /// <summary>An inventory that several share is listed once, with the first of them.</summary>
+    /// <summary>
+    /// Returns the inventories of combatants. One that several combatants share is listed only once, with the first of them.
+    /// </summary>
     public static List<(Combatant Owner, Inventory Inventory)> GetInventories(this EventObjectSetting owners, BaseEvent baseEvent)
     {
         List<(Combatant Owner, Inventory Inventory)> found = [];
@@ -49,7 +51,7 @@ public class AddToInventoryStep : BaseEventStep
             if (!useSelectedData)
                 inventory.Add(gains, showNotification, showConsole);
             else
-                // The selected ones can belong to somebody.
+                // Copied, since the selected things may belong to somebody.
                 inventory.Add(held.ConvertAll(static one => one.GetCopy(one.Quantity)), showNotification, showConsole);
         baseEvent.StepFinished(next);
     }
@@ -60,7 +62,7 @@ public class RemoveFromInventoryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>What is removed lies in the scene afterwards; otherwise it is gone.</summary>
+    /// <summary>Whether the removed things are dropped in the scene. Otherwise they are lost.</summary>
     public bool drop;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -103,12 +105,12 @@ public class RemoveItemTypeStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
 
-    /// <summary>The types below the chosen one count too.</summary>
+    /// <summary>Whether to remove things of the subtypes of <see cref="typeID"/>, too.</summary>
     public bool removeSubTypes;
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>Removes currencies that have this item type.</summary>
+    /// <summary>Whether to remove currencies of this item type.</summary>
     public bool removeMoney = true;
     public bool removeItems = true;
     public bool removeWeapons = true;
@@ -152,7 +154,7 @@ public class DropItemsStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
 
-    /// <summary>With several objects the things lie once in their middle; otherwise at each of them.</summary>
+    /// <summary>Whether to drop the things only once, at the centre of all objects. Otherwise each object gets its own.</summary>
     public bool center;
     public EventItemGain[] item = [new()];
 
@@ -183,7 +185,7 @@ public class SetInventoryMoneyStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>How much of the currency they have afterwards.</summary>
+    /// <summary>How much of the currency the combatants have afterwards.</summary>
     public int amount;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -211,7 +213,7 @@ public class ExchangeInventoryMoneyStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Currency)] public int fromCurrencyID;
     public bool all;
 
-    /// <summary>How much of the first currency is changed; who has less changes all that he has.</summary>
+    /// <summary>How much of the first currency to exchange. Combatants who have less exchange all of it.</summary>
     public int amount;
     [TarvEditorInfo(TarvDataType.Currency)] public int toCurrencyID;
     public bool showNotification = true;
@@ -246,13 +248,13 @@ public class BlockItemReuseStep : BaseEventStep
     public StringValue? selectedKey;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether the item can't be used for some turns or some time. "None" makes it usable again at once.</summary>
+    /// <summary>Whether the item is blocked for some turns or some time. "None" makes it usable again at once.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether other items of its type can't be used either.</summary>
+    /// <summary>Whether the block also covers other items of the same type.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>How long it can't be used: turns or seconds, as <see cref="reuseType"/> says.</summary>
+    /// <summary>How long the item can't be used, in turns or seconds, depending on <see cref="reuseType"/>.</summary>
     public EventFloat? reuseAfter;
 
     public override string GetNodeDetails() => $"{useObject}: {(useSelectedData ? selectedKey : Tarv.Items.GetName(itemID))}";
@@ -294,7 +296,7 @@ public class HasInInventoryStep : BaseEventCheckStep
     public bool useSelectedData;
     public StringValue? selectedKey;
 
-    /// <summary>Things that must be there, all of them, each in its number.</summary>
+    /// <summary>The things that must all be in the inventory, each in the given quantity.</summary>
     public EventItemGain[] item = [new()];
 
     public override string GetNodeDetails() => $"{usedObject}: {(useSelectedData ? selectedKey : string.Join<EventItemGain>(", ", item))}";

@@ -5,13 +5,13 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Item Box"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class AddToItemBoxStep : BaseEventStep
 {
-    /// <summary>Means all item boxes that the running game remembers, not only <see cref="name"/>.</summary>
+    /// <summary>Whether to add the things to all item boxes that the running game remembers, instead of only <see cref="name"/>.</summary>
     public bool all;
 
-    /// <summary>The item box's ID, as the box in the scene has it.</summary>
+    /// <summary>The item box's ID, as set in the scene.</summary>
     public StringValue name = new();
 
-    /// <summary>Things join what is in the box as they would in an inventory: as one stack or several.</summary>
+    /// <summary>Whether the new things are stacked as they would be in an inventory.</summary>
     public bool useAddType;
 
     [TarvEditorArray] public ItemGain[] item = [new()];
@@ -28,7 +28,7 @@ public class AddToItemBoxStep : BaseEventStep
 [TarvEditorHelp("Change Item Box ID"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class ChangeItemBoxIDStep : BaseEventStep
 {
-    /// <summary>Boxes with the same id share their content.</summary>
+    /// <summary>The new ID. Item boxes with the same ID share their content.</summary>
     public StringValue boxID = new();
     public EventObjectSetting onObject = new();
 
@@ -46,13 +46,13 @@ public class ChangeItemBoxIDStep : BaseEventStep
 [TarvEditorHelp("Remove Item Box Data"), TarvNodeInfo("Game/Scene", "Combatant/Inventory", "Game Object/Component")]
 public class RemoveItemBoxDataStep : BaseEventStep
 {
-    /// <summary>Means all item boxes that the running game remembers, not only <see cref="name"/>.</summary>
+    /// <summary>Whether to change all item boxes that the running game remembers, instead of only <see cref="name"/>.</summary>
     public bool all;
 
-    /// <summary>The item box's ID, as the box in the scene has it.</summary>
+    /// <summary>The item box's ID, as set in the scene.</summary>
     public StringValue name = new();
 
-    /// <summary>The box is empty from now on; otherwise it is as full again as at first.</summary>
+    /// <summary>Whether the item box is empty from now on. Otherwise it gets its original content again.</summary>
     public bool empty;
 
     public override string GetNodeDetails() => $"{(all ? "All" : name)}{If(empty, " (empty)")}";
@@ -64,11 +64,11 @@ public class RemoveItemBoxDataStep : BaseEventStep
     }
 }
 
-/// <summary>Asks how many stacks lie in the box.</summary>
+/// <summary>Checks how many stacks of things are in an item box.</summary>
 [TarvEditorHelp("Check Item Box"), TarvNodeInfo("Combatant/Inventory", "Check/Inventory")]
 public class CheckItemBoxStep : BaseEventCheckStep
 {
-    /// <summary>The item box's ID, as the box in the scene has it.</summary>
+    /// <summary>The item box's ID, as set in the scene.</summary>
     public StringValue name = new();
     public VariableValueCheck check;
     public EventFloat checkValue = new();
@@ -105,10 +105,10 @@ public class StartItemCollectorStep : BaseEventStep
 [TarvEditorHelp("Close Item Collection"), TarvNodeInfo("Combatant/Inventory", "UI/Dialogue")]
 public class CloseItemCollectionStep : BaseEventStep
 {
-    /// <summary>Closes the dialogue of an item box, not that of a single find.</summary>
+    /// <summary>Whether to close the dialogue of an item box, instead of the one for a single item.</summary>
     public bool itemBox;
 
-    /// <summary>The player gets what the dialogue offers, as if he had said yes.</summary>
+    /// <summary>Whether the player gets the offered item, as if they had accepted it.</summary>
     public bool accept;
 
     public override string GetNodeDetails() => itemBox ? "Item Box" : accept ? "Accept Item Collection" : "Cancel Item Collection";

@@ -58,7 +58,7 @@ public class ForgetLogTextStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class KnowsLogTextStep : BaseEventCheckStep
 {
-    /// <summary>Asks whether the player knows any text of any log.</summary>
+    /// <summary>Whether any text of any log is enough.</summary>
     [TarvEditorHelp("Any Log Text")] public bool any;
 
     /// <summary>Whether this means the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>
@@ -123,7 +123,7 @@ public class CustomStatisticStep : BaseEventStep
 {
     [TarvEditorHelp("Statistic Index")] public EventInteger index = new();
 
-    /// <summary>By how much the statistic grows.</summary>
+    /// <summary>How much is added to the statistic.</summary>
     public EventInteger add = new();
 
     public override string GetNodeDetails() => $"{index}: {add}";
@@ -141,7 +141,7 @@ public class CheckStatisticStep : BaseEventCheckStep
     public StatisticSelection selection = new();
     public ValueCheck check;
 
-    /// <summary>The number with which the statistic is compared.</summary>
+    /// <summary>The number that the statistic is compared with.</summary>
     public EventInteger value = new();
 
     public override string GetNodeDetails() => $"{selection} {check} {value}";

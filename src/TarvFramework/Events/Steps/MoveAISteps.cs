@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Who has no move AI is passed over.</summary>
+/// <summary>Finds the move AIs of objects or combatants. Skips those that have none.</summary>
 internal static class MoveAISteps
 {
     public static IEnumerable<MoveAIComponent> Find(List<WorldObject> objects) =>
@@ -40,7 +40,7 @@ public class SetMoveAIWaypointsStep : BaseEventStep
 {
     public EventObjectSetting movingObject = new();
 
-    /// <summary>Takes all waypoints from the move AI instead of giving it some.</summary>
+    /// <summary>Whether to remove all waypoints from the move AI, instead of setting new ones.</summary>
     public bool clear;
     public bool randomOrder;
     public EventObjectSetting[] waypoint = [new()];
@@ -62,7 +62,7 @@ public class SetMoveAIWaypointsStep : BaseEventStep
 [TarvEditorHelp("Change Move AI Mode"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class ChangeMoveAIModeStep : BaseEventStep
 {
-    /// <summary>The move AI returns to the mode that it has by itself.</summary>
+    /// <summary>Whether the move AI returns to the mode in its own settings.</summary>
     public bool restore;
     public MoveAIUseMode useMode;
     public EventObjectSetting usedObject = new();
@@ -82,7 +82,7 @@ public class ChangeMoveAIModeStep : BaseEventStep
 [TarvEditorHelp("Change Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class ChangeMoveAIStep : BaseEventStep
 {
-    /// <summary>The combatant returns to the move AI with which he came.</summary>
+    /// <summary>Whether the combatant returns to their original move AI.</summary>
     public bool restore;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
     public EventObjectSetting usedObject = new();
@@ -99,7 +99,7 @@ public class ChangeMoveAIStep : BaseEventStep
     }
 }
 
-/// <summary>Moves the place to which a combatant returns, and from which he may not go too far.</summary>
+/// <summary>Changes a combatant's start position. Move AIs return to it, and can limit the distance from it.</summary>
 [TarvEditorHelp("Move AI Start Position"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class MoveAIStartPositionModeStep : BaseEventStep
 {
@@ -124,7 +124,7 @@ public class BlockMoveAIStep : BaseEventStep
 {
     public bool block;
 
-    /// <summary>Blocks or releases only the move AIs of <see cref="onObject"/>, not those of everybody.</summary>
+    /// <summary>Whether to block or release only the move AIs of <see cref="onObject"/>, instead of all.</summary>
     public bool useObject;
 
     public EventObjectSetting? onObject;
@@ -143,7 +143,7 @@ public class BlockMoveAIStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the present way; the AI then goes on as it likes.</summary>
+/// <summary>Ends the move AI's current path. It then decides by itself what to do next.</summary>
 [TarvEditorHelp("Stop Move AI"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI")]
 public class StopMoveAIStep : BaseEventStep
 {
@@ -159,7 +159,7 @@ public class StopMoveAIStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that ask how combatants would take others.</summary>
+/// <summary>Base of steps that check how combatants' move AIs would react to others.</summary>
 public abstract class MoveAICheckStep : BaseEventCheckStep
 {
     public Needed needed = Needed.One;
@@ -168,7 +168,7 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
-    /// <param name="knows">Whether the user's move AI has that behaviour at all.</param>
+    /// <param name="knows">Returns whether the user's move AI has that behaviour at all.</param>
     protected void Decide(BaseEvent baseEvent, Predicate<MoveAISetting> knows, Func<MoveAISetting, Combatant, Combatant, bool> test)
     {
         var targets = targetObject.GetCombatant(baseEvent);
@@ -179,7 +179,8 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Fails for those whose move AI knows no caution. The next three steps ask for other behaviours in the same way.
+/// Checks whether combatants would be cautious of others. Fails if their move AI has no caution. The next
+/// three steps check other behaviours in the same way.
 /// </summary>
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAICautionStep : MoveAICheckStep

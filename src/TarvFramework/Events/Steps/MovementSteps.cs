@@ -5,30 +5,32 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>What several objects of a step move or turn to: each to its own target, or all to the centre of them.</summary>
+/// <summary>
+/// The targets that a step's objects move or turn to: one target for each object, or the centre of all targets for all objects.
+/// </summary>
 internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? centered = null)
 {
     public int Count => targets.Count;
 
-    /// <summary>The only target is a centre that was made for this step, and goes with it.</summary>
+    /// <summary>Whether the only target is a centre, which was created for this step and destroys itself afterwards.</summary>
     public bool IsCenter => centered != null;
 
-    /// <param name="seconds">For which a centre is needed.</param>
+    /// <param name="seconds">How long a centre is needed, in seconds.</param>
     public static EventAims Find(BaseEvent baseEvent, EventObjectSetting? targetObject, bool useCenter, float seconds)
     {
         var targets = targetObject?.GetObject(baseEvent) ?? [];
         if (!useCenter || targets.Count < 2)
             return new(targets);
         var center = World.Current.Add("_CenterObj");
-        // The last object's turn comes in the frame in which the time is over.
+        // A second longer, since the last object starts only in the frame in which the time is over.
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return new([center], targets);
     }
 
-    /// <summary>The first target where there are fewer of them.</summary>
+    /// <summary>Returns the target for an object; the first one if there are fewer targets.</summary>
     public Transform? this[int index] => targets.Count == 0 ? null : targets[index < targets.Count ? index : 0].Alive()?.Transform;
 
-    /// <summary>Where the centre is by now; none when nobody is left of those around it.</summary>
+    /// <summary>Returns the current position of the centre, or null if there is none or all of its targets are gone.</summary>
     public Vector3? GetCenter(bool localSpace, Vector3 offset)
     {
         if (centered == null || TransformHelper.GetFirstObject(centered) == null)
@@ -37,13 +39,13 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
         return position + (localSpace ? Vector3.Transform(offset, rotation) : offset);
     }
 
-    /// <summary>The world's origin where the target is gone.</summary>
+    /// <summary>Returns the goal for an object; the world's origin if its target is gone.</summary>
     public Vector3 GetPoint(int index, bool localSpace, Vector3 offset) => this[index].Alive() is { } target ? GetPoint(target, localSpace, offset) : default;
 
     public static Vector3 GetPoint(Transform target, bool localSpace, Vector3 offset) =>
         localSpace ? target.PointToWorld(offset) : target.Position + offset;
 
-    /// <param name="local">Seen from the object that the step moves.</param>
+    /// <param name="local">Whether the position is relative to the object that the step moves.</param>
     public static Vector3 GetPoint(BaseEvent baseEvent, Transform actor, EventVector3? position, bool local)
     {
         var place = position?.GetValue(baseEvent) ?? default;
@@ -53,7 +55,7 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
 
 internal static class EventCurves
 {
-    /// <summary>Seconds until the last one has ended.</summary>
+    /// <summary>Returns how long it takes until all curves have ended, in seconds.</summary>
     public static float GetLength(params ReadOnlySpan<Curve?> curves)
     {
         var longest = 0f;
@@ -63,7 +65,9 @@ internal static class EventCurves
         return longest;
     }
 
-    /// <summary>The speed of a combatant; the step's own for other objects and where it says so.</summary>
+    /// <summary>
+    /// Returns the combatant's speed of that type. For "Value", and for objects that aren't combatants, returns <paramref name="own"/>.
+    /// </summary>
     public static float Of(this MoveSpeedType type, Transform actor, float own) =>
         type != MoveSpeedType.Value && ComponentHelper.GetCombatant(actor.WorldObject) is { } combatant ? combatant.GetMoveSpeed(type) : own;
 }
@@ -75,7 +79,9 @@ public class ChangePositionStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The goal is <see cref="targetObject"/>, shifted by <see cref="offset"/>; otherwise it is <see cref="position"/>.</summary>
+    /// <summary>
+    /// Whether the goal is <see cref="targetObject"/>, shifted by <see cref="offset"/>. Otherwise it is <see cref="position"/>.
+    /// </summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
 
@@ -88,52 +94,57 @@ public class ChangePositionStep : PerObjectStep
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>The position is counted from the moving object and its rotation, not from the world's middle.</summary>
+    /// <summary>Whether <see cref="position"/> is relative to the moving object and its rotation, instead of to the world.</summary>
     public bool localPosition;
 
-    /// <summary>The object goes there, step by step; otherwise it is there at once.</summary>
+    /// <summary>Whether the object moves to the goal over time. Otherwise it is there at once.</summary>
     public bool move;
 
     /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>The object keeps its height, and only the distance along the ground counts.</summary>
+    /// <summary>Whether the object keeps its height. Only distances along the ground count then.</summary>
     public bool ignoreHeightDistance = true;
 
-    /// <summary>The object bumps into walls and climbs steps, if it has a character controller; otherwise it passes through everything.</summary>
+    /// <summary>
+    /// Whether to use the object's character controller, if it has one, so that it bumps into walls and
+    /// climbs steps. Otherwise it passes through everything.
+    /// </summary>
     public bool useController = true;
     public bool applyGravity = true;
 
-    /// <summary>The object looks where it goes.</summary>
+    /// <summary>Whether the object looks where it is going.</summary>
     public bool face = true;
 
-    /// <summary>How far before the goal the object stops, in units.</summary>
+    /// <summary>Distance from the goal at which the object stops, in units.</summary>
     public float distance;
 
-    /// <summary><see cref="distance"/> is counted from the objects' middles; otherwise from the edges of their bodies.</summary>
+    /// <summary>Whether <see cref="distance"/> is measured between the objects' centres, instead of the edges of their bodies.</summary>
     public bool ignoreRadius;
 
-    /// <summary>The object goes at a certain speed; otherwise its way takes <see cref="time"/>, however long it is.</summary>
+    /// <summary>Whether the object moves at a certain speed. Otherwise the move takes <see cref="time"/>, whatever the distance.</summary>
     public bool useSpeed;
 
-    /// <summary>The move ends when the object is stuck: when it has stood still for <see cref="secureTime"/>.</summary>
+    /// <summary>
+    /// Whether the move ends if the object is stuck, which means that it hasn't moved for <see cref="secureTime"/> seconds.
+    /// </summary>
     public bool secureMove;
 
     public float secureTime = 0.5f;
 
-    /// <summary>Never steps past the goal.</summary>
+    /// <summary>Whether the object never moves past the goal.</summary>
     public bool stopAtTarget;
 
     /// <summary>
-    /// Whether a combatant goes at his own walking or running speed. "Value" takes <see cref="speed"/>, as objects that are no
-    /// combatants always do.
+    /// Whether a combatant moves at their own walking, running or sprinting speed. "Value" uses
+    /// <see cref="speed"/>, which objects that aren't combatants always do.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
     /// <summary>Units per second.</summary>
     public float speed = 5;
 
-    /// <summary>The object follows a target that moves; otherwise it goes to where the target was at first.</summary>
+    /// <summary>Whether the object follows a moving target. Otherwise it moves to where the target was at the start.</summary>
     public bool followPosition = true;
     public EventFloat? time;
     public EaseType interpolation;
@@ -158,7 +169,7 @@ public class ChangePositionStep : PerObjectStep
             baseEvent.StepFinished(next);
             return;
         }
-        // A mover that tells of its end, or the time of the last move.
+        // Whether the last mover continues the event by itself, or the event has to wait for the time of the last move.
         var (isAwaited, isTimed) = (false, false);
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
         {
@@ -184,7 +195,7 @@ public class ChangePositionStep : PerObjectStep
 
     private float RadiusOf(Transform? one) => ignoreRadius || !one.IsAlive() ? 0 : ComponentHelper.GetCombatant(one.WorldObject)?.BoxRadius ?? 0;
 
-    /// <param name="followed">None where the goal is fixed.</param>
+    /// <param name="followed">The targets to follow; null if the goal is fixed.</param>
     private void MoveBySpeed(Transform actor, EventAims? followed, Transform? target, Vector3 goal, BaseEvent? waiting)
     {
         var mover = actor.WorldObject.GetOrAdd<ActorEventMover>();
@@ -219,23 +230,23 @@ public class MoveDirectionStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// Whether a combatant goes at his own walking or running speed. "Value" takes <see cref="speed"/>, as objects that are no
-    /// combatants always do.
+    /// Whether a combatant moves at their own walking, running or sprinting speed. "Value" uses
+    /// <see cref="speed"/>, which objects that aren't combatants always do.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
-    /// <summary>How fast the object goes, in units a second for each unit of <see cref="direction"/>'s length.</summary>
+    /// <summary>How fast the object moves, in units per second. It is multiplied by the length of <see cref="direction"/>.</summary>
     public float speed = 5;
 
-    /// <summary>Where the object goes. A part that points down makes it fall, as gravity does.</summary>
+    /// <summary>The direction of the move. A downward part makes the object fall, as gravity does.</summary>
     public EventVector3 direction = new(new(1, Physics.Gravity.Y, 0));
 
-    /// <summary>The direction follows the object's rotation: its Z points where the object looks.</summary>
+    /// <summary>Whether the direction follows the object's rotation, so that Z points where the object looks.</summary>
     public bool localSpace = true;
     public bool useController = true;
     public bool face = true;
 
-    /// <summary>The object looks straight ahead, even where its way goes up or down.</summary>
+    /// <summary>Whether the object looks straight ahead, even if it moves up or down.</summary>
     public bool ignoreHeightDistance = true;
 
     public override string GetNodeDetails() => Seconds(time, wait);
@@ -260,7 +271,7 @@ public class MoveDirectionStep : PerObjectStep
     }
 }
 
-/// <summary>Adds to the object's first position what the curves say.</summary>
+/// <summary>Moves objects along curves, which give the offset from the starting position.</summary>
 [TarvEditorHelp("Curve Move"), TarvNodeInfo("Movement/Movement")]
 public class CurveMoveStep : PerObjectStep
 {
@@ -271,13 +282,13 @@ public class CurveMoveStep : PerObjectStep
     /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>The offset follows the object's rotation: its Z points where the object looks.</summary>
+    /// <summary>Whether the offset follows the object's rotation, so that Z points where the object looks.</summary>
     public bool localSpace = true;
     public bool xMove;
     public bool yMove;
     public bool zMove;
 
-    /// <summary>How far the object is moved along X, in units, at each second of the move; only with <see cref="xMove"/>.</summary>
+    /// <summary>The object's offset along X at each second of the move, in units; only with <see cref="xMove"/>.</summary>
     public Curve? xCurve;
     public Curve? yCurve;
     public Curve? zCurve;
@@ -299,11 +310,11 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The objects stand still instead of going somewhere.</summary>
+    /// <summary>Whether the objects stop, instead of moving to a new target.</summary>
     public bool stop;
     public bool setSpeed;
 
-    /// <summary>How fast they go, in units a second; only with <see cref="setSpeed"/>.</summary>
+    /// <summary>The objects' new speed, in units per second; only with <see cref="setSpeed"/>.</summary>
     public EventFloat? speed;
     public bool toObject;
     public EventObjectSetting? targetObject;
@@ -316,7 +327,7 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>The position is counted from the moving object and its rotation, not from the world's middle.</summary>
+    /// <summary>Whether <see cref="position"/> is relative to the moving object and its rotation, instead of to the world.</summary>
     public bool localPosition;
 
     public override void Execute(BaseEvent baseEvent)
@@ -361,14 +372,14 @@ public class ShakeObjectStep : PerObjectStep
     public bool wait;
     public bool xShake = true;
 
-    /// <summary>How far the object is thrown to either side, in units. The shaking begins weak and grows to this.</summary>
+    /// <summary>How far the object moves to either side, in units. The shaking begins weakly and grows to this.</summary>
     public float intensity = 0.2f;
     public bool yShake;
     public float yIntensity = 0.2f;
     public bool zShake;
     public float zIntensity = 0.2f;
 
-    /// <summary>How fast it shakes, in radians a second: 6.3 is once to and fro.</summary>
+    /// <summary>How fast the object shakes, in radians per second: 6.3 is once to and fro.</summary>
     public float speed = 75;
 
     public override string GetNodeDetails() => $"{usedObject}: {Seconds(time, wait)}";
@@ -421,7 +432,7 @@ public class ChangeScaleStep : PerObjectStep
     }
 }
 
-/// <summary>Only moves that event steps have begun; events that wait for them go on.</summary>
+/// <summary>Stops moves that event steps have started. Events that wait for them go on.</summary>
 [TarvEditorHelp("Stop Movement"), TarvNodeInfo("Movement/Movement")]
 public class StopMovementStep : PerObjectStep
 {

@@ -10,13 +10,15 @@ public enum TransformVectorOrigin
     Position = 0,
     Rotation = 1,
 
-    /// <summary>Always the object's own, without that of what carries it.</summary>
+    /// <summary>Always the object's own scale, without that of its parents.</summary>
     Scale = 2,
 }
 
 internal static class TransformVectors
 {
-    /// <summary>A scale is always the object's own.</summary>
+    /// <summary>
+    /// Returns the object's position, rotation or scale. A scale is always the object's own, without that of its parents.
+    /// </summary>
     public static Vector3 Of(this TransformVectorOrigin origin, Transform place, bool local) => origin switch
     {
         TransformVectorOrigin.Position => local ? place.LocalPosition : place.Position,
@@ -25,7 +27,7 @@ internal static class TransformVectors
     };
 }
 
-/// <summary>Base of steps that ask something about objects, or about each of some with each of others.</summary>
+/// <summary>Base of steps that check objects, or each of some objects against each of others.</summary>
 public abstract class ObjectCheckStep : BaseEventCheckStep
 {
     protected void Decide(BaseEvent baseEvent, Needed needed, EventObjectSetting objects, Func<WorldObject, bool> check) =>
@@ -53,10 +55,10 @@ public class CheckDistanceStep : ObjectCheckStep
     /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     public bool ignoreHeightDistance = true;
 
-    /// <summary>With how many units the distance is compared.</summary>
+    /// <summary>The distance to compare with, in units.</summary>
     public EventFloat distance = new();
 
-    /// <summary>The upper end of the range; only for comparisons with a range.</summary>
+    /// <summary>The upper end of the range; only for checks of a range.</summary>
     public EventFloat? distance2;
 
     public override string GetNodeDetails() => $"{check} {distance}";
@@ -82,10 +84,10 @@ public class CheckTransformStep : BaseEventCheckStep
     public Needed needed;
     public TransformVectorOrigin origin;
 
-    /// <summary>Asks for the place, rotation or scale below the object's parent, not for that in the world.</summary>
+    /// <summary>Whether to check the position, rotation or scale relative to the object's parent, instead of that in the world.</summary>
     public bool useLocal;
 
-    /// <summary>The X value is compared. Of the axes that are switched on, all must hold.</summary>
+    /// <summary>Whether to check the X value. All axes that are switched on must pass.</summary>
     public bool useX;
     public VariableValueCheck checkX;
     public EventFloat? valueX;
