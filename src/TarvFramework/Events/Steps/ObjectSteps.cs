@@ -18,7 +18,7 @@ public class ActivateObjectStep : PerObjectStep
         ForEach(baseEvent, onObject.GetObject(baseEvent), timeBetween, waitBetween, thing => thing.Active = setActive);
 }
 
-/// <summary>Hides the looks alone: the objects still act and collide.</summary>
+/// <summary>Shows or hides objects. Hidden ones still act and collide.</summary>
 [TarvEditorHelp("Object Visible"), TarvNodeInfo("Game Object/Renderer", "Game Object/Game Object")]
 public class ObjectVisibleStep : PerObjectStep
 {
@@ -45,10 +45,10 @@ public class BlinkObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>True lets the objects blink. False ends that.</summary>
+    /// <summary>Whether the objects start blinking. Otherwise they stop.</summary>
     public bool start;
 
-    /// <summary>The object's children blink with it.</summary>
+    /// <summary>Whether the object's children blink, too.</summary>
     public bool fadeChildren = true;
     public FadeColorSettings? color;
 
@@ -66,16 +66,18 @@ public class BlinkObjectStep : PerObjectStep
 [TarvEditorHelp("Mount Object"), TarvNodeInfo("Game Object/Game Object")]
 public class MountObjectStep : PerObjectStep
 {
-    /// <summary>True attaches the objects to others, so that they move along. False takes them off.</summary>
+    /// <summary>Whether to attach the objects to others, so that they move along. False detaches them.</summary>
     public bool mount;
     public EventObjectSetting useObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>What the objects are attached to, each to its own. Where there are fewer targets than objects, to the first.</summary>
+    /// <summary>
+    /// The objects that the others are attached to, each to its own one. If there are too few, the rest are attached to the first.
+    /// </summary>
     public EventObjectSetting? targetObject;
 
-    /// <summary>Puts the object where <see cref="mountSettings"/> say; otherwise it stays where it is.</summary>
+    /// <summary>Whether to place the object as <see cref="mountSettings"/> define. Otherwise it stays where it is.</summary>
     public bool placeObject = true;
 
     public MountSettings? mountSettings;
@@ -106,7 +108,7 @@ public class SetObjectLayerStep : BaseEventStep
     public EventFloat layer = new();
     public EventObjectSetting setObject = new();
 
-    /// <summary>All children of the object get the layer, too.</summary>
+    /// <summary>Whether all descendants of the object get the layer, too.</summary>
     public bool setChilObjects = true;
 
     public override string GetNodeDetails() => $"{setObject}: {layer}";
@@ -135,7 +137,7 @@ public class DestroyObjectStep : BaseEventStep
 {
     [TarvEditorHelp("Destroy Object")] public EventObjectSetting useObject = new();
 
-    /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
+    /// <summary>Whether to destroy the object only after <see cref="time"/>, even if the event has ended by then.</summary>
     public bool destroyAfter;
     public EventFloat? time;
 
@@ -168,19 +170,21 @@ public class SpawnPrefabStep : PerObjectStep
     /// <summary>The template's index in the event's list.</summary>
     public int id;
 
-    /// <summary>The object appears once, at <see cref="position"/>, not at other objects.</summary>
+    /// <summary>Whether the object appears only once, at <see cref="position"/>, instead of at other objects.</summary>
     public bool usePosition;
 
     public EventVector3? position;
     [TarvEditorHelp("Target Object")] public EventObjectSetting useObject = new();
 
-    /// <summary>With several objects it appears once, in their middle; otherwise at each of them.</summary>
+    /// <summary>
+    /// Whether the new object appears only once, at the centre of all target objects. Otherwise one appears at each of them.
+    /// </summary>
     public bool useCenter;
     public float timeBetween;
     public bool waitBetween = true;
     public MountSettings place = new();
 
-    /// <summary>The new object is attached to the one at which it appears, and moves along.</summary>
+    /// <summary>Whether the new object is attached to the one at which it appears, so that it moves along.</summary>
     public bool mount;
 
     public bool useAudio;
@@ -247,10 +251,10 @@ public class DestroyPrefabStep : BaseEventStep
     /// <summary>The template's index in the event's list.</summary>
     public int id;
 
-    /// <summary>Which of the objects that were spawned from the template, in the order of their spawning; −1 means all.</summary>
+    /// <summary>Which of the objects that were spawned from the template, counted from 0; −1 for all.</summary>
     public int id2 = -1;
 
-    /// <summary>After <see cref="time"/>, even if the event has ended by then.</summary>
+    /// <summary>Whether to destroy the object only after <see cref="time"/>, even if the event has ended by then.</summary>
     public bool destroyAfter;
     public EventFloat? time;
 
@@ -281,10 +285,10 @@ public class ChangeFoundObjectsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Each object is used only with a chance.</summary>
+    /// <summary>Whether each object is used only with a certain chance.</summary>
     public bool useChanceFilter;
 
-    /// <summary>A formula calculates the chance for each object; otherwise it is <see cref="chanceValue"/>.</summary>
+    /// <summary>Whether a formula calculates the chance for each object. Otherwise it is <see cref="chanceValue"/>.</summary>
     public bool useFormula;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
@@ -292,11 +296,11 @@ public class ChangeFoundObjectsStep : BaseEventStep
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>The object's combatant is the formula's target as well as its user.</summary>
+    /// <summary>Whether the object's combatant is both the user and the target of the formula.</summary>
     public bool formulaUseSameTarget = true;
     [TarvEditorHelp("Target Combatant")] public EventObjectSetting? formulaTargetObject;
 
-    /// <summary>Percent: how likely each object is used; only without <see cref="useFormula"/>.</summary>
+    /// <summary>The chance that an object is used, in percent; only without <see cref="useFormula"/>.</summary>
     public EventFloat? chanceValue;
 
     public override string GetNodeDetails() => $"{foundObject}{If(foundObject.changeType != ListChangeType.Clear, $" {usedObject}")}";
@@ -314,7 +318,7 @@ public class ChangeFoundObjectsStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>What has no combatant passes every formula.</summary>
+    /// <summary>Returns whether to use the object. With a formula, objects without a combatant are always used.</summary>
     private bool Passes(BaseEvent baseEvent, WorldObject thing)
     {
         if (!useFormula)
@@ -333,7 +337,7 @@ public class SearchObjectsStep : BaseEventStep
     public FoundObjectSetting foundObject = new();
     public FindObjectSetting? findObject;
 
-    /// <summary>Distances are measured from <see cref="searchObject"/>, not from the event's own object.</summary>
+    /// <summary>Whether to measure distances from <see cref="searchObject"/>, instead of from the event's own object.</summary>
     public bool fromObject;
 
     public EventObjectSetting? searchObject;
@@ -357,50 +361,53 @@ public class SearchObjectsStep : BaseEventStep
     }
 }
 
-/// <summary>Stores the objects that a ray hits, at once or where the player clicks.</summary>
+/// <summary>Stores the objects that a ray hits. The ray is cast at once or where the player clicks.</summary>
 [TarvEditorHelp("Raycast Object"), TarvNodeInfo("Game Object/Game Object")]
 public class RaycastObjectStep : BaseEventCheckStep, IStepUpdate
 {
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>What is found is the topmost object above the one that the ray hits.</summary>
+    /// <summary>Whether to store the topmost ancestor of the object that the ray hits, instead of that object.</summary>
     public bool useRoot;
 
-    /// <summary>The path of a child, like "Body/Head", that is found instead of the object that the ray hits.</summary>
+    /// <summary>
+    /// The path of a child, such as "Body/Head", that is stored instead of the object that the ray hits; empty for the object.
+    /// </summary>
     public string pathToChild = "";
 
-    /// <summary>Waits for a click or touch and casts the ray there.</summary>
+    /// <summary>Whether to wait for a click or touch, and cast the ray there.</summary>
     public bool useInput;
     public MouseTouchControl? mouseTouch;
 
-    /// <summary>Waits for the click no longer than <see cref="time"/>.</summary>
+    /// <summary>Whether the wait for the click is limited to <see cref="time"/>.</summary>
     public bool wait;
     public EventFloat? time;
 
-    /// <summary>How far the ray reaches, in units.</summary>
+    /// <summary>The length of the ray, in units.</summary>
     public float distance = 100;
 
-    /// <summary>The layers whose objects the ray can hit; it passes through all others.</summary>
+    /// <summary>The layers whose objects the ray can hit. It passes through all others.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>Finds all objects on the ray's way, not only the nearest.</summary>
+    /// <summary>Whether to store all objects that the ray hits, instead of only the nearest.</summary>
     public bool raycastAll;
 
-    /// <summary>The ray goes to where the mouse points now; only without <see cref="useInput"/>.</summary>
+    /// <summary>Whether the ray goes to where the mouse points now; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
 
     /// <summary>
-    /// How far from its origin the ray starts: in units from the user, or in pixels on the screen, as <see cref="rayOrigin"/>
-    /// says.
+    /// A shift of the ray's start: in units from the user or in pixels on the screen, depending on <see cref="rayOrigin"/>.
     /// </summary>
     public Vector3 originOffset;
 
-    /// <summary>The ray passes through the user himself.</summary>
+    /// <summary>Whether the ray passes through the user.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
 
-    /// <summary>Where the ray goes, as the user sees it: (0, 0, 1) is straight ahead. Mouse and clicks have a direction of their own.</summary>
+    /// <summary>
+    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Not used if the ray goes to the mouse or a click.
+    /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
     public override string GetNodeDetails() => $"{foundObject}";

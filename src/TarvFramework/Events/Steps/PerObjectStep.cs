@@ -5,24 +5,25 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Base of steps that work through several objects, all at once or with a pause between two: <c>timeBetween</c> are the
-/// seconds from one to the next, and with <c>waitBetween</c> the event goes on only after the last. When such a step starts
-/// again, what its earlier run had left is dropped.
+/// Base of steps that handle several objects, all at once or with pauses in between. <c>timeBetween</c> is the pause in seconds. With
+/// <c>waitBetween</c> the event goes on only after the last object. If the step starts again, the rest of its earlier run is dropped.
 /// </summary>
 public abstract class PerObjectStep : BaseEventStep
 {
     private object? run;
 
-    /// <param name="objects">Scene objects or combatants; those that are gone by their turn are passed over.</param>
-    /// <param name="timeBetween">Seconds between two objects; at 0 all have their turn in this call.</param>
-    /// <param name="waitBetween">The event goes on after the last object; else at once, while the step works on.</param>
-    /// <param name="handle">What happens to each object. It can keep what the run needs in captured locals.</param>
-    /// <param name="handOn">How a waiting event goes on after the last object; by default at <see cref="BaseEventStep.next"/>.</param>
+    /// <param name="objects">Scene objects or combatants. Those that have been destroyed before their turn are skipped.</param>
+    /// <param name="timeBetween">Seconds between two objects. With 0, all of them are handled within this call.</param>
+    /// <param name="waitBetween">Whether the event waits until the last object has been handled. Otherwise it goes on
+    /// at once, while the step continues its work.</param>
+    /// <param name="handle">Called for each object.</param>
+    /// <param name="handOn">Called after the last object to continue a waiting event; null to go on
+    /// at <see cref="BaseEventStep.next"/>.</param>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T> handle, Action? handOn = null) where T : class =>
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, _) => handle(thing), handOn);
 
-    /// <summary>The same for steps that also need to know which one it is.</summary>
+    /// <summary>The same, but <paramref name="handle"/> also gets the object's index.</summary>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T, int> handle, Action? handOn = null) where T : class
     {
@@ -37,7 +38,7 @@ public abstract class PerObjectStep : BaseEventStep
         {
             while (run == mine)
             {
-                // The list can shrink between two objects.
+                // The list can become shorter between two objects.
                 if (index < objects.Count && objects[index++] is var current && current.IsAlive())
                     handle(current, index - 1);
                 if (index >= objects.Count)
@@ -52,7 +53,7 @@ public abstract class PerObjectStep : BaseEventStep
 
         void Finish()
         {
-            // The event may come back to this step before the call that hands on returns.
+            // Reset first, since the event may come back to this step before the call that hands on returns.
             run = null;
             if (!waitBetween)
                 return;

@@ -8,14 +8,14 @@ public enum PlayerSpawnTarget
     SpawnPoint = 0,
     Position = 1,
 
-    /// <summary>Where an object stands, or in the middle of several.</summary>
+    /// <summary>At the position of an object, or at the centre of several.</summary>
     Object = 2,
 }
 
 [TarvEditorHelp("Spawn Player"), TarvNodeInfo("Game/Player"), TarvEventStep(typeof(GameEvent))]
 public class SpawnPlayerStep : BaseEventStep
 {
-    /// <summary>A member of the player's group appears, <see cref="memberIndex"/>, not its leader.</summary>
+    /// <summary>Whether to spawn the member <see cref="memberIndex"/> of the player's group, instead of its leader.</summary>
     [TarvEditorHelp("Spawn Member")] public bool useMember;
     public int memberIndex;
 
@@ -30,8 +30,8 @@ public class SpawnPlayerStep : BaseEventStep
     public bool setYRotation;
 
     /// <summary>
-    /// Where he looks, in degrees about the upright axis; only with <see cref="setYRotation"/>. Spawn points and objects bring
-    /// a rotation of their own.
+    /// The direction that the player looks in, in degrees about the upright axis; only with
+    /// <see cref="setYRotation"/>. Spawn points and objects have their own rotation.
     /// </summary>
     public float yRotation;
     public bool setScale;
@@ -70,7 +70,7 @@ public class SpawnPlayerStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>None where there is no such place.</summary>
+    /// <summary>Returns where to spawn, or null if that place doesn't exist.</summary>
     private (Vector3 Position, bool SetRotation, Heading Heading, bool SetScale, Vector3 Scale)? FindPlace(BaseEvent baseEvent)
     {
         switch (target)
@@ -93,8 +93,8 @@ public class SpawnPlayerStep : BaseEventStep
 public class SetPlayerStep : BaseEventStep
 {
     /// <summary>
-    /// The player becomes the last combatant of <see cref="usedObject"/>, not the member whose definition is
-    /// <see cref="combatantID"/>.
+    /// Whether the last combatant of <see cref="usedObject"/> becomes the player, instead of the member
+    /// with the definition <see cref="combatantID"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -131,10 +131,10 @@ public class SpawnGroupMembersStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>Only the members appear who fight, not the whole group.</summary>
+    /// <summary>Whether to spawn only the members who are fighting, instead of the whole group.</summary>
     public bool battleGroup = true;
 
-    /// <summary>Members who are in the scene already appear anew.</summary>
+    /// <summary>Whether to spawn members again who are already in the scene.</summary>
     [TarvEditorHelp("Respawn")] public bool respawnCreated;
 
     public override string GetNodeDetails() => $"{(battleGroup ? "Battle Group" : "Whole Group")}{If(respawnCreated, ", respawn")}";
@@ -148,7 +148,7 @@ public class SpawnGroupMembersStep : BaseEventStep
     }
 }
 
-/// <summary>The next member leads the group.</summary>
+/// <summary>Makes the next or previous member the leader of the player's group.</summary>
 [TarvEditorHelp("Switch Player")]
 [TarvNodeInfo("Game/Player")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -157,7 +157,7 @@ public class SwitchPlayerStep : BaseEventStep
     public bool previous;
     public bool onlyBattle;
 
-    /// <summary>Dead members are left out.</summary>
+    /// <summary>Whether to skip dead members.</summary>
     public bool notDead;
 
     public override string GetNodeDetails() => $"{(previous ? "Previous" : "Next")}{If(notDead, ", alive")}";
@@ -170,7 +170,7 @@ public class SwitchPlayerStep : BaseEventStep
     }
 }
 
-/// <summary>Takes the bodies of all but the leader out of the scene.</summary>
+/// <summary>Removes the objects of all group members except the leader from the scene.</summary>
 [TarvEditorHelp("Destroy Group Members")]
 [TarvNodeInfo("Game/Player", "Game/Active Group", "Combatant/Active Group")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -187,7 +187,7 @@ public class DestroyGroupMembersStep : BaseEventStep
     }
 }
 
-/// <summary>Takes bodies out of the scene; the combatants stay in their group.</summary>
+/// <summary>Removes the player's object from the scene. The combatant stays in the group.</summary>
 [TarvEditorHelp("Destroy Player")]
 [TarvNodeInfo("Game/Player")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
@@ -199,7 +199,7 @@ public class DestroyPlayerStep : BaseEventStep
     /// <summary>Whether <see cref="memberIndex"/> counts only the members who are fighting.</summary>
     public bool onlyBattle;
 
-    /// <summary>All members of the player's group leave the scene.</summary>
+    /// <summary>Whether to remove all members of the player's group from the scene.</summary>
     [TarvEditorHelp("Whole Group")] public bool all;
 
     public override string GetNodeDetails() => all ? "Whole Group" : useMember ? $"Member {memberIndex}" : "Player";

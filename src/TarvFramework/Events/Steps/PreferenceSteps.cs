@@ -10,7 +10,7 @@ public class SetStringPreferenceStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         Preferences.SetText(key.GetValue(), value.GetValue());
-        // At once, here and below, or a crash would take it back.
+        // Written at once, here and below: otherwise a crash would undo the change.
         Preferences.Flush();
         baseEvent.StepFinished(next);
     }

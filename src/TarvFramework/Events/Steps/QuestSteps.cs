@@ -41,10 +41,10 @@ public class ChangeQuestStatusStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>The player gets the reward when it is finished.</summary>
+    /// <summary>Whether the player gets the reward when the quest is finished.</summary>
     public bool getRewards = true;
 
-    /// <summary>Finishing the quest finishes its active tasks, too.</summary>
+    /// <summary>Whether finishing the quest also finishes its active tasks.</summary>
     public bool finishAllTasks;
     public bool getTaskRewards = true;
 
@@ -78,10 +78,10 @@ public class ChangeTaskStatusStep : BaseEventStep
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>The player gets the reward when it is finished.</summary>
+    /// <summary>Whether the player gets the reward when the task is finished.</summary>
     public bool getRewards = true;
 
-    /// <summary>The quest is finished with it, if this was its last task.</summary>
+    /// <summary>Whether the quest is finished, too, if this was its last task.</summary>
     public bool checkQuestFinished;
 
     public override string GetNodeDetails() => $"{Tarv.QuestTasks.GetName(id)}: {status}";
@@ -158,7 +158,7 @@ public class TaskConditionForkStep : ForkStep
         baseEvent.StepFinished(Array.Find(taskStatus, static check => check.Check())?.next ?? next);
 }
 
-/// <summary>Whether the task could begin.</summary>
+/// <summary>Checks whether a task can become active.</summary>
 [TarvEditorHelp("Check Task Activate"), TarvNodeInfo("Game/Quest", "Check/Quest")]
 public class CheckTaskActivateStep : BaseEventCheckStep
 {

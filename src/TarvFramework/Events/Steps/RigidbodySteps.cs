@@ -10,13 +10,13 @@ public class AddForceRigidbodyStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Pushes bodies of the flat physics; only X and Y count then.</summary>
+    /// <summary>Whether to push bodies of the 2D physics. Only X and Y of the force count then.</summary>
     public bool is2D;
 
-    /// <summary>The force follows the body's own axes.</summary>
+    /// <summary>Whether the force follows the body's own axes, instead of the world's.</summary>
     public bool relativeForce;
 
-    /// <summary>The force acts for a certain time; otherwise until something stops it.</summary>
+    /// <summary>Whether the force acts only for <see cref="time"/>. Otherwise it acts until something stops it.</summary>
     public bool limitTime;
 
     public EventFloat? time;
@@ -56,10 +56,10 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Turns bodies of the flat physics by <see cref="torque2D"/>.</summary>
+    /// <summary>Whether to turn bodies of the 2D physics, by <see cref="torque2D"/>.</summary>
     public bool is2D;
 
-    /// <summary>The torque acts for a certain time; otherwise until something stops it.</summary>
+    /// <summary>Whether the torque acts only for <see cref="time"/>. Otherwise it acts until something stops it.</summary>
     public bool limitTime;
     public EventFloat? time;
 
@@ -98,10 +98,10 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Pushes bodies of the flat physics; only X and Y count then.</summary>
+    /// <summary>Whether to push bodies of the 2D physics. Only X and Y of the force count then.</summary>
     public bool is2D;
 
-    /// <summary>The force acts for a certain time; otherwise until something stops it.</summary>
+    /// <summary>Whether the force acts only for <see cref="time"/>. Otherwise it acts until something stops it.</summary>
     public bool limitTime;
     public EventFloat? time;
 
@@ -110,19 +110,19 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventVector3 force = new();
     public ForceMode forceMode;
 
-    /// <summary>The force acts at the place of <see cref="forceObject"/>, not at <see cref="position"/>.</summary>
+    /// <summary>Whether the force acts at the position of <see cref="forceObject"/>, instead of at <see cref="position"/>.</summary>
     [TarvEditorHelp("Force Position")] public bool useObject;
     public EventObjectSetting? forceObject;
 
-    /// <summary>With several objects their centre counts, not the first of them.</summary>
+    /// <summary>Whether the centre of several objects counts, instead of the first object.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows that object's rotation: its Z points where the object looks.</summary>
+    /// <summary>Whether the offset follows the rotation of <see cref="forceObject"/>, so that Z points where that object looks.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>The position is counted from the pushed object and its rotation, not from the world's middle.</summary>
+    /// <summary>Whether <see cref="position"/> is relative to the pushed object and its rotation, instead of to the world.</summary>
     public bool localPosition;
 
     public override string GetNodeDetails() => $"{If(is2D, "2D, ")}{If(useObject, "At Object")}";
@@ -161,25 +161,27 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public ForceMode forceMode;
     public EventFloat force = new(1000);
 
-    /// <summary>How far the explosion reaches, in units; its force fades towards there.</summary>
+    /// <summary>How far the explosion reaches, in units; 0 for no limit. Its force decreases with the distance.</summary>
     public EventFloat radius = new(10);
 
-    /// <summary>The larger, the more the objects are lifted.</summary>
+    /// <summary>How strongly the explosion lifts objects: its force acts as if it came from this many units below.</summary>
     public EventFloat upwardsModifier = new();
 
-    /// <summary>The explosion happens at <see cref="explosionObject"/>, not at <see cref="position"/>.</summary>
+    /// <summary>Whether the explosion happens at <see cref="explosionObject"/>, instead of at <see cref="position"/>.</summary>
     public bool useObject;
     public EventObjectSetting? explosionObject;
 
-    /// <summary>With several objects their centre counts, not the first of them.</summary>
+    /// <summary>Whether the centre of several objects counts, instead of the first object.</summary>
     public bool useCenter;
 
-    /// <summary>The offset follows that object's rotation: its Z points where the object looks.</summary>
+    /// <summary>
+    /// Whether the offset follows the rotation of <see cref="explosionObject"/>, so that Z points where that object looks.
+    /// </summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
 
-    /// <summary>The position is counted from the pushed object and its rotation, not from the world's middle.</summary>
+    /// <summary>Whether <see cref="position"/> is relative to the pushed object and its rotation, instead of to the world.</summary>
     public bool localPosition;
 
     public override string GetNodeDetails() => If(useObject, "At Object");

@@ -12,10 +12,13 @@ public class ChangeRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The object ends with <see cref="rotation"/>, which only upright objects reach exactly. Otherwise it turns by it.</summary>
+    /// <summary>
+    /// Whether the object turns until it has the angles in <see cref="rotation"/>, which only upright objects
+    /// reach exactly. Otherwise it turns by these angles.
+    /// </summary>
     public bool setRotation;
 
-    /// <summary>Degrees about each axis.</summary>
+    /// <summary>Angles about each axis, in degrees.</summary>
     public EventVector3 rotation = new(new(0, 90, 0));
 
     /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
@@ -25,7 +28,7 @@ public class ChangeRotationStep : PerObjectStep
     /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>The object turns by <see cref="rotation"/> in all; otherwise by that much in each second.</summary>
+    /// <summary>Whether the object turns by <see cref="rotation"/> in total. Otherwise it turns by that much in each second.</summary>
     public bool interpolate;
 
     public EaseType interpolation;
@@ -55,7 +58,7 @@ public class ChangeRotationStep : PerObjectStep
             actor.Rotation *= Maths.FromEuler(angles);
             return;
         }
-        // The shorter way.
+        // Takes the shorter way round.
         if (setRotation)
             VectorHelper.SecureVector(ref angles, -180, 180, 360);
         if (interpolate)
@@ -72,16 +75,19 @@ public class RotateToStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The goal's X is taken to be the object's own, so that the object turns only for differences along the other axes.</summary>
+    /// <summary>Whether to ignore differences along X between the object and its goal.</summary>
     public bool ignoreX;
 
-    /// <summary>The goal's Y is taken to be the object's own, so that the object stays upright.</summary>
+    /// <summary>Whether to ignore differences along Y between the object and its goal, so that the object stays upright.</summary>
     public bool ignoreY = true;
 
-    /// <summary>The goal's Z is taken to be the object's own, so that the object turns only for differences along the other axes.</summary>
+    /// <summary>Whether to ignore differences along Z between the object and its goal.</summary>
     public bool ignoreZ;
 
-    /// <summary>The object turns to <see cref="targetObject"/>, shifted by <see cref="offset"/>; otherwise to <see cref="position"/>.</summary>
+    /// <summary>
+    /// Whether the object turns to <see cref="targetObject"/>, shifted by <see cref="offset"/>.
+    /// Otherwise it turns to <see cref="position"/>.
+    /// </summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
 
@@ -151,7 +157,7 @@ public class CurveRotationStep : PerObjectStep
     public bool yRotate;
     public bool zRotate;
 
-    /// <summary>By how many degrees the object is turned about X at each second; only with <see cref="xRotate"/>.</summary>
+    /// <summary>The object's turn about X at each second of the rotation, in degrees; only with <see cref="xRotate"/>.</summary>
     public Curve? xCurve;
     public Curve? yCurve;
     public Curve? zCurve;
@@ -176,7 +182,7 @@ public class LookAtEnemiesStep : BaseEventStep
     }
 }
 
-/// <summary>Turns objects to one of the directions that the battle grid has.</summary>
+/// <summary>Turns objects to one of the directions of the battle grid.</summary>
 [TarvEditorHelp("Grid Direction Rotation"), TarvNodeInfo("Battle/Grid", "Movement/Rotation")]
 public class GridDirectionRotationStep : PerObjectStep
 {
@@ -185,7 +191,7 @@ public class GridDirectionRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The object to which they turn; only for "Target".</summary>
+    /// <summary>The object to turn to; only for the type "Target".</summary>
     public EventObjectSetting? targetObject;
 
     /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
@@ -195,7 +201,7 @@ public class GridDirectionRotationStep : PerObjectStep
     /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>The turn follows <see cref="interpolation"/>; otherwise it is even.</summary>
+    /// <summary>Whether the turn follows <see cref="interpolation"/>. Otherwise its speed is constant.</summary>
     public bool interpolate;
     public EaseType interpolation;
 
@@ -216,7 +222,7 @@ public class GridDirectionRotationStep : PerObjectStep
 
     private void Turn(Transform actor, float rotation, float seconds)
     {
-        // The shorter way.
+        // Takes the shorter way round.
         var way = new Vector3(0, Maths.DeltaAngle(actor.EulerAngles.Y, rotation), 0);
         if (!fade)
             actor.EulerAngles = actor.EulerAngles with { Y = rotation };
@@ -225,7 +231,7 @@ public class GridDirectionRotationStep : PerObjectStep
     }
 }
 
-/// <summary>Lets the player choose where the combatants look.</summary>
+/// <summary>Lets the player choose the directions that the combatants look in.</summary>
 [TarvEditorHelp("Grid Orientation Selection"), TarvNodeInfo("Battle/Grid", "Movement/Rotation")]
 public class GridOrientationSelectionStep : BaseEventStep
 {
@@ -235,7 +241,7 @@ public class GridOrientationSelectionStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent) => Ask(baseEvent, combatantObject.GetCombatant(baseEvent), 0);
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Asks the player for one combatant after the other.</summary>
     private void Ask(BaseEvent baseEvent, List<Combatant> combatants, int index)
     {
         if (index < combatants.Count)
@@ -251,10 +257,10 @@ public class GridRotateToTargetStep : BaseEventStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
-    /// <summary>With several targets they turn to their middle.</summary>
+    /// <summary>Whether to turn to the centre of several targets.</summary>
     public bool useCenter;
 
-    /// <summary>With several targets they turn to the nearest, not to the first.</summary>
+    /// <summary>Whether to turn to the nearest of several targets, instead of the first.</summary>
     public bool useNearest;
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";

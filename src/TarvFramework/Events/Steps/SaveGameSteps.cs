@@ -2,17 +2,17 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EventSaves
 {
-    /// <summary>The file of the slot in which the game saves by itself.</summary>
+    /// <summary>The index of the file for automatic saves in the game's current slot.</summary>
     public static int Auto => SaveGameHandler.AUTOSAVE_INDEX - Tarv.Game.AutoSaveSlot;
 }
 
-/// <summary>Ends the event.</summary>
+/// <summary>Loads the automatically saved game and ends the event.</summary>
 [TarvEditorHelp("Auto Load Game")]
 [TarvNodeInfo("Game/Save Game")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class AutoLoadGameStep : BaseEventStep
 {
-    /// <summary>Loads what was saved for another try, if there is that. Such a save is gone when the game is closed.</summary>
+    /// <summary>Whether to load the game that was saved for a retry, if there is one. It is lost when the program is closed.</summary>
     [TarvEditorHelp("Load From Retry")] public bool retry;
 
     public override string GetNodeDetails() => $"{(retry ? "Retry" : "AUTO")}: Ends the event";
@@ -33,7 +33,7 @@ public class AutoLoadGameStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class AutoSaveGameStep : BaseEventStep
 {
-    /// <summary>Saves only for another try: not in a file, and gone when the game is closed.</summary>
+    /// <summary>Whether to save the game only for a retry. It isn't written to a file, and is lost when the program is closed.</summary>
     [TarvEditorHelp("Save To Retry")] public bool retry;
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
@@ -48,10 +48,10 @@ public class AutoSaveGameStep : BaseEventStep
 [TarvEditorHelp("Call Save Menu"), TarvNodeInfo("Game/Save Game"), TarvEventStep(typeof(GameEvent))]
 public class CallSaveLoadMenuStep : BaseEventStep
 {
-    /// <summary>Opens what a save point opens, which may first ask whether to save or load.</summary>
+    /// <summary>Whether to open the same dialogue as a save point, which can ask first whether to save or load.</summary>
     [TarvEditorHelp("Call Save Point")] public bool savePoint;
 
-    /// <summary>Opens the menu for loading, not the one for saving.</summary>
+    /// <summary>Whether to open the menu for loading, instead of the one for saving.</summary>
     [TarvEditorHelp("Call Load Menu")] public bool loadMenu;
 
     public override string GetNodeDetails() => savePoint ? "Save Point" : loadMenu ? "Load Menu" : "Save Menu";
@@ -90,7 +90,7 @@ public class ContinueStep : BaseEventStep
 [TarvEditorHelp("Delete Auto Save"), TarvNodeInfo("Game/Save Game")]
 public class DeleteAutoSaveStep : BaseEventStep
 {
-    /// <summary>Deletes what was saved for another try, not the automatic save.</summary>
+    /// <summary>Whether to delete the game that was saved for a retry, instead of the automatic save.</summary>
     [TarvEditorHelp("Delete Retry")] public bool retry;
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";
@@ -105,10 +105,10 @@ public class DeleteAutoSaveStep : BaseEventStep
 [TarvEditorHelp("Delete Save Game"), TarvNodeInfo("Game/Save Game")]
 public class DeleteSaveGameStep : BaseEventStep
 {
-    /// <summary>The number of the saved game, counted from 0.</summary>
+    /// <summary>The index of the saved game, counted from 0.</summary>
     [TarvEditorHelp("Save Game Index")] public EventInteger index = new();
 
-    /// <summary>The number is that of an automatic save, not of one that the player made.</summary>
+    /// <summary>Whether <see cref="index"/> is that of an automatic save, instead of one that the player made.</summary>
     public bool isAutoSave;
 
     public override string GetNodeDetails() => $"{index}{If(isAutoSave, " (AUTO)")}";
@@ -117,7 +117,7 @@ public class DeleteSaveGameStep : BaseEventStep
     {
         var slot = index.GetValue(baseEvent);
         if (slot >= 0)
-            // The slots of automatic saves count downwards.
+            // Automatic saves have negative indexes, which count downwards.
             Tarv.SaveGame.DeleteFile(isAutoSave ? SaveGameHandler.AUTOSAVE_INDEX - slot : slot);
         baseEvent.StepFinished(next);
     }
@@ -128,7 +128,7 @@ public class DeleteSaveGameStep : BaseEventStep
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class HasAutoSaveGameStep : BaseEventCheckStep
 {
-    /// <summary>Asks for what was saved for another try, not for the automatic save.</summary>
+    /// <summary>Whether to look for a game that was saved for a retry, instead of the automatic save.</summary>
     [TarvEditorHelp("Check Retry")] public bool retry;
 
     public override string GetNodeDetails() => retry ? "Retry" : "AUTO";

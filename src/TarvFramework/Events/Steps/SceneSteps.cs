@@ -3,13 +3,15 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Goes on in the new scene.</summary>
+/// <summary>Loads another scene. The event goes on there.</summary>
 [TarvEditorHelp("Load Scene")]
 [TarvNodeInfo("Game/Scene")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleStartEvent), typeof(BattleEndEvent))]
 public class LoadSceneStep : BaseEventStep
 {
-    /// <summary>Loads the scene that an earlier <see cref="StoreSceneStep"/> has kept, not one of <see cref="target"/>.</summary>
+    /// <summary>
+    /// Whether to load the scene that an earlier <see cref="StoreSceneStep"/> has stored, instead of one of <see cref="target"/>.
+    /// </summary>
     [TarvEditorHelp("Load Stored Scene")] public bool stored;
 
     /// <summary>The possible scenes, each with the place where the player appears. One is chosen at random.</summary>
@@ -17,7 +19,7 @@ public class LoadSceneStep : BaseEventStep
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
 
-    /// <summary>The event waits until the new scene has faded in.</summary>
+    /// <summary>Whether the event waits until the new scene has faded in.</summary>
     [TarvEditorHelp("Wait Fade In")] public bool wait;
 
     public bool useFadeIn = true;
@@ -41,26 +43,26 @@ public class LoadSceneStep : BaseEventStep
     }
 }
 
-/// <summary>Forgets what the running game has kept of scenes, so that they are again as they were made.</summary>
+/// <summary>Removes stored data about scenes, which returns them to their original state.</summary>
 [TarvEditorHelp("Remove Scene Data"), TarvNodeInfo("Game/Scene")]
 public class RemoveSceneDataStep : BaseEventStep
 {
     [TarvEditorHelp("All Scenes")] public bool all;
     [TarvEditorHelp("Scene Name")] public StringValue? name;
 
-    /// <summary>The game forgets what was thrown away in the scene.</summary>
+    /// <summary>Whether to forget the things that were dropped in the scene.</summary>
     public bool drops;
 
-    /// <summary>The game forgets what was taken in the scene, so that it is there again.</summary>
+    /// <summary>Whether to forget which things were collected in the scene, so that they are there again.</summary>
     public bool collects;
 
-    /// <summary>The game forgets which battles were fought in the scene, so that they can be fought again.</summary>
+    /// <summary>Whether to forget which battles were won in the scene, so that they can be fought again.</summary>
     public bool battles;
 
-    /// <summary>The game forgets where the player was in the scene.</summary>
+    /// <summary>Whether to forget the player's position in the scene.</summary>
     public bool position;
 
-    /// <summary>The game forgets whom the scene's combatant spawners have brought.</summary>
+    /// <summary>Whether to forget the combatants that the scene's combatant spawners have spawned.</summary>
     public bool spawner;
 
     public override string GetNodeDetails() => all ? "All" : $"{name}";
@@ -72,24 +74,27 @@ public class RemoveSceneDataStep : BaseEventStep
     }
 }
 
-/// <summary>Keeps the place where the player appears when he returns to a scene.</summary>
+/// <summary>Stores the position where the player appears when returning to a scene.</summary>
 [TarvEditorHelp("Set Scene Position"), TarvNodeInfo("Game/Scene")]
 public class SetScenePositionStep : BaseEventStep
 {
     [TarvEditorHelp("Current Scene")] public bool curScene = true;
     public StringValue? name;
 
-    /// <summary>The game forgets the place that it keeps, and gets no new one.</summary>
+    /// <summary>Whether to remove the stored position, instead of storing a new one.</summary>
     [TarvEditorHelp("Clear Position")] public bool clear;
 
-    /// <summary>Keeps the place where <see cref="onObject"/> is, or the player if that finds nobody; otherwise <see cref="pos"/>.</summary>
+    /// <summary>
+    /// Whether to store the position of <see cref="onObject"/>, or the player's if there is no such
+    /// object. Otherwise <see cref="pos"/> is stored.
+    /// </summary>
     [TarvEditorHelp("Object Position")] public bool curPos = true;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public EventObjectSetting? onObject;
     public EventVector3 pos = new();
 
-    /// <summary>Where the player will look, in degrees about the upright axis.</summary>
+    /// <summary>The direction that the player will look in, in degrees about the upright axis; only without <see cref="curPos"/>.</summary>
     public float yRot;
 
     public override string GetNodeDetails() => $"{(curScene ? "Current scene" : name)}{If(clear, " (clear)")}";
@@ -114,11 +119,11 @@ public class SetScenePositionStep : BaseEventStep
     }
 }
 
-/// <summary>Remembers this scene and the player's place in it, for "Load Scene" to return to.</summary>
+/// <summary>Stores the current scene and the player's position in it, so that "Load Scene" can return there.</summary>
 [TarvEditorHelp("Store Scene"), TarvNodeInfo("Game/Scene")]
 public class StoreSceneStep : BaseEventStep
 {
-    /// <summary>The game forgets the scene that it keeps, and gets no new one.</summary>
+    /// <summary>Whether to remove the stored scene, instead of storing the current one.</summary>
     [TarvEditorHelp("Clear Scene")] public bool clear;
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
@@ -151,7 +156,7 @@ public class TeleportChoiceStep : ForkStep
     public override void Execute(BaseEvent baseEvent) => choice.Show(baseEvent, next);
 }
 
-/// <summary>Ends the event, whatever its exit says, and then uses the teleport.</summary>
+/// <summary>Ends the event, even if another step follows, and then uses the teleport.</summary>
 [TarvEditorHelp("Teleport To"), TarvNodeInfo("Game/Scene", "Game/Player"), TarvEventStep(typeof(GameEvent))]
 public class TeleportToStep : BaseEventStep
 {

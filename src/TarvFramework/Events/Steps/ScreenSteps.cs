@@ -8,7 +8,7 @@ public class AddConsoleLineStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
 
-    /// <summary>Whose variables the text can quote: those of the game, the event, a scene object or selected data.</summary>
+    /// <summary>Whose variables the text can show: those of the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
     public StringValue? selectedKey;
     public bool useObject = true;
@@ -16,7 +16,9 @@ public class AddConsoleLineStep : BaseEventStep
     public string objectID = "";
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 
-    /// <summary>The line goes to the consoles of <see cref="usedObject"/>, not to that of the game, if combatants have consoles.</summary>
+    /// <summary>
+    /// Whether the line goes to the consoles of <see cref="usedObject"/>, instead of the game's, if combatants have their own consoles.
+    /// </summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
 
@@ -38,11 +40,13 @@ public class AddConsoleLineStep : BaseEventStep
 [TarvEditorHelp("Clear Console"), TarvNodeInfo("UI/Dialogue")]
 public class ClearConsoleStep : BaseEventStep
 {
-    /// <summary>Removes all lines, not only those of <see cref="typeID"/>.</summary>
+    /// <summary>Whether to remove all lines, instead of only those of the type <see cref="typeID"/>.</summary>
     public bool all;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
 
-    /// <summary>Clears the consoles of <see cref="usedObject"/>, not that of the game, if combatants have consoles.</summary>
+    /// <summary>
+    /// Whether to clear the consoles of <see cref="usedObject"/>, instead of the game's, if combatants have their own consoles.
+    /// </summary>
     public bool useCombatantConsole;
     public EventObjectSetting? usedObject;
 
@@ -72,10 +76,10 @@ public class ShowImageStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
-    /// <summary>The image's number in its layer; a new one with the same number takes its place.</summary>
+    /// <summary>The image's number in its layer. A new image with the same number replaces the old one.</summary>
     public int id;
 
-    /// <summary>Where the image stands and how large it is, in pixels of the GUI.</summary>
+    /// <summary>The image's position and size, in GUI pixels.</summary>
     public Rect bounds = new(0, 0, 100, 100);
     public Color color = Color.White;
     public BaseImage image = new();
@@ -166,7 +170,7 @@ public class ChangeImageColorStep : BaseEventStep
 [TarvEditorHelp("Block HUD"), TarvNodeInfo("UI/HUD")]
 public class BlockHUDStep : BaseEventStep
 {
-    /// <summary>True hides the HUDs until another such step shows them again with false.</summary>
+    /// <summary>Whether to hide the HUDs until another such step shows them again. False shows them.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.HUD)] public int id;
@@ -192,10 +196,10 @@ public class NavigationMarkerStep : BaseEventStep
 {
     public bool removeAll;
 
-    /// <summary>The marker's name. A new marker with the same name takes its place.</summary>
+    /// <summary>The marker's name. A new marker with the same name replaces the old one.</summary>
     public string name = "";
 
-    /// <summary>Takes the marker with this name away.</summary>
+    /// <summary>Whether to remove the marker with this name.</summary>
     public bool remove;
     public NavigationMarker? marker;
 
@@ -220,17 +224,19 @@ public class CallMenuScreenStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>The event waits until the menu screen is closed.</summary>
+    /// <summary>Whether the event waits until the menu screen is closed.</summary>
     public bool wait = true;
 
-    /// <summary>The screen shows the first combatant of <see cref="userObject"/>, not the one that it showed last.</summary>
+    /// <summary>Whether the screen shows the first combatant of <see cref="userObject"/>, instead of the one that it showed last.</summary>
     public bool setUser;
 
-    /// <summary>The player first chooses whom of the combatant's group the screen shows.</summary>
+    /// <summary>Whether the player first chooses which member of the combatant's group the screen shows.</summary>
     public bool selectCombatant;
     public bool canCancelSelection = true;
 
-    /// <summary>The player chooses by <see cref="selectionID"/>, not in the menus' usual way.</summary>
+    /// <summary>
+    /// Whether the player chooses with the combatant selection <see cref="selectionID"/>, instead of the one in the menu settings.
+    /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public EventObjectSetting? userObject;
@@ -268,7 +274,7 @@ public class CallMenuScreenStep : BaseEventStep
 
     private void Open(BaseEvent baseEvent, Combatant? user)
     {
-        // A screen that can't open now would never tell of its end.
+        // A screen that can't open now would never notify the event of its end.
         if (wait && !Tarv.GUI.FocusBlocked)
         {
             baseEvent.SetNextStep(next);
@@ -293,7 +299,7 @@ public class CloseMenuScreenStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>The closed screen forgets which menus were open behind it, so that none returns.</summary>
+    /// <summary>Whether the closed screen forgets which menus were open before it, so that none of them returns.</summary>
     public bool clear = true;
 
     public override string GetNodeDetails() => all ? "All" : Tarv.MenuScreens.GetName(screenID);
@@ -319,7 +325,7 @@ public class FadeScreenStep : BaseEventStep
     /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
     public bool wait;
 
-    /// <summary>It changes and returns to what it was, both within the time.</summary>
+    /// <summary>Whether the screen changes and returns to its old colour, both within the given time.</summary>
     public bool flash;
     public FadeColorSettings color = new();
 

@@ -5,15 +5,18 @@ using System.Linq;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Leaves something in the event's selected data for later steps and formulas: under <c>selectedKey</c>, in the way that
-/// <c>changeType</c> says.
+/// Stores something in the event's selected data, for later steps and formulas. <c>selectedKey</c> is the
+/// key, and <c>changeType</c> how the old data changes.
 /// </summary>
 public abstract class SelectStep : BaseEventStep
 {
-    /// <summary>Where the selection goes. Each step stores it itself, before its own fields.</summary>
+    /// <summary>
+    /// The key to store the selection under, and how that changes the old data. Each step has its own fields for
+    /// this, since they must be stored before its others.
+    /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
-    /// <summary>What is selected, for the summary.</summary>
+    /// <summary>A text that describes the selection, for the step's details.</summary>
     protected abstract string Selection { get; }
 
     public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";
@@ -27,11 +30,11 @@ public abstract class SelectStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>False for nothing to select, which changes nothing.</summary>
+    /// <summary>Selects the data. Returns false if there is nothing to select, which leaves the old data unchanged.</summary>
     protected abstract bool Select(BaseEvent baseEvent, out object? selected);
 
     /// <summary>Returns a new list each time.</summary>
-    /// <param name="scope">The members of their groups instead of the combatants themselves.</param>
+    /// <param name="scope">Whether to return the combatants themselves, the fighting members of their groups, or the whole groups.</param>
     private protected static List<Combatant> Gather(BaseEvent baseEvent, EventObjectSetting from, MenuCombatantScope scope = MenuCombatantScope.Current)
     {
         var named = from.GetCombatant(baseEvent);
@@ -44,15 +47,15 @@ public abstract class SelectStep : BaseEventStep
     }
 }
 
-/// <summary>Selects something that combatants have: that of one of them, or all of them together.</summary>
+/// <summary>Base of steps that select something that combatants have, either from one of them or from all together.</summary>
 public abstract class SelectOwnedStep<T> : SelectStep where T : class
 {
     protected abstract (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners { get; }
 
-    /// <summary>When the first combatant has nothing, the next one is asked.</summary>
+    /// <summary>Whether to try the next combatant if the first one has nothing suitable.</summary>
     protected virtual bool AsksNext => false;
 
-    /// <summary>One thing, a list of them, or none.</summary>
+    /// <summary>Returns a single thing, a list of things, or null for nothing.</summary>
     protected abstract object? Get(BaseEvent baseEvent, Combatant combatant);
 
     protected override bool Select(BaseEvent baseEvent, out object? selected)
@@ -80,28 +83,30 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects a new ability, not one that a combatant knows.</summary>
+    /// <summary>Whether to select a newly created ability, instead of one that a combatant knows.</summary>
     public bool createAbility;
 
-    /// <summary>Selects all abilities that a combatant knows, as far as the fields below allow; otherwise <see cref="abilityID"/>.</summary>
+    /// <summary>
+    /// Whether to select all abilities of a combatant that match the fields below. Otherwise only <see cref="abilityID"/> is selected.
+    /// </summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether abilities count that a combatant has only for a time.</summary>
+    /// <summary>Whether to include temporary abilities, leave them out, or select only those.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level of the new ability, or that at which a known one is used.</summary>
+    /// <summary>The level of the new ability, or the level at which a known one is used.</summary>
     public int level = 1;
 
-    /// <summary>Selects from each combatant, not only from the first who has something.</summary>
+    /// <summary>Whether to select from all combatants, instead of only from the first who has a suitable ability.</summary>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
-    /// <see cref="allCombatants"/>.
+    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
+    /// groups; only with <see cref="allCombatants"/>.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -113,7 +118,7 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
 
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
-    /// <summary>Those who don't know the ability are passed over.</summary>
+    /// <summary>Skips combatants who don't know the ability.</summary>
     protected override bool AsksNext => !allAbilities;
 
     protected override bool Select(BaseEvent baseEvent, out object? selected)
@@ -141,8 +146,8 @@ public class SelectBaseAttackStep : SelectOwnedStep<AbilityShortcut>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
-    /// <see cref="allCombatants"/>.
+    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
+    /// groups; only with <see cref="allCombatants"/>.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -172,8 +177,8 @@ public class SelectCounterAttackStep : SelectOwnedStep<AbilityShortcut>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
-    /// <see cref="allCombatants"/>.
+    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
+    /// groups; only with <see cref="allCombatants"/>.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -193,18 +198,18 @@ public class SelectCombatantStep : SelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects all of the combatants, not only the first.</summary>
+    /// <summary>Whether to select all of the combatants, instead of only the first.</summary>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
-    /// <see cref="allCombatants"/>.
+    /// Whether to select the combatants themselves, the fighting members of their groups, or the whole
+    /// groups; only with <see cref="allCombatants"/>.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
     public bool useRequirements;
 
-    /// <summary>What combatants must meet to be selected; only with <see cref="useRequirements"/>.</summary>
+    /// <summary>The requirements that combatants must meet to be selected; only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
 
     protected override (StringValue Key, ListChangeType Change) Target => (selectedKey, changeType);
@@ -227,12 +232,12 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects what is worn on all parts, not only on one.</summary>
+    /// <summary>Whether to select the equipment on all parts, instead of only on one.</summary>
     public bool allEquipment;
 
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
-    /// <summary>Selects only pieces of <see cref="itemTypeID"/>.</summary>
+    /// <summary>Whether to select only equipment of the type <see cref="itemTypeID"/>.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
@@ -240,8 +245,8 @@ public class SelectEquipmentStep : SelectOwnedStep<EquipShortcut>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
-    /// <see cref="allCombatants"/>.
+    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
+    /// groups; only with <see cref="allCombatants"/>.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -266,10 +271,10 @@ public class SelectItemStep : SelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects new things, not those of an inventory.</summary>
+    /// <summary>Whether to select newly created things, instead of those in an inventory.</summary>
     public bool createItem;
 
-    /// <summary>Selects all that an inventory holds, not only <see cref="item"/>.</summary>
+    /// <summary>Whether to select everything in an inventory, instead of only <see cref="item"/>.</summary>
     public bool allItems;
 
     public bool addMoney;
@@ -279,15 +284,15 @@ public class SelectItemStep : SelectStep
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>The things that are selected, each with its number and chance.</summary>
+    /// <summary>The things to select, each with its quantity and chance.</summary>
     public EventItemGain[] item = [new()];
 
-    /// <summary>Selects from everybody's inventory, not only from that of the first.</summary>
+    /// <summary>Whether to select from the inventories of all combatants, instead of only that of the first.</summary>
     public bool allCombatants;
 
     /// <summary>
-    /// Whether the combatants count themselves, those who fight in their groups, or their whole groups; only with
-    /// <see cref="allCombatants"/>.
+    /// Whether to select from the combatants themselves, the fighting members of their groups, or the whole
+    /// groups; only with <see cref="allCombatants"/>.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public EventObjectSetting usedObject = new();
@@ -317,7 +322,7 @@ public class SelectItemStep : SelectStep
         return allCombatants || inventories.Count > 0;
     }
 
-    /// <summary>Each once, also where a group shares one.</summary>
+    /// <summary>Returns each inventory only once, even if a group shares it.</summary>
     private List<Inventory> GetInventories(BaseEvent baseEvent)
     {
         var scope = Tarv.InventorySettings.IsGroup() ? MenuCombatantScope.Current : combatantScope;
@@ -345,7 +350,7 @@ public class SelectSceneObjectStep : SelectStep
     }
 }
 
-/// <summary>Changes a bonus of the selected equipment.</summary>
+/// <summary>Changes a status bonus of the selected equipment.</summary>
 [TarvNodeInfo("Event/Selected Data")]
 public class ChangeEquipStatusValueStep : BaseEventStep
 {
@@ -367,7 +372,7 @@ public class ChangeEquipStatusValueStep : BaseEventStep
 [TarvNodeInfo("Event/Selected Data")]
 public class ClearSelectedDataStep : BaseEventStep
 {
-    /// <summary>Forgets all selected data, not only what <see cref="selectedKey"/> names.</summary>
+    /// <summary>Whether to remove all selected data, instead of only that under <see cref="selectedKey"/>.</summary>
     public bool all;
     public StringValue selectedKey = new();
 

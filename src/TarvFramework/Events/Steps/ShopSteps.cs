@@ -5,14 +5,14 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Shop"), TarvNodeInfo("Game/Shop")]
 public class AddToShopStep : BaseEventStep
 {
-    /// <summary>The key under which the running game keeps the shop's stock, as the shop's opener names it.</summary>
+    /// <summary>The key under which the running game stores the shop's stock. Must be the same as where the shop is opened.</summary>
     [TarvEditorHelp("Scene ID")] public StringValue sceneID = new();
 
-    /// <summary>Adds everything that the shop <see cref="shopID"/> sells.</summary>
+    /// <summary>Whether to add everything that the shop <see cref="shopID"/> sells.</summary>
     public bool addFromShop;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>Adds one of the loots, drawn by lot, not all of them.</summary>
+    /// <summary>Whether to add only one of the loots, chosen at random, instead of all.</summary>
     [TarvEditorHelp("Get Random")] public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
@@ -45,10 +45,12 @@ public class OpenShopStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>The key under which the running game keeps the shop's stock. Without one the shop is full again each time.</summary>
+    /// <summary>
+    /// The key under which the running game stores the shop's stock. If it is empty, the shop has its full stock again each time.
+    /// </summary>
     public string sceneID = "";
 
-    /// <summary>Prices depend on what a faction thinks of the player.</summary>
+    /// <summary>Whether prices depend on a faction's sympathy for the player.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
@@ -86,7 +88,7 @@ public class CloseShopStep : BaseEventStep
 [TarvEditorHelp("Clear Shop Data"), TarvNodeInfo("Game/Shop")]
 public class ClearShopDataStep : BaseEventStep
 {
-    /// <summary>The shop has nothing more to sell; otherwise it is full again.</summary>
+    /// <summary>Whether the shop has nothing left to sell. Otherwise it gets its full stock again.</summary>
     [TarvEditorHelp("Empty Shop")] public bool empty;
     public StringValue sceneID = new();
 
@@ -99,7 +101,7 @@ public class ClearShopDataStep : BaseEventStep
     }
 }
 
-/// <summary>Asks how many different things are left.</summary>
+/// <summary>Checks how many different things the shop has left.</summary>
 [TarvEditorHelp("Check Shop Stock"), TarvNodeInfo("Game/Shop", "Check/Game")]
 public class CheckShopStockStep : BaseEventCheckStep
 {

@@ -10,12 +10,12 @@ public class ChangeShortcutListStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means the shortcut lists of the combatant's group, not his own.</summary>
+    /// <summary>Whether to use the shortcut lists of the combatant's group, instead of the combatant's own.</summary>
     [TarvEditorHelp("Group Shortcuts")] public bool isGroupShortcut;
     public ShortcutListChange change;
     public EventFloat? index;
 
-    /// <summary>After the last list comes the first again.</summary>
+    /// <summary>Whether the first list follows the last one, and the other way round.</summary>
     public bool loop;
 
     public override string GetNodeDetails() =>
@@ -51,7 +51,7 @@ public class AutoArrangeShortcutsStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Means the shortcut lists of the combatant's group, not his own.</summary>
+    /// <summary>Whether to use the shortcut lists of the combatant's group, instead of the combatant's own.</summary>
     public bool groupShortcuts;
 
     public override string GetNodeDetails() => $"{usedObject}{If(groupShortcuts, " (Group)")}";

@@ -5,10 +5,13 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Whom a step changes: those that it names, or the groups of each.</summary>
+/// <summary>Finds the combatants that a step changes.</summary>
 internal static class EventCombatants
 {
-    /// <summary>Always a new list. A group that several belong to is listed for each of them.</summary>
+    /// <summary>
+    /// Returns the combatants or the members of their groups in a new list. If several combatants belong
+    /// to the same group, it is listed several times.
+    /// </summary>
     public static List<Combatant> GetAffected(this EventObjectSetting who, BaseEvent baseEvent, bool wholeGroup = false, bool onlyBattle = false)
     {
         List<Combatant> affected = [];
@@ -29,18 +32,18 @@ public class ChangeStatusValueStep : BaseEventStep
     /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
-    /// <summary>Sets the value as for a new combatant, whatever <see cref="op"/> says, and shows no change.</summary>
+    /// <summary>Whether to set the value as for a new combatant. This ignores <see cref="op"/> and shows no message.</summary>
     public bool init;
 
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
     public bool notify;
 
-    /// <summary>The change is shown like that by a critical hit.</summary>
+    /// <summary>Whether the change is shown like one from a critical hit.</summary>
     public bool notifyCritical;
     public bool console;
 
@@ -64,7 +67,9 @@ public class ChangeStatusValueStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>The combatant's next tick looks whether it dies or reaches a level by that.</summary>
+    /// <summary>
+    /// Changes the value. Whether the combatant dies or reaches a new level is only checked in the combatant's next tick.
+    /// </summary>
     private void Change(Combatant combatant, int amount)
     {
         var changed = combatant.Status[statusValueID];
@@ -74,7 +79,7 @@ public class ChangeStatusValueStep : BaseEventStep
             changed.InitValue(amount);
         else if (op == SimpleOperator.Set)
         {
-            // Such values are made anew from their base at each reset, which would take the change back.
+            // At each reset, normal status values are calculated again from their base. If that stayed the same, the change would be lost.
             if (changed.IsNormal())
                 changed.SetBaseValue(amount);
             changed.SetValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
@@ -99,7 +104,7 @@ public class ChangeStatusEffectStep : BaseEventStep
     /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public StatusEffectCast[] effect = [new()];
 
@@ -126,7 +131,7 @@ public class ReviveStep : BaseEventStep
     /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
     public override string GetNodeDetails() => $"{useObject}{If(wholeGroup, onlyBattle ? " (Battle Group)" : " (Group)")}";
@@ -150,10 +155,10 @@ public class LevelUpStep : BaseEventStep
     /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
-    /// <summary>Raises the level of their classes, not their own.</summary>
+    /// <summary>Whether to raise the level of the combatants' classes, instead of their own.</summary>
     [TarvEditorHelp("Class Level Up")] public bool doClass;
 
     public override void SetData(DataObject data)
@@ -173,7 +178,7 @@ public class LevelUpStep : BaseEventStep
     }
 }
 
-/// <summary>Begins anew at a level, as if the combatants had just been made.</summary>
+/// <summary>Sets combatants back to a certain level, as if they had just been created.</summary>
 [TarvEditorHelp("Initialize to Level"), TarvNodeInfo("Combatant/Status")]
 public class InitializeToLevelStep : BaseEventStep
 {
@@ -182,7 +187,7 @@ public class InitializeToLevelStep : BaseEventStep
     /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
     public bool useStartInventory = true;
     public bool useStartEquipment = true;
@@ -213,7 +218,7 @@ public class ResetCombatantStatusStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Bonuses are calculated anew at once; otherwise with the next change.</summary>
+    /// <summary>Whether to calculate the combatants' bonuses again at once. Otherwise that happens in their next tick.</summary>
     [TarvEditorHelp("Immediate Recalculation")] public bool immediately;
 
     public override string GetNodeDetails() => $"{useObject}";
@@ -251,7 +256,7 @@ public class ChangeClassStep : BaseEventStep
     }
 }
 
-/// <summary>Fills up everything that can be used up.</summary>
+/// <summary>Restores all status values that can be used up, such as health.</summary>
 [TarvEditorHelp("Regenerate"), TarvNodeInfo("Combatant/Status")]
 public class RegenerateStep : BaseEventStep
 {
@@ -260,10 +265,10 @@ public class RegenerateStep : BaseEventStep
     /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
-    /// <summary>The dead come back to life; otherwise nothing happens to them.</summary>
+    /// <summary>Whether to revive dead combatants. Otherwise they don't change.</summary>
     public bool reviveDead;
 
     public override void SetData(DataObject data)
@@ -286,7 +291,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The kind of the attribute that the combatants become, by its place among the attribute's kinds.</summary>
+    /// <summary>The index of the new value among those of the defence attribute.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
@@ -323,7 +328,7 @@ public class StatusForkStep : ForkStep
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
 
-    /// <summary>The first combatant who meets one of them decides.</summary>
+    /// <summary>Returns the first branch whose requirement is met by the first combatant who meets any; null for none.</summary>
     private StatusRequirementNextNode? Choose(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -341,10 +346,10 @@ public class CheckStatusStep : BaseEventCheckStep
     /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
-    /// <summary>Whether to count only the members of the combatant's group who are fighting; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
     [TarvEditorHelp("Only Battle Group")] public bool onlyBattle;
 
-    /// <summary>Combatants who fail are kept as found objects, for later steps.</summary>
+    /// <summary>Whether to store the combatants who fail as found objects, for later steps.</summary>
     public bool storeCombatants;
 
     public FoundObjectSetting? foundObject;

@@ -53,7 +53,7 @@ public class FormulaToVariableStep : BaseEventStep
     /// <summary>The number that the formula starts with.</summary>
     public EventFloat initialValue = new();
 
-    /// <summary>The combatant who is the formula's user. With neither user nor target nothing is stored.</summary>
+    /// <summary>The combatant who is the formula's user. If the user or the target is missing, nothing is stored.</summary>
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
     public VariableOrigin origin = VariableOrigin.Global;
@@ -89,7 +89,7 @@ public class FieldToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
 
-    /// <summary>The object whose component is asked.</summary>
+    /// <summary>The object that has the component.</summary>
     public EventObjectSetting functionObject = new();
 
     /// <summary>The name of the component's class, or of the class that has the static field.</summary>
@@ -125,7 +125,7 @@ public class FunctionToVariableStep : BaseEventStep
     public string objectID = "";
     public StringValue key = new();
 
-    /// <summary>The object whose component is asked.</summary>
+    /// <summary>The object that has the component.</summary>
     public EventObjectSetting functionObject = new();
 
     /// <summary>The name of the component's class, or of the class that has the static method.</summary>
@@ -151,10 +151,10 @@ public class FunctionToVariableStep : BaseEventStep
         FetchedValue.Store(value, key, baseEvent.GetStores(origin, selectedKey, useObject, variableObject, objectID));
 }
 
-/// <summary>What a field or method gave.</summary>
+/// <summary>Stores the value of a field or method in variables.</summary>
 internal static class FetchedValue
 {
-    /// <summary>What no variable can hold changes nothing.</summary>
+    /// <summary>Writes the value into a variable of each store. Does nothing if variables can't hold this type of value.</summary>
     public static void Store(object? value, StringValue key, List<VariableHandler> stores)
     {
         foreach (var store in stores)
@@ -174,7 +174,7 @@ public class TransformToVariableStep : BaseEventStep
 {
     public EventObjectSetting originObject = new();
 
-    /// <summary>With several objects the average of all is stored, not the first one's value.</summary>
+    /// <summary>Whether to store the average of several objects, instead of the first one's value.</summary>
     public bool useCenter;
     public TransformVectorOrigin valueOrigin;
     public VariableOrigin origin = VariableOrigin.Global;
@@ -227,7 +227,7 @@ public class VariableToTransformStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // Asking for variables that nobody has stored would make them, and move the objects to the world's middle.
+        // GetStore would create variables that don't exist, and their zero vector would move the objects to the world's origin.
         var isUnknown = origin == VariableOrigin.Object && !useObject && !Tarv.Game.Scene.ObjectVariablesExist(objectID);
         if (!isUnknown && baseEvent.GetStore(origin, selectedKey, useObject, fromObject, objectID) is { } store)
             foreach (var thing in originObject.GetObject(baseEvent))
@@ -261,39 +261,40 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
     /// <summary>Whether to give the result a length of 1, keeping its direction.</summary>
     public bool vector3Normalize;
 
-    /// <summary>When nothing is hit, the ray's origin is stored.</summary>
+    /// <summary>Whether to store the start of the ray if it hits nothing.</summary>
     public bool failSetOrigin;
 
-    /// <summary>Waits for a click or touch and casts the ray there.</summary>
+    /// <summary>Whether to wait for a click or touch, and cast the ray there.</summary>
     public bool useInput;
 
     public MouseTouchControl? mouseTouch;
 
-    /// <summary>Waits for the click no longer than <see cref="time"/>.</summary>
+    /// <summary>Whether the wait for the click is limited to <see cref="time"/>.</summary>
     public bool wait;
     public EventFloat? time;
 
-    /// <summary>How far the ray reaches, in units.</summary>
+    /// <summary>The length of the ray, in units.</summary>
     public float distance = 100;
 
-    /// <summary>The layers whose objects the ray can hit; it passes through all others.</summary>
+    /// <summary>The layers whose objects the ray can hit. It passes through all others.</summary>
     public Layers layerMask = Layers.All;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>The ray goes to where the mouse points now; only without <see cref="useInput"/>.</summary>
+    /// <summary>Whether the ray goes to where the mouse points now; only without <see cref="useInput"/>.</summary>
     public bool useMousePosition;
 
     /// <summary>
-    /// How far from its origin the ray starts: in units from the user, or in pixels on the screen, as <see cref="rayOrigin"/>
-    /// says.
+    /// A shift of the ray's start: in units from the user or in pixels on the screen, depending on <see cref="rayOrigin"/>.
     /// </summary>
     public Vector3 originOffset;
 
-    /// <summary>The ray passes through the user himself.</summary>
+    /// <summary>Whether the ray passes through the user.</summary>
     public bool ignoreUser;
     public EventObjectSetting? userObject;
 
-    /// <summary>Where the ray goes, as the user sees it: (0, 0, 1) is straight ahead. Mouse and clicks have a direction of their own.</summary>
+    /// <summary>
+    /// The ray's direction relative to the user: (0, 0, 1) is straight ahead. Not used if the ray goes to the mouse or a click.
+    /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
     public override string GetNodeDetails() => $"{origin}: {key}";
@@ -313,7 +314,7 @@ public class RaycastToVariableStep : BaseEventCheckStep, IStepUpdate
             baseEvent.StepFinished(Store(baseEvent, null) ? next : nextFail);
     }
 
-    /// <summary>Any click ends the waiting, whatever it hits.</summary>
+    /// <summary>Ends the wait at any click, whatever the ray hits.</summary>
     public bool Tick(float delta, BaseEvent baseEvent, ref int nextStep)
     {
         if (mouseTouch == null || !mouseTouch.Interacted(out var point))

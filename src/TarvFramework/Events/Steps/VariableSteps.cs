@@ -23,7 +23,7 @@ public class ChangeGameVariableStep : BaseEventStep
     }
 }
 
-/// <summary>For the variables of several objects it must hold on each.</summary>
+/// <summary>Checks variables. If they are those of several objects, the condition must hold for each object.</summary>
 [TarvNodeInfo("Value/Variable")]
 public class CheckGameVariableStep : BaseEventCheckStep
 {
@@ -89,7 +89,7 @@ public class GameVariableForkStep : ForkStep
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
 
-    /// <summary>The first store for which a branch holds decides.</summary>
+    /// <summary>Returns the branch for the first variable store that meets any of the conditions; null for none.</summary>
     private CheckVariableNextNode? Choose(BaseEvent baseEvent)
     {
         var name = key.GetValue();
