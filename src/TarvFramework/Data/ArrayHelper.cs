@@ -8,14 +8,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Edits arrays and turns values of the engine into floats and back. Whatever changes an array's length makes a new
-/// one and leaves the old one to its other holders. The order of the floats is stored data.
+/// Edits arrays, and converts types of the engine into floats and back. Methods that change an array's length create a new array, so others
+/// who hold the old one don't notice. The order of the floats is stored data, so it must not change.
 /// </summary>
 public static class ArrayHelper
 {
     public static void Add<T>(ref T[] array, T value) => array = [.. array, value];
 
-    /// <summary>Inserts before a position; the array's length appends.</summary>
+    /// <summary>Inserts a value before an index. The array's length as the index adds it at the end.</summary>
     public static void Insert<T>(ref T[] array, int index, T value) => array = [.. array[..index], value, .. array[index..]];
 
     /// <summary>Removes the first element that equals the value, if there is one.</summary>
@@ -28,10 +28,10 @@ public static class ArrayHelper
 
     public static void RemoveAt<T>(ref T[] array, int index) => array = [.. array[..index], .. array[(index + 1)..]];
 
-    /// <summary>Keeps the elements up to and with the index; −1 keeps none.</summary>
+    /// <summary>Keeps the elements up to and including the index; −1 keeps none.</summary>
     public static void RemoveAfter<T>(ref T[] array, int index) => array = array[..(index + 1)];
 
-    /// <summary>Moves a value to a position, counted without it; a value that was not there is inserted.</summary>
+    /// <summary>Moves a value to another index, which is counted without the value. Inserts the value if it isn't in the array.</summary>
     public static void Change<T>(ref T[] array, T value, int index)
     {
         var changed = array;
@@ -43,13 +43,13 @@ public static class ArrayHelper
     public static void Swap<T>(T[] array, int index, int index2) =>
         (array[index], array[index2]) = (array[index2], array[index]);
 
-    /// <summary>One place towards the start.</summary>
+    /// <summary>Moves an element one place towards the start.</summary>
     public static void MoveUp<T>(T[] array, int index) => Swap(array, index, index - 1);
 
-    /// <summary>One place towards the end.</summary>
+    /// <summary>Moves an element one place towards the end.</summary>
     public static void MoveDown<T>(T[] array, int index) => Swap(array, index, index + 1);
 
-    /// <summary>An array of another size with the same start.</summary>
+    /// <summary>Returns a copy with another size. It is cut off or filled up at the end.</summary>
     public static T[] Copy<T>(int size, T[] source)
     {
         var copy = new T[size];
@@ -57,7 +57,7 @@ public static class ArrayHelper
         return copy;
     }
 
-    /// <summary>The same value in every place.</summary>
+    /// <summary>Returns an array with the same value everywhere.</summary>
     public static T[] CreateArray<T>(int size, T value)
     {
         var array = new T[size];
@@ -65,13 +65,13 @@ public static class ArrayHelper
         return array;
     }
 
-    /// <summary>A new object in every place.</summary>
+    /// <summary>Returns an array with a new object in each place.</summary>
     public static T[] CreateArray<T>(int size) => (T[])CreateArray(size, typeof(T), typeof(T[]));
 
     public static T[] CreateArray<T>(int size, Type[] constTypes, object?[] constValues) =>
         (T[])CreateArray(size, typeof(T), typeof(T[]), constTypes, constValues);
 
-    /// <param name="arrayType">The array type of the element type.</param>
+    /// <param name="arrayType">The type of an array of <paramref name="elementType"/>.</param>
     public static Array CreateArray(int size, Type elementType, Type arrayType) =>
         Fill(size, arrayType, () => ReflectionTypeHandler.Instance.CreateInstance(elementType));
 
@@ -86,21 +86,21 @@ public static class ArrayHelper
         return array;
     }
 
-    /// <summary>Empties a list for its next use, or makes the first one.</summary>
+    /// <summary>Empties a list so that it can be used again, or creates it.</summary>
     public static void GetBlank<T>([NotNull] ref List<T>? list)
     {
         list ??= [];
         list.Clear();
     }
 
-    /// <summary>Empties a dictionary for its next use, or makes the first one.</summary>
+    /// <summary>Empties a dictionary so that it can be used again, or creates it.</summary>
     public static void GetBlank<TKey, TValue>([NotNull] ref Dictionary<TKey, TValue>? map) where TKey : notnull
     {
         map ??= [];
         map.Clear();
     }
 
-    /// <summary>Removes absent and destroyed entries and answers the same list.</summary>
+    /// <summary>Removes null and destroyed entries from a list, and returns the same list.</summary>
     public static List<T> RemoveAllNull<T>(List<T> list)
     {
         list.RemoveAll(entry => !entry.IsAlive());
@@ -118,7 +118,7 @@ public static class ArrayHelper
     public static float[] ToArray(Rect[] rects) => ToFloats<Rect>(rects);
     public static float[] ToArray(Color[] colors) => ToFloats<Color>(colors);
 
-    /// <summary>Time, value, in tangent and out tangent of each key.</summary>
+    /// <summary>Returns the time, value, in tangent and out tangent of each key.</summary>
     public static float[] ToArray(Curve curve) => ToFloats<CurveKey>(curve.Keys);
 
     public static Vector2 GetVector2(float[] array) => GetFirst<Vector2>(array);
@@ -133,16 +133,16 @@ public static class ArrayHelper
     public static Color[] GetColorArray(float[] array) => FromFloats<Color>(array);
     public static Curve GetAnimationCurve(float[] array) => new(FromFloats<CurveKey>(array));
 
-    // All these types are nothing but their floats in the stored order; a test holds them to it.
+    // All these types consist only of their floats, in the stored order. A test makes sure of this.
 
     private static float[] ToFloats<T>(ReadOnlySpan<T> values) where T : struct =>
         MemoryMarshal.Cast<T, float>(values).ToArray();
 
-    /// <summary>Floats behind the last whole value are ignored.</summary>
+    /// <summary>Returns the values. Floats after the last complete value are ignored.</summary>
     private static T[] FromFloats<T>(float[] floats) where T : struct =>
         MemoryMarshal.Cast<float, T>(floats).ToArray();
 
-    /// <summary>The zero value when the floats are too few.</summary>
+    /// <summary>Returns the first value, or zero if there are too few floats.</summary>
     private static T GetFirst<T>(float[] floats) where T : struct
     {
         var values = MemoryMarshal.Cast<float, T>(floats);

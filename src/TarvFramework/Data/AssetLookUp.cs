@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The engine assets of one data file, which its text names by their place in these lists; −1 means none.</summary>
+/// <summary>The engine assets of a data file. Its text refers to them by their indexes in these lists; −1 means none.</summary>
 [Stored]
 public sealed class AssetLookUp
 {
@@ -34,7 +34,7 @@ public sealed class AssetLookUp
     public TarvEventAsset? GetEventAsset(int index) => Get(eventAssets, index);
     public EngineObject? GetGeneralAsset(int index) => Get(generalAssets, index);
 
-    /// <summary>The lists only grow: an asset that is added twice stands in two places.</summary>
+    /// <summary>Adds an asset and returns its index. An asset that is added twice gets two indexes.</summary>
     private static int Add<T>(ref List<T?>? list, T? asset) where T : EngineObject
     {
         if (!asset.IsAlive())
@@ -46,14 +46,16 @@ public sealed class AssetLookUp
     private static T? Get<T>(List<T?>? list, int index) where T : EngineObject =>
         list != null && index >= 0 && index < list.Count ? list[index] : null;
 
-    /// <summary>The same assets in the same places.</summary>
+    /// <summary>Returns whether both have the same assets at the same indexes.</summary>
     public bool CompareTo(AssetLookUp lookUp) =>
         CompareList(textures, lookUp.textures) && CompareList(audioClips, lookUp.audioClips)
         && CompareList(templateObjects, lookUp.templateObjects) && CompareList(guiSkins, lookUp.guiSkins)
         && CompareList(materials, lookUp.materials) && CompareList(fonts, lookUp.fonts)
         && CompareList(eventAssets, lookUp.eventAssets) && CompareList(generalAssets, lookUp.generalAssets);
 
-    /// <summary>An absent list equals an empty one, and a destroyed asset a missing one.</summary>
+    /// <summary>
+    /// Returns whether both lists have the same assets. Null is the same as an empty list, and a destroyed asset the same as a missing one.
+    /// </summary>
     public static bool CompareList<T>(List<T?>? list, List<T?>? list2) where T : EngineObject
     {
         var count = list?.Count ?? 0;

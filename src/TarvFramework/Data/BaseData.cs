@@ -6,36 +6,38 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Base of nearly all definitions: its public fields are its data, each stored under its name, also within scenes.</summary>
+/// <summary>
+/// Base of nearly all definitions. Its public fields are its data, and each is stored under its own name, even within scenes.
+/// </summary>
 [Stored]
 public class BaseData : IBaseData
 {
     public virtual DataObject GetData() => DataSerializer.GetDataObject(this);
 
-    /// <summary>Fields that the data lacks keep their values.</summary>
+    /// <summary>Reads the fields from data. Those that the data lacks keep their values.</summary>
     public virtual void SetData(DataObject data) => DataSerializer.SetDataObject(data, this);
 
     public virtual void EditorAutoSetup(string fieldName) { }
 
-    /// <summary>The data in a few words, as summaries of steps and the log name them.</summary>
+    /// <summary>Returns a few words about the data, for the details of steps and for the log.</summary>
     public virtual string GetInfoText() => GetType().Name;
 
     public override string ToString() => GetInfoText();
 }
 
-/// <summary>A definition that stands in a list; others refer to it by its place there.</summary>
+/// <summary>A definition in a list. Others refer to it by its index there.</summary>
 public class BaseIndexData : BaseData
 {
     protected int realID;
 
-    /// <summary>The place in the section's list, which the section keeps current.</summary>
+    /// <summary>The index in the section's list. The section keeps it up to date.</summary>
     public virtual int RealID { get => realID; set => realID = value; }
 }
 
 /// <summary>A definition with a name, a description and an icon for each language.</summary>
 public class BaseLanguageData : BaseIndexData
 {
-    /// <summary>One entry for each language, in the order of the languages' list.</summary>
+    /// <summary>One entry for each language, in the order of the project's languages.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[]? languageInfo;
 
     public BaseLanguageData() { }
@@ -43,14 +45,14 @@ public class BaseLanguageData : BaseIndexData
     public BaseLanguageData(string name) => languageInfo = PerLanguage.Info(name);
 }
 
-/// <summary>A definition that displays show by its own name, description and icon.</summary>
+/// <summary>A definition that is shown to the player with its own name, description and icon.</summary>
 public abstract class BaseContentData : BaseLanguageData, IContentSimple
 {
     public BaseContentData() { }
 
     public BaseContentData(string name) : base(name) { }
 
-    /// <summary>What texts call the icon, as "item" in "#item.icon3#".</summary>
+    /// <summary>The word for the icon in texts, such as "item" in "#item.icon3#".</summary>
     protected abstract string IconWord { get; }
 
     public virtual int ID => RealID;
@@ -67,11 +69,11 @@ public abstract class BaseContentData : BaseLanguageData, IContentSimple
 }
 
 /// <summary>
-/// Settings whose class is chosen in the data: the class name is stored with them and re-created from there.
+/// Settings whose class is chosen in the data. The class name is stored with them, so that loading creates the right object.
 /// </summary>
 public class BaseTypeData : IBaseData
 {
-    /// <summary>The part of the class's namespace below "TarvFramework.", with a point at its end.</summary>
+    /// <summary>Returns the part of the class's namespace after "TarvFramework.", with a dot at its end.</summary>
     protected virtual string GetTypeNamespace() => "";
 
     public virtual DataObject GetData()
@@ -86,26 +88,31 @@ public class BaseTypeData : IBaseData
     public virtual void EditorAutoSetup(string fieldName) { }
 }
 
-/// <summary>A node of an event, a formula or an AI. An exit holds the index of the node it leads to, or −1.</summary>
+/// <summary>
+/// A node in the graph of an event, a formula or an AI. Each exit holds the index of the node that it leads to, or −1 for none.
+/// </summary>
 public class BaseNode : BaseIndexData
 {
-    /// <summary>Where an editor draws the node.</summary>
+    /// <summary>The node's position in an editor.</summary>
     public Vector2 nodePosition = new(38, 38);
 
     public bool overrideNodeName;
 
-    /// <summary>Shown by an editor, and in the log, where <see cref="overrideNodeName"/> is set.</summary>
+    /// <summary>The node's title in editors and in the log; only with <see cref="overrideNodeName"/>.</summary>
     public string nodeName = "";
 
-    /// <summary>Graphs are nodes of themselves, which can't be deleted.</summary>
+    /// <summary>Returns whether an editor can delete the node. False for the graph itself, which is a node, too.</summary>
     public virtual bool IsRemovable() => true;
 
     public virtual string GetNodeName() => "Node";
 
-    /// <summary>What the node does, in a few words made of its settings.</summary>
+    /// <summary>Returns a few words about what the node does, based on its settings.</summary>
     public virtual string GetNodeDetails() => "Details";
 
-    /// <summary>Title and details: "Wait: 2s". Settings that name what there is no more can keep it from telling the details.</summary>
+    /// <summary>
+    /// Returns title and details, such as "Wait: 2s". If the details can't be read, for example because they refer to
+    /// something that no longer exists, returns the error instead.
+    /// </summary>
     public override string GetInfoText()
     {
         var title = overrideNodeName ? nodeName : GetType().GetCustomAttribute<TarvEditorHelpAttribute>()?.text[0]
@@ -120,14 +127,14 @@ public class BaseNode : BaseIndexData
         }
     }
 
-    // What the details of many nodes share
+    // Text parts that the details of many nodes share
 
     protected static string If(bool isOn, string text) => isOn ? text : "";
 
-    /// <summary>"2s", "2s (wait)".</summary>
+    /// <summary>Returns for example "2s" or "2s (wait)".</summary>
     protected static string Seconds<T>(T time, bool wait = false) => string.Create(CultureInfo.InvariantCulture, $"{time}s{If(wait, " (wait)")}");
 
-    /// <summary>"IsGreater 5", "RangeInclusive 5 ~ 10".</summary>
+    /// <summary>Returns for example "IsGreater 5" or "RangeInclusive 5 ~ 10".</summary>
     protected static string Comparison<T>(VariableValueCheck check, T value, T? value2, string to = " ~ ") => string.Create(
         CultureInfo.InvariantCulture,
         $"{check} {value}{If(check is VariableValueCheck.RangeInclusive or VariableValueCheck.RangeExclusive, $"{to}{value2}")}");
@@ -142,7 +149,7 @@ public class BaseNode : BaseIndexData
 
     public virtual bool IsEnabled => true;
 
-    /// <summary>The first exit that leads nowhere; 0 also when there is none.</summary>
+    /// <summary>Returns the first exit that leads nowhere; 0 if there is none.</summary>
     public int GetFirstFree()
     {
         for (var i = 0; i < GetNextCount(); i++)
@@ -152,7 +159,7 @@ public class BaseNode : BaseIndexData
     }
 }
 
-// By these bases the serializer knows the classes whose names it stores with their data.
+// The serializer stores the class name of every object that derives from one of these.
 
 public abstract class CoreEventStep : BaseNode;
 

@@ -2,22 +2,20 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>
-/// A type that can lie below another type of its list, so that the list is a type tree and menus show it level by level.
-/// </summary>
+/// <summary>A type that can be a subtype of another one in the same list, so that menus can show the types level by level.</summary>
 public abstract class BaseTreeType : BaseContentData
 {
     protected BaseTreeType() { }
 
     protected BaseTreeType(string name) : base(name) { }
 
-    /// <summary>−1 for a type at the top, also for one that names itself.</summary>
+    /// <summary>The type above this one; −1 for top-level types, including those that name themselves.</summary>
     public abstract int ParentType { get; }
 
-    /// <summary>The list that the type stands in.</summary>
+    /// <summary>The list that contains the type.</summary>
     protected abstract BaseTreeType[] Tree { get; }
 
-    /// <summary>The type at the top of this one's branch, or itself.</summary>
+    /// <summary>The top-level type above this one, or this type itself.</summary>
     public int RootType => GetTypePath()[0];
 
     public bool HasSubTypes()
@@ -28,10 +26,13 @@ public abstract class BaseTreeType : BaseContentData
         return false;
     }
 
-    /// <summary>At any depth; no type is below itself.</summary>
+    /// <summary>Returns whether this type is below another one, at any depth. No type is below itself.</summary>
     public bool IsSubTypeOf(int parentID) => parentID != -1 && GetParentTypeAfter(parentID) != -1;
 
-    /// <summary>The type directly below the given one on the way down to this type; the root for −1, and −1 when there is none.</summary>
+    /// <summary>
+    /// Returns the type directly below the given one, on the path down to this type. For −1 that is the top-level
+    /// type. Returns −1 if this type isn't below the given one.
+    /// </summary>
     public int GetParentTypeAfter(int parentID)
     {
         var path = GetTypePath();
@@ -42,8 +43,8 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds, once, the type that stands for this one where a menu lists what lies below a parent: −1 lists the roots,
-    /// −2 every type without levels.
+    /// Adds the type that stands for this one in a menu with the types below a parent, unless the list already has it. As the parent, −1
+    /// means the top level, and −2 shows all types without levels.
     /// </summary>
     public void AddTypeToList(int parentID, List<int> list)
     {
@@ -52,7 +53,7 @@ public abstract class BaseTreeType : BaseContentData
             list.Add(shown);
     }
 
-    /// <summary>From the root down to this type; it stops where data leads in a circle.</summary>
+    /// <summary>Returns the path from the top-level type down to this one. Stops if the data leads in a circle.</summary>
     public List<int> GetTypePath()
     {
         List<int> path = [ID];

@@ -1,17 +1,17 @@
 namespace TarvFramework;
 
-/// <summary>Everything that is read from and written to the project's data.</summary>
+/// <summary>An object that can be read from the project's data and written to it.</summary>
 public interface IBaseData
 {
     DataObject GetData();
 
     void SetData(DataObject data);
 
-    /// <summary>Brings dependent parts in line with a field that has changed.</summary>
+    /// <summary>Called when an editor has changed a field, to update other parts that depend on it.</summary>
     void EditorAutoSetup(string fieldName);
 }
 
-/// <summary>A runtime object that a saved game holds.</summary>
+/// <summary>A runtime object that is stored in saved games.</summary>
 public interface ISaveData
 {
     DataObject SaveGame();
@@ -19,13 +19,13 @@ public interface ISaveData
     void LoadGame(DataObject? data);
 }
 
-/// <summary>A component that is saved with the combatant whose object carries it.</summary>
+/// <summary>A component that is saved together with the combatant whose object it is attached to.</summary>
 public interface IComponentSaveData : ISaveData
 {
     string GetSaveKey();
 }
 
-/// <summary>Makes the texts of saved games shorter; a game may bring one.</summary>
+/// <summary>Makes the texts of saved games shorter. Optional: a game can have its own.</summary>
 public interface ICompressionHandler
 {
     string CompressString(string text);
@@ -33,5 +33,5 @@ public interface ICompressionHandler
     string DecompressString(string text);
 }
 
-/// <summary>Marks every kind of shortcut.</summary>
+/// <summary>Implemented by every kind of shortcut.</summary>
 public interface CoreIShortcut;

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One section of the project's data, in a data file of its own. Its field initialisers are its defaults: they run
-/// before this constructor, which then loads what the project holds.
+/// One section of the project's data, with its own data file. This constructor loads the data. Field
+/// initialisers run before it, so they hold the defaults.
 /// </summary>
 public abstract class CoreSettings : IBaseData
 {
@@ -23,18 +23,18 @@ public abstract class CoreSettings : IBaseData
     /// <summary>The number of entries; 0 for a section without a list.</summary>
     public abstract int Count { get; }
 
-    /// <summary>Fields that the project's data lacks keep their defaults.</summary>
+    /// <summary>Loads the section. Fields that the project's data lacks keep their defaults.</summary>
     public virtual void LoadProject(TarvProjectAsset project) => SetData((file = project.GetData(FILENAME)).ToDataObject());
 
-    /// <summary>The project still holds the file that the section was made from.</summary>
+    /// <summary>Returns whether the project still has the same file that this section was loaded from.</summary>
     internal bool IsCurrent(TarvProjectAsset project) =>
         project.GetData(FILENAME) is var stored && (stored == file || stored.IsEmpty() && file?.IsEmpty() == true);
 
-    /// <summary>Adds the section, written anew, to an editor's map of data files.</summary>
+    /// <summary>Adds the section's current data to the data files that an editor collects.</summary>
     public virtual void GetSaveData(Dictionary<string, TarvDataFile> files, bool encrypt) =>
         AddFile(files, GetData().GetDataFile(FILENAME, encrypt));
 
-    /// <summary>Adds the section as it is stored to an editor's map of data files.</summary>
+    /// <summary>Adds the section's data as it is stored in the project to the data files that an editor collects.</summary>
     public virtual void GetLoadData(Dictionary<string, TarvDataFile> files, TarvProjectAsset? project)
     {
         if (project.IsAlive())
@@ -47,7 +47,7 @@ public abstract class CoreSettings : IBaseData
             files[FILENAME] = file;
     }
 
-    /// <summary>Adds the names of game variables that the section's fields hold.</summary>
+    /// <summary>Adds the names of all game variables that the section's fields contain.</summary>
     public virtual void GetGameVariables(List<string> variables) => DataSerializer.GetGameVariables(this, variables);
 
     public virtual DataObject GetData() => DataSerializer.GetDataObject(this);
@@ -56,7 +56,7 @@ public abstract class CoreSettings : IBaseData
 
     public virtual void EditorAutoSetup(string fieldName) { }
 
-    /// <summary>Tells every entry its place in the list.</summary>
+    /// <summary>Sets the index of every entry in the list.</summary>
     public abstract void SetRealIDs();
 
     protected static void SetRealIDs(IReadOnlyList<BaseIndexData> entries)
@@ -67,18 +67,18 @@ public abstract class CoreSettings : IBaseData
 
     public abstract string GetName(int index);
 
-    /// <summary>All names in order, each behind its index and ": " when asked for.</summary>
+    /// <summary>Returns all names in order. With <paramref name="addIndex"/>, each name follows its index and ": ".</summary>
     public abstract string[] GetNames(bool addIndex);
 
-    /// <summary>Appends a new entry and answers its index.</summary>
+    /// <summary>Appends a new entry and returns its index.</summary>
     public abstract int Add();
 
-    /// <summary>Appends a copy of an entry and answers its index.</summary>
+    /// <summary>Appends a copy of an entry and returns its index.</summary>
     public abstract int Copy(int index);
 
     public abstract void Remove(int index);
 
-    /// <summary>Moves an entry one place towards the end, or towards the start.</summary>
+    /// <summary>Moves an entry one place towards the end or the start of the list.</summary>
     public abstract void Move(int index, bool down);
 
     public abstract void DataAdded(TarvDataType type, int index);
@@ -88,16 +88,18 @@ public abstract class CoreSettings : IBaseData
     public abstract void DataMoved(TarvDataType type, bool down, int index, int index2);
 }
 
-/// <summary>A section that keeps its stored indexes right when definitions of other sections are added, removed or moved.</summary>
+/// <summary>A section that corrects the indexes in its data when definitions in other sections are added, removed or moved.</summary>
 public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(project)
 {
-    /// <summary>The kind of definitions that the section lists; <c>None</c> for one block of settings.</summary>
+    /// <summary>The kind of definitions that the section lists; <c>None</c> for a section without a list.</summary>
     public virtual TarvDataType DataType => TarvDataType.None;
 
-    /// <summary>Names behind the path of their types, where an editor groups the entries that way.</summary>
+    /// <summary>Returns the names. If an editor groups the entries by their types, each name follows the path of its type.</summary>
     public virtual string[] GetTypedNames(bool addIndex) => GetNames(addIndex);
 
-    /// <summary>Names of the parts of one entry: an attribute's sub-attributes, or a research tree's items.</summary>
+    /// <summary>
+    /// Returns the names of an entry's parts, such as the sub-attributes of an attribute or the items of a research tree.
+    /// </summary>
     public virtual string[] GetPartNames(int index, bool addIndex) => [];
 
     public override void DataAdded(TarvDataType type, int index)
@@ -119,7 +121,7 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     }
 }
 
-/// <summary>A section whose entries have texts and an icon for each language; it answers in the game's current one.</summary>
+/// <summary>A section whose entries have texts and an icon for each language. It returns those of the game's current language.</summary>
 public abstract class BaseLanguageSettings(TarvProjectAsset project) : BaseSettings(project)
 {
     public abstract string GetDescription(int index);

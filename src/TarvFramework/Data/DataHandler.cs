@@ -6,7 +6,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The registry of the sections: makes them all from a project, in their order, and hands them out by class.</summary>
+/// <summary>Creates all sections of a project, in a fixed order, and returns them by their class.</summary>
 public sealed class DataHandler
 {
     private static readonly PerWorld<DataHandler> instance = new();
@@ -14,11 +14,11 @@ public sealed class DataHandler
     private readonly Type[] types;
     private TarvProjectAsset? projectAsset;
 
-    /// <summary>The sections in the order of their classes; none before a project was loaded.</summary>
+    /// <summary>The sections in the order of <see cref="types"/>; null before a project has been loaded.</summary>
     private CoreSettings?[]? settings;
     private Dictionary<TarvDataType, BaseSettings> lists = [];
 
-    // What an editor has changed since the load; each list is made with its first entry.
+    // The changes that an editor has made since the last load. Each list is created with its first entry.
     public List<(TarvDataType Type, int Index)>? addList;
     public List<(TarvDataType Type, (int Index, int Index2) Place)>? removeList;
     public List<(TarvDataType Type, DataMoveInformation Move)>? moveList;
@@ -29,7 +29,9 @@ public sealed class DataHandler
         projectAsset = project;
     }
 
-    /// <summary>Makes the registry, which loads nothing yet, or gives the existing one another project, which it loads.</summary>
+    /// <summary>
+    /// Creates the handler, without loading the project. If there already is a handler, it gets the project and loads it.
+    /// </summary>
     public static DataHandler Initialize(TarvProjectAsset? project, Type[] types)
     {
         if (instance.Value is not { } existing)
@@ -38,7 +40,7 @@ public sealed class DataHandler
         return existing;
     }
 
-    /// <summary>Another project is loaded at once; the same one is not loaded again.</summary>
+    /// <summary>The current project. Setting another one loads it at once; setting the same one does nothing.</summary>
     public TarvProjectAsset? ProjectAsset
     {
         get => projectAsset;
@@ -53,7 +55,7 @@ public sealed class DataHandler
 
     public void LoadData() => LoadProject(projectAsset);
 
-    /// <summary>Loads a project, also when it is the same one.</summary>
+    /// <summary>Loads a project, even if it is the current one.</summary>
     internal void Load(TarvProjectAsset? project)
     {
         LoadProject(project);
@@ -61,8 +63,8 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// While a project is written section by section: reads the first one whose file is new, and all behind it, since their
-    /// defaults have an entry for each of its own. The sections before it stay.
+    /// Loads the first section whose file has changed, and all sections after it, since their defaults can have an entry for each entry of
+    /// earlier ones. Used while a project is written section by section.
     /// </summary>
     public void LoadChanges()
     {
@@ -72,10 +74,10 @@ public sealed class DataHandler
             LoadProject(projectAsset, first);
     }
 
-    /// <summary>Without a project the sections of the one before stay. A section may read those that stand before it.</summary>
+    /// <summary>Loads a project. If there is none, the old sections stay. Each section can use those that are loaded before it.</summary>
     public void LoadProject(TarvProjectAsset? project) => LoadProject(project, 0);
 
-    /// <param name="first">Those before it stay.</param>
+    /// <param name="first">The index of the first section to load. Those before it stay.</param>
     private void LoadProject(TarvProjectAsset? project, int first)
     {
         (addList, removeList, moveList) = (null, null, null);
@@ -93,20 +95,22 @@ public sealed class DataHandler
             {
                 if (i >= first)
                     settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
-                // At once: defaults of later sections have an entry for each one of these lists.
+                // Added at once, since defaults of later sections can have an entry for each entry of this list.
                 if (settings[i] is BaseSettings { DataType: not TarvDataType.None } list)
                     lists[list.DataType] = list;
             }
         }
         catch
         {
-            // A running game goes on with what it had.
+            // A running game goes on with the old data.
             (settings, lists) = before;
             throw;
         }
     }
 
-    /// <summary>The section of a class; none before a project was loaded. A class that is no section is an error.</summary>
+    /// <summary>
+    /// Returns the section with the given class; null before a project has been loaded. Throws an exception if the class isn't a section.
+    /// </summary>
     public T? Get<T>() where T : CoreSettings
     {
         if (settings == null)
@@ -114,23 +118,23 @@ public sealed class DataHandler
         var slot = Slot<T>.Index;
         if (slot < 0 || types != Tarv.Sections)
             slot = Array.IndexOf(types, typeof(T));
-        // Each stands at the place of its class, and all ask for them all the time.
+        // Unchecked, since sections are needed all the time, and each is stored at the index of its class.
         return slot >= 0 ? Unsafe.As<T?>(settings[slot]) : throw new KeyNotFoundException($"{typeof(T).Name} is no section of the project.");
     }
 
-    /// <summary>In the order in which they load.</summary>
+    /// <summary>All sections, in the order in which they are loaded.</summary>
     internal IEnumerable<CoreSettings> Sections => settings?.OfType<CoreSettings>() ?? [];
 
-    /// <summary>The section that lists a kind of definitions; none for kinds that aren't listed.</summary>
+    /// <summary>Returns the section that lists a kind of definitions; null if none does.</summary>
     public BaseSettings? Of(TarvDataType type) => lists.GetValueOrDefault(type);
 
-    /// <summary>Where a section usually stands, so that looking it up is one step.</summary>
+    /// <summary>Remembers the usual index of a section, so that looking it up takes a single step.</summary>
     private static class Slot<T>
     {
         public static readonly int Index = Array.IndexOf(Tarv.Sections, typeof(T));
     }
 
-    /// <summary>All sections written anew, for an editor; empty while a game plays.</summary>
+    /// <summary>Returns the current data of all sections, for an editor; empty while a game is running.</summary>
     public Dictionary<string, TarvDataFile> GetSaveData(bool encrypt)
     {
         var files = new Dictionary<string, TarvDataFile>();
@@ -138,7 +142,7 @@ public sealed class DataHandler
         return files;
     }
 
-    /// <summary>All sections as they are stored, for an editor; empty while a game plays.</summary>
+    /// <summary>Returns the data of all sections as it is stored, for an editor; empty while a game is running.</summary>
     public Dictionary<string, TarvDataFile> GetLoadData()
     {
         var files = new Dictionary<string, TarvDataFile>();
@@ -162,7 +166,7 @@ public sealed class DataHandler
                 tell(section);
     }
 
-    /// <summary>The keys whose files are new or differ.</summary>
+    /// <summary>Returns the keys of all files that are new or have changed.</summary>
     public static List<string> GetFileDifferences(Dictionary<string, TarvDataFile> oldData, Dictionary<string, TarvDataFile> newData)
     {
         var differences = new List<string>();

@@ -5,8 +5,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace TarvFramework;
 
 /// <summary>
-/// All values of one kind in a data tree by key, in the order in which the keys were first added. A new map stands for
-/// itself until a tree takes it over.
+/// All values of one kind in a data tree by their keys, in the order in which the keys were first added. A new map
+/// has its own tree until another tree takes it over.
 /// </summary>
 public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
 {
@@ -30,7 +30,7 @@ public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
         }
     }
 
-    /// <summary>Reading an absent key fails; writing replaces the value in its place or adds it at the end.</summary>
+    /// <summary>Reading a missing key throws an exception. Writing replaces the old value, or adds a new one at the end.</summary>
     public T this[string key]
     {
         get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"There is no \"{key}\".");

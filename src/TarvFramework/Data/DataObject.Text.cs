@@ -7,7 +7,9 @@ namespace TarvFramework;
 
 public sealed partial class DataObject
 {
-    /// <summary>A new data file with the tree's text form; the file keeps the engine assets that the text names by number.</summary>
+    /// <summary>
+    /// Returns a new data file with the tree as text. The file also holds the engine assets, which the text refers to by number.
+    /// </summary>
     public TarvDataFile GetDataFile(string name, bool encrypt)
     {
         var file = new TarvDataFile(name, encrypt);
@@ -17,7 +19,9 @@ public sealed partial class DataObject
         return file;
     }
 
-    /// <summary>One node: its ints are attributes, each other kind of value has a section, and sub-trees are nodes inside.</summary>
+    /// <summary>
+    /// Writes one node. Its ints are attributes, each other kind of value has its own section, and sub-trees are nodes inside it.
+    /// </summary>
     private void WriteNode(StringBuilder text, string name, int tabs, AssetLookUp lookUp)
     {
         var kinds = 0;
@@ -82,7 +86,9 @@ public sealed partial class DataObject
         }
     }
 
-    /// <summary>Every reference takes a new place in the file's list, also when the asset stands there already.</summary>
+    /// <summary>
+    /// Adds an asset to the file's lists and returns its index. Each reference gets a new index, even if the asset is already there.
+    /// </summary>
     private static int AddAsset(in Entry entry, AssetLookUp lookUp) => entry.Kind switch
     {
         ValueKind.Texture => lookUp.AddTexture(entry.Get<Texture?>()),
@@ -97,7 +103,7 @@ public sealed partial class DataObject
 
     private static void WriteValue<T>(StringBuilder text, T value)
     {
-        // The runtime would write -0, and floats with up to nine digits.
+        // By default .NET writes negative zero as -0, and floats with up to nine digits.
         if (typeof(T) == typeof(float))
             text.Append(CultureInfo.InvariantCulture, $"{(float)(object)value! + 0f:G7}");
         else if (typeof(T) == typeof(bool))

@@ -8,20 +8,24 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The one form in which data travels between objects and text: values, arrays, sub-trees and references to engine
-/// assets, each under a key. One key can hold a value of every kind at once, so an int and a text don't collide.
-/// The type of a value chooses its kind, exactly: a value of any other type is dropped, and reading it finds none.
+/// A data tree: the form in which data travels between objects and text. It holds values, arrays, sub-trees and references to engine
+/// assets, each under a key. One key can hold a value of every kind at once, so an int and a text don't collide. The kind depends on the
+/// exact type: values of any other type are dropped and can't be read.
 /// </summary>
 public sealed partial class DataObject
 {
-    /// <summary>A tree of a project holds a handful of values, so they are searched; only larger ones get an index.</summary>
+    /// <summary>
+    /// The maximum number of values that are searched one by one. Most trees have only a handful; larger ones get an index.
+    /// </summary>
     private const int MostSearched = 16;
 
     private Entry[] entries = [];
     private int count;
     private Dictionary<(ValueKind, string), int>? places;
 
-    /// <summary>Stores a value, replacing the one that the key held. Enumerations are stored as ints, sub-trees are shared.</summary>
+    /// <summary>
+    /// Stores a value, and replaces the old one of the same key. Enumerations are stored as ints. Sub-trees aren't copied.
+    /// </summary>
     public void Set<T>(string key, T value)
     {
         if (typeof(T).IsEnum)
@@ -39,7 +43,7 @@ public sealed partial class DataObject
 
     public void Set<T>(string key, List<T> value) => Set(key, value.ToArray());
 
-    // Trees have no such values: without these the general form would drop them without a word.
+    // Trees can't hold these types. Without these overloads, the generic one would silently drop the values.
     private const string NoSuchValue = "A data tree can't hold this kind of value: store its parts as floats or ints.";
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, double value) => throw new NotSupportedException(NoSuchValue);
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, long value) => throw new NotSupportedException(NoSuchValue);
@@ -48,7 +52,7 @@ public sealed partial class DataObject
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, Vector4 value) => throw new NotSupportedException(NoSuchValue);
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, Color value) => throw new NotSupportedException(NoSuchValue);
 
-    /// <summary>Reads a value into the caller's variable, which keeps what it holds when the key is absent.</summary>
+    /// <summary>Reads a value into a variable. If the key is missing, the variable keeps its value.</summary>
     public void Get<T>(string key, ref T value)
     {
         if (!typeof(T).IsEnum)
@@ -57,7 +61,9 @@ public sealed partial class DataObject
             value = Unsafe.BitCast<int, T>(entries[place].Bits);
     }
 
-    /// <summary>Reads a copy of an array. An absent key gives an empty array, whatever the variable held, and the answer false.</summary>
+    /// <summary>
+    /// Reads a copy of an array into a variable. If the key is missing, the variable gets an empty array, and the method returns false.
+    /// </summary>
     public bool Get<T>(string key, ref T[] value)
     {
         var found = TryGet(key, ref value);
@@ -65,17 +71,17 @@ public sealed partial class DataObject
         return found;
     }
 
-    /// <summary>The value of a key, or the fallback where the key is absent: what older data lacks stays as it was.</summary>
+    /// <summary>Returns the value of a key, or the fallback if the key is missing, which is common in older data.</summary>
     public T Get<T>(string key, T fallback)
     {
         Get(key, ref fallback);
         return fallback;
     }
 
-    /// <summary>A copy of an array, or the fallback itself where the key is absent.</summary>
+    /// <summary>Returns a copy of an array, or the fallback itself if the key is missing.</summary>
     public T[] Get<T>(string key, T[] fallback) => TryRead(key, out T[]? values) ? values : fallback;
 
-    /// <summary>Tells also whether the key is there, as readers of older data need.</summary>
+    /// <summary>Reads a value and returns whether the key exists, which helps to recognise older data.</summary>
     public bool TryRead<T>(string key, out T value)
     {
         value = default!;
@@ -94,7 +100,9 @@ public sealed partial class DataObject
         return true;
     }
 
-    /// <summary>Copies as many entries as both have: a list may have grown or shrunk since it was stored.</summary>
+    /// <summary>
+    /// Copies a stored array into another one, as far as both have entries: the list may have grown or shrunk since it was stored.
+    /// </summary>
     public void Fill<T>(string key, T[] values)
     {
         T[]? stored = null;
@@ -106,7 +114,7 @@ public sealed partial class DataObject
 
     public bool ContainsArray<T>(string key) => Find(ValueKinds.Of<T[]>(), key) >= 0;
 
-    /// <summary>The sub-tree itself, or none.</summary>
+    /// <summary>Returns a sub-tree, not copied; null if the key is missing.</summary>
     public DataObject? GetFile(string key)
     {
         DataObject? tree = null;
@@ -114,7 +122,7 @@ public sealed partial class DataObject
         return tree;
     }
 
-    /// <summary>The stored array of sub-trees itself, or none.</summary>
+    /// <summary>Returns an array of sub-trees, not copied; null if the key is missing.</summary>
     public DataObject?[]? GetFileArray(string key)
     {
         DataObject?[]? trees = null;
@@ -122,13 +130,13 @@ public sealed partial class DataObject
         return trees;
     }
 
-    /// <summary>All values of a kind; what is stored there stands in the tree too. None when the tree has no such value.</summary>
+    /// <summary>Returns all values of one kind, or null if there are none. Writing into the map changes the tree, too.</summary>
     public DataMap<T>? GetData<T>() => Has(ValueKinds.Of<T>()) ? new DataMap<T>(this) : null;
 
-    /// <summary>All arrays of a kind, the stored ones themselves; none when the tree has no such array.</summary>
+    /// <summary>Returns all arrays of one kind, not copied, or null if there are none.</summary>
     public DataMap<T[]>? GetArrayData<T>() => GetData<T[]>();
 
-    /// <summary>Puts the entries of a map in the place of all values of its kind; from then on the map is the tree's own.</summary>
+    /// <summary>Replaces all values of one kind with the entries of a map. From then on, writing into that map changes this tree.</summary>
     public void SetData<T>(DataMap<T>? data)
     {
         var kind = ValueKinds.Of<T>();
@@ -141,10 +149,10 @@ public sealed partial class DataObject
         data?.BelongTo(this);
     }
 
-    /// <summary>Puts the entries of a map in the place of all arrays of its kind; from then on the map is the tree's own.</summary>
+    /// <summary>Replaces all arrays of one kind with the entries of a map. From then on, writing into that map changes this tree.</summary>
     public void SetArrayData<T>(DataMap<T[]>? data) => SetData(data);
 
-    /// <summary>Stores the very value, also where it is an array.</summary>
+    /// <summary>Stores the value itself, not a copy, even if it is an array.</summary>
     internal void Put<T>(string key, T value)
     {
         var kind = ValueKinds.Of<T>();
@@ -154,7 +162,7 @@ public sealed partial class DataObject
             EngineLog.Error($"\"{key}\" is lost: a data tree holds assets as {nameof(Texture)}, {nameof(SoundClip)} and so on, or as {nameof(EngineObject)}, but not as {typeof(T).Name}.");
     }
 
-    /// <summary>The entry of a key, added at the end where there was none.</summary>
+    /// <summary>Returns the entry of a key. If the key is missing, adds it at the end.</summary>
     internal ref Entry Place(ValueKind kind, string key)
     {
         var place = Find(kind, key);
@@ -217,14 +225,14 @@ public sealed partial class DataObject
         places = null;
     }
 
-    /// <summary>The same tree without one of its keys.</summary>
+    /// <summary>Returns a copy of the tree without one of its keys.</summary>
     internal DataObject Without(string key)
     {
         var rest = Array.FindAll(entries[..count], entry => entry.Key != key);
         return new DataObject { entries = rest, count = rest.Length };
     }
 
-    /// <summary>Hands all entries over to a new tree, which takes no more room than they need, and starts afresh.</summary>
+    /// <summary>Moves all entries to a new tree of exactly the right size. This one is then empty and can be filled again.</summary>
     internal DataObject MoveOut()
     {
         var tree = new DataObject { entries = entries[..count], count = count };
@@ -238,10 +246,10 @@ public sealed partial class DataObject
         public readonly string Key = key;
         public readonly ValueKind Kind = kind;
 
-        /// <summary>An int, the bits of a float, or 1 for true.</summary>
+        /// <summary>The value of an int, the bits of a float, or 1 for true.</summary>
         public int Bits;
 
-        /// <summary>The value of all other kinds.</summary>
+        /// <summary>The value of any other kind.</summary>
         public object? Thing;
 
         public void Put<T>(T value)

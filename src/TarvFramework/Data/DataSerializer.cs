@@ -7,15 +7,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Writes an object's public fields into a data tree and fills them from one, each under its own name.</summary>
+/// <summary>Writes the public fields of an object into a data tree, and reads them from one. Each has its own name as the key.</summary>
 public static class DataSerializer
 {
-    /// <summary>The key under which an object of a class chosen in the data carries the name of its class.</summary>
+    /// <summary>The key for the class name of an object whose class is chosen in the data.</summary>
     public const string TYPE = "_type";
 
     private static readonly ConcurrentDictionary<Type, DataField[]> known = new();
 
-    /// <summary>Fields that hold none, or something destroyed, are left out.</summary>
+    /// <summary>Returns a tree with the object's fields, except for those that are null or hold something destroyed.</summary>
     public static DataObject GetDataObject(object? instance)
     {
         var data = new DataObject();
@@ -32,7 +32,7 @@ public static class DataSerializer
         return data;
     }
 
-    /// <summary>Fields whose keys the tree lacks keep their values.</summary>
+    /// <summary>Reads the object's fields from a tree. Fields whose keys are missing keep their values.</summary>
     public static void SetDataObject(DataObject? data, object? instance)
     {
         if (data == null || instance == null)
@@ -42,7 +42,7 @@ public static class DataSerializer
                 field.Info.SetValue(instance, value);
     }
 
-    /// <summary>Adds the names of game variables that the object and the data objects inside it hold, each once.</summary>
+    /// <summary>Adds the names of all game variables in the object and in the data objects inside it, each only once.</summary>
     public static void GetGameVariables(object instance, List<string> variables)
     {
         foreach (var field in FieldsOf(instance))
@@ -75,19 +75,19 @@ public static class DataSerializer
     private static DataField[] FieldsOf(object instance) => known.GetOrAdd(instance.GetType(), static type =>
         [.. ReflectionTypeHandler.Instance.GetFields(type).Select(info => new DataField(info))]);
 
-    /// <summary>What the serializer needs to know of a field, found once for each class.</summary>
+    /// <summary>A field with everything that the serializer needs to know about it. This is found only once for each class.</summary>
     private sealed class DataField(FieldInfo info)
     {
         public readonly FieldInfo Info = info;
         public readonly string Name = info.Name;
 
-        /// <summary>By the declared type, as reading decides; none for a type that data can't hold.</summary>
+        /// <summary>The kind by the field's declared type, which counts for reading; null if data can't hold that type.</summary>
         public readonly FieldKind? Kind = FieldKind.Of(info.FieldType);
 
         public readonly bool IsVariable =
             info.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault()?.isVariableField ?? false;
 
-        /// <summary>By the value itself, as writing decides.</summary>
+        /// <summary>Returns the kind by the type of the value, which counts for writing.</summary>
         public FieldKind? KindOf(object value) => value.GetType() == Info.FieldType ? Kind : FieldKind.Of(value.GetType());
     }
 }

@@ -7,10 +7,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How fields of a kind of type lie in a data tree.</summary>
+/// <summary>Stores fields of certain types in a data tree, and reads them from there.</summary>
 internal abstract class FieldKind
 {
-    /// <summary>In the order in which a type is tried: its first match decides.</summary>
+    /// <summary>All kinds, in the order in which they are tried. The first one that takes a type is used for it.</summary>
     private static readonly FieldKind[] all =
     [
         new PlainKind<int>(), new EnumKind(), new PlainKind<float>(), new PlainKind<bool>(), new PlainKind<string>(),
@@ -38,21 +38,21 @@ internal abstract class FieldKind
 
     private static readonly ConcurrentDictionary<Type, FieldKind?> known = new();
 
-    /// <summary>None for types that data can't hold.</summary>
+    /// <summary>Returns the kind for a type, or null if data can't hold that type.</summary>
     public static FieldKind? Of(Type type) => known.GetOrAdd(type, static type => all.FirstOrDefault(kind => kind.Takes(type)));
 
     public abstract bool Takes(Type type);
 
     public abstract void Write(DataObject data, string key, object value);
 
-    /// <summary>Answers whether the field gets a new value.</summary>
+    /// <summary>Reads the value of a field. Returns false if the field should keep its old value.</summary>
     public abstract bool Read(DataObject data, FieldInfo field, out object? value);
 
-    /// <param name="owner">Has the field, whose present value may be needed.</param>
+    /// <param name="owner">The object that has the field, whose current value may be needed.</param>
     public virtual bool Read(DataObject data, FieldInfo field, object owner, out object? value) => Read(data, field, out value);
 }
 
-/// <summary>Values that a tree holds as they are.</summary>
+/// <summary>Stores types that a tree can hold directly.</summary>
 internal sealed class PlainKind<T> : FieldKind
 {
     public override bool Takes(Type type) => typeof(T).IsAssignableFrom(type);
@@ -63,7 +63,7 @@ internal sealed class PlainKind<T> : FieldKind
     {
         T? found = default;
         var any = data.TryGet(field.Name, ref found);
-        // The data can name an asset of another class than the field asks for.
+        // The asset in the data may have another class than the field expects.
         value = any && (typeof(T).IsValueType || field.FieldType.IsInstanceOfType(found)) ? found : null;
         return any;
     }
@@ -99,7 +99,7 @@ internal sealed class ArrayKind<T> : FieldKind
     }
 }
 
-/// <summary>Values of the engine, which a tree holds as arrays of floats.</summary>
+/// <summary>Stores types of the engine as arrays of floats.</summary>
 internal sealed class FloatsKind<T>(Func<T, float[]> toFloats, Func<float[], T> fromFloats) : FieldKind
 {
     public override bool Takes(Type type) => type == typeof(T);
@@ -121,7 +121,7 @@ internal sealed class LayersKind : FieldKind
 
     public override void Write(DataObject data, string key, object value) => data.Set(key, ((Layers)value).Bits);
 
-    /// <summary>The one kind that an absent key changes: the mask becomes 1, whatever the field held.</summary>
+    /// <summary>Reads the layers. This is the only kind for which a missing key changes the field: the mask becomes 1.</summary>
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
         var bits = 1;
@@ -131,7 +131,7 @@ internal sealed class LayersKind : FieldKind
     }
 }
 
-/// <summary>Data objects are sub-trees, made by themselves.</summary>
+/// <summary>Stores data objects as sub-trees, which the objects write and read themselves.</summary>
 internal class ObjectKind : FieldKind
 {
     public override bool Takes(Type type) => typeof(IBaseData).IsAssignableFrom(type);
@@ -141,7 +141,7 @@ internal class ObjectKind : FieldKind
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
         value = data.GetFile(field.Name) is { } tree ? FromTree(tree, field.FieldType) : null;
-        // The field keeps what it has instead of a class that there is no more.
+        // If the class in the data no longer exists, the field keeps its value.
         return value != null;
     }
 
@@ -153,7 +153,7 @@ internal class ObjectKind : FieldKind
         return tree;
     }
 
-    /// <summary>None when the tree names a class that there isn't or that doesn't fit.</summary>
+    /// <summary>Creates an object from a tree. Returns null if the tree names a class that doesn't exist or doesn't fit.</summary>
     public static IBaseData? FromTree(DataObject tree, Type declared)
     {
         var name = "";
@@ -165,7 +165,7 @@ internal class ObjectKind : FieldKind
         return made;
     }
 
-    /// <summary>The declared type says where its classes live, never the text.</summary>
+    /// <summary>Returns the namespace in which to look for classes. Only the declared type decides this, never the data.</summary>
     private static string Prefix(Type declared) =>
         typeof(CoreEventStep).IsAssignableFrom(declared) ? "TarvFramework.Events.Steps."
         : typeof(CoreFormulaStep).IsAssignableFrom(declared) ? "TarvFramework.Formulas.Steps."
@@ -175,7 +175,8 @@ internal class ObjectKind : FieldKind
 }
 
 /// <summary>
-/// Where a value may come from. Data from before a setting could choose that holds the plain value under the same key.
+/// Stores settings that define where a value comes from. Older data, from before there was a
+/// choice, has the plain value under the same key.
 /// </summary>
 internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : ObjectKind where TSource : IBaseData
 {
@@ -193,8 +194,8 @@ internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : O
 }
 
 /// <summary>
-/// Buttons with their texts. Data from before buttons had skins holds the texts alone, one for each language, under the
-/// same key; languages that it doesn't know keep what the button says.
+/// Stores buttons with their texts. Older data, from before buttons had skins, has only an array with one text for each language under the
+/// same key. Languages that are missing there keep the button's own text.
 /// </summary>
 internal sealed class ButtonKind : ObjectKind
 {
@@ -220,7 +221,9 @@ internal sealed class ObjectsKind : FieldKind
     public override void Write(DataObject data, string key, object value) =>
         data.Set(key, Array.ConvertAll((IBaseData?[])value, part => part == null ? null : ObjectKind.ToTree(part)));
 
-    /// <summary>An empty stored array counts as absent, so that a list keeps its constructor's entries.</summary>
+    /// <summary>
+    /// Reads an array of data objects. An empty array counts as missing, so that the field keeps the entries from its constructor.
+    /// </summary>
     public override bool Read(DataObject data, FieldInfo field, out object? value)
     {
         value = null;
@@ -228,7 +231,7 @@ internal sealed class ObjectsKind : FieldKind
             return false;
         var declared = field.FieldType.GetElementType()!;
         var parts = Array.ConvertAll(trees, tree => tree == null ? null : ObjectKind.FromTree(tree, declared));
-        // Steps are named by their places, which must not shift. On a screen a part of a class that there isn't only costs itself.
+        // Steps refer to each other by index, so an unknown step must leave a gap. An unknown part of a screen is simply left out.
         if (typeof(CoreHUDElement).IsAssignableFrom(declared) || typeof(CoreMenuPart).IsAssignableFrom(declared))
             parts = Array.FindAll(parts, static part => part != null);
         var list = Array.CreateInstance(declared, parts.Length);

@@ -4,15 +4,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lets a section be asked without knowing what it lists.</summary>
+/// <summary>Gives access to a section's entries without knowing their class.</summary>
 internal interface IDefinitionList
 {
     BaseData GetEntry(int index);
 }
 
 /// <summary>
-/// A section that is a list of definitions with one plain name each. The concrete class holds the public array, since
-/// its place among the fields is stored data; an index outside the list means the first entry.
+/// A section that is a list of definitions, each with a single plain name. The concrete class declares the public array, since its position
+/// among the fields is stored data. An index outside the list means the first entry.
 /// </summary>
 public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(project), IDefinitionList where T : BaseIndexData, new()
 {
@@ -20,17 +20,17 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
 
     protected abstract ref T[] Entries { get; }
 
-    /// <summary>The entry that <see cref="Add"/> appends.</summary>
+    /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
     protected abstract T NewEntry();
 
     protected abstract string NameOf(T entry);
 
-    /// <summary>The word for an entry in the text that stands for a missing one.</summary>
+    /// <summary>The word for an entry in the text that replaces the name of a missing one.</summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;
 
-    /// <summary>None only for a list that an editor has emptied.</summary>
+    /// <summary>Returns an entry; null only if an editor has emptied the list.</summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
@@ -60,15 +60,15 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
 
     protected abstract ref T[] Entries { get; }
 
-    /// <summary>The entry that <see cref="Add"/> appends.</summary>
+    /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
     protected abstract T NewEntry();
 
-    /// <summary>The word for an entry in the text that stands for a missing one.</summary>
+    /// <summary>The word for an entry in the text that replaces the name of a missing one.</summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;
 
-    /// <summary>None only for a list that an editor has emptied.</summary>
+    /// <summary>Returns an entry; null only if an editor has emptied the list.</summary>
     public T Get(int index) => DefinitionList.Get(Entries, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
@@ -81,7 +81,7 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
 
     public override string GetDescription(int index) => Infos(index).Spoken()?.description ?? $"{Word} {index} not found";
 
-    /// <summary>A language without an icon shows the first language's one.</summary>
+    /// <summary>Returns an entry's icon. Languages without their own icon use that of the first language.</summary>
     public override Texture? GetIcon(int index) => Infos(index).SpokenIcon();
 
     private LanguageInfo[]? Infos(int index) => DefinitionList.Has(Entries, index) ? Entries[index].languageInfo : null;
@@ -97,7 +97,7 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
     public override void Move(int index, bool down) => DefinitionList.Move(this, ref Entries, index, down);
 }
 
-/// <summary>A section that is one block of settings: as a list it is empty and stays so.</summary>
+/// <summary>A section without a list, which has only a single block of settings.</summary>
 public abstract class BlockSettings(TarvProjectAsset project) : BaseSettings(project)
 {
     public override int Count => 0;
@@ -117,7 +117,7 @@ public abstract class BlockSettings(TarvProjectAsset project) : BaseSettings(pro
     public override void Move(int index, bool down) { }
 }
 
-/// <summary>What all list sections do with their entries. Other sections hear of each change when it is done.</summary>
+/// <summary>The operations that all sections with lists share. Other sections are notified after each change.</summary>
 internal static class DefinitionList
 {
     public static bool Has<T>(T[] entries, int index) => index >= 0 && index < entries.Length;
@@ -125,7 +125,7 @@ internal static class DefinitionList
     public static T Get<T>(T[] entries, int index) =>
         Has(entries, index) ? entries[index] : entries.Length > 0 ? entries[0] : default!;
 
-    /// <summary>Goes through the data, so that nothing is shared with the original.</summary>
+    /// <summary>Returns a copy of an entry. It is created from the entry's data, so that it shares nothing with the original.</summary>
     public static T GetCopy<T>(T[] entries, int index) where T : BaseIndexData, new()
     {
         var copy = new T();
@@ -145,7 +145,7 @@ internal static class DefinitionList
         return names;
     }
 
-    /// <summary>The indices of the entries that are wanted, in order.</summary>
+    /// <summary>Returns the indexes of all entries that pass a test, in order.</summary>
     public static List<int> Find<T>(T[] entries, Predicate<T> wanted)
     {
         List<int> found = [];
@@ -155,7 +155,9 @@ internal static class DefinitionList
         return found;
     }
 
-    /// <summary>Each name behind that of the entry's type, as an editor groups them.</summary>
+    /// <summary>
+    /// Returns the names. With <paramref name="addIndex"/>, each follows the name of its entry's type, by which an editor groups them.
+    /// </summary>
     public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string> typeOf) where T : BaseContentData =>
         addIndex ? Array.ConvertAll(entries, entry => $"{typeOf(entry)}/{entry.ID}: {entry.GetName()}") : section.GetNames(false);
 

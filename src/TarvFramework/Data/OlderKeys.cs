@@ -2,10 +2,10 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>What several readers of older data need.</summary>
+/// <summary>Helps to read older data.</summary>
 internal static class OlderKeys
 {
-    /// <summary>Reads an array of definitions under the name that it had before.</summary>
+    /// <summary>Reads an array of definitions that older data has under another name.</summary>
     public static void ReadParts<T>(this DataObject data, string key, ref T[] parts) where T : IBaseData, new()
     {
         if (data.GetFileArray(key) is { } trees)

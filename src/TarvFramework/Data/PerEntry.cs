@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Makes what stands once for each entry of another section, as the default of a definition's array: a factor for each
-/// status value. That section must load before the definition's own.
+/// Creates arrays with one element for each entry of another section, for example a factor for each status value. Definitions use
+/// them as defaults. The other section must load before theirs.
 /// </summary>
 public static class PerEntry
 {
@@ -23,7 +23,7 @@ public static class PerEntry
         return all;
     }
 
-    /// <param name="known">For the first entries. The project can hold fewer than the list has by now, or more.</param>
+    /// <param name="known">The values of the first elements. There can be fewer or more of them than the section has entries.</param>
     public static T[] Of<T>(TarvDataType of, T value, T[] known)
     {
         var all = Of(of, value);

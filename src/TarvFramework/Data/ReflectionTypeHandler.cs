@@ -9,7 +9,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Finds classes by name, makes their objects and lists their public fields; what was found once is kept.</summary>
+/// <summary>
+/// Finds classes by their names, creates objects of them and lists their public fields. Remembers everything that it has found.
+/// </summary>
 public sealed class ReflectionTypeHandler
 {
     private readonly ConcurrentDictionary<string, Type> reflectionType = new(StringComparer.Ordinal);
@@ -24,7 +26,7 @@ public sealed class ReflectionTypeHandler
 
     public static ReflectionTypeHandler Instance { get; } = new();
 
-    /// <summary>Lets the classes of a library that was loaded later, as plugins are, be found too.</summary>
+    /// <summary>Adds a library that was loaded later, such as a plugin, so that its classes are found, too.</summary>
     public void AddLibrary(Assembly library)
     {
         if (!libraries.Contains(library))
@@ -33,7 +35,7 @@ public sealed class ReflectionTypeHandler
 
     private IEnumerable<Assembly> Modules => ProgramCode.Assemblies().Concat(libraries);
 
-    /// <summary>The public fields that an object of the class has: the class's own first, as declared, then its base's.</summary>
+    /// <summary>Returns the public fields of a class: first its own, in the order of their declaration, then those of its bases.</summary>
     public FieldInfo[] GetFields(Type type) => fieldInfos.GetOrAdd(type, static type =>
     {
         var fields = new List<FieldInfo>();
@@ -44,9 +46,9 @@ public sealed class ReflectionTypeHandler
     });
 
     /// <summary>
-    /// Hands values over to the fields of the same name and type. Both then share what the values refer to; what is none
-    /// leaves the other's value as it was. Settings of menu parts, players' controls and cameras are read through this alone, so
-    /// that a search for their readers finds none: look for the name in the class that gets them.
+    /// Copies the values of all fields that have the same name and type in both objects, except for null. Objects that the fields refer to
+    /// aren't copied but shared. The settings of menu parts, player controls and cameras are read only in this way, so searching for uses
+    /// of their fields finds nothing: look for fields of the same name in the class that receives them.
     /// </summary>
     public void CopyFields(object from, object to)
     {
@@ -55,15 +57,18 @@ public sealed class ReflectionTypeHandler
                 same.SetValue(to, value);
     }
 
-    /// <summary>The class of a full name; the framework's own comes before others of that name.</summary>
+    /// <summary>Returns the class with a full name. The framework's own classes come before others with the same name.</summary>
     public Type? SerializerGetType(string typeName) => reflectionType.TryGetValue(typeName, out var known) ? known
         : Keep(typeName, typeof(ReflectionTypeHandler).Assembly.GetType(typeName)
             ?? Modules.Select(module => module.GetType(typeName)).FirstOrDefault(type => type != null));
 
-    /// <summary>The public class of a simple name, or of a full name when the text has a point.</summary>
+    /// <summary>Returns the public class with a simple name, or with a full name if the text contains a dot.</summary>
     public Type? GetType(string className) => GetType(className, typeof(object));
 
-    /// <summary>The same among the classes that derive from or implement a type. A name found before is answered whatever it derives from.</summary>
+    /// <summary>
+    /// The same, but only finds classes that derive from a type or implement it. A name that has been found before
+    /// returns the same class again, even if that doesn't fit.
+    /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known
         : Keep(className, Modules.SelectMany(module => module.GetTypes()).FirstOrDefault(type =>
@@ -72,8 +77,8 @@ public sealed class ReflectionTypeHandler
     private Type? Keep(string name, Type? found) => found == null ? null : reflectionType.GetOrAdd(name, found);
 
     /// <summary>
-    /// The public method that takes exactly these types, static ones included. The runtime's own search would also
-    /// take a method with a float for an int.
+    /// Returns the public method with exactly these parameter types. It can be static. The search of .NET itself would
+    /// also accept a method that takes a float for an int.
     /// </summary>
     public MethodInfo? GetMethod(Type type, string name, params ReadOnlySpan<Type> parameters)
     {
@@ -87,7 +92,10 @@ public sealed class ReflectionTypeHandler
         return null;
     }
 
-    /// <summary>An object made without arguments, the empty text, or a zero value; none when the class can't be made so.</summary>
+    /// <summary>
+    /// Creates an object without arguments. Returns an empty text for strings, zero for value types, and
+    /// null if the class can't be created like this.
+    /// </summary>
     public object? CreateInstance(Type? type)
     {
         if (type == null)
@@ -100,7 +108,7 @@ public sealed class ReflectionTypeHandler
             return null;
         try
         {
-            // Of all ways the only one that needs no code made for each class, which would cost a start a millisecond each.
+            // This is the only way that generates no code for each class, which would add a millisecond per class to the start.
             return Activator.CreateInstance(type);
         }
         catch (TargetInvocationException error)
@@ -110,7 +118,9 @@ public sealed class ReflectionTypeHandler
         }
     }
 
-    /// <summary>An object made with arguments. The constructor that was found first for a class serves all later calls.</summary>
+    /// <summary>
+    /// Creates an object with arguments. The constructor that is found first for a class is used for all later calls, too.
+    /// </summary>
     public object? CreateInstance(Type? type, Type[] constTypes, object?[] constValues)
     {
         if (type == null)

@@ -8,12 +8,12 @@ using Org.BouncyCastle.Crypto.Parameters;
 
 namespace TarvFramework;
 
-/// <summary>Enciphers texts: one pair of operations for saved games, one for data files.</summary>
+/// <summary>Encrypts and decrypts texts, with one pair of methods for saved games and one for data files.</summary>
 public interface ISecurityHandler
 {
     string SaveGame(string text);
 
-    /// <summary>A save text that was stored in the clear passes unchanged.</summary>
+    /// <summary>Decrypts a saved game. Returns a text that isn't encrypted unchanged.</summary>
     string LoadGame(string text);
 
     string SaveData(string text);
@@ -22,17 +22,17 @@ public interface ISecurityHandler
 }
 
 /// <summary>
-/// Rijndael with keys and blocks of 256 bits. The fixed vector of each pair and the missing check of integrity belong
-/// to the stored form: this keeps players from reading ahead, it protects no secrets.
+/// Rijndael encryption with keys and blocks of 256 bits. The stored format requires fixed initialisation vectors and has no integrity
+/// check. This keeps players from reading ahead, but it protects no secrets.
 /// </summary>
-/// <param name="given">None: the keys that lie in the world's content folder.</param>
+/// <param name="given">The keys; null for those in the world's content folder.</param>
 public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandler
 {
     private const int BlockSize = 32;
 
     private SecurityKeys? keys = given;
 
-    /// <summary>Read when a text first needs them, so that a game without enciphered data needs none.</summary>
+    /// <summary>The keys. They are only read when a text needs them, so that a game without encrypted data needs none.</summary>
     private SecurityKeys Keys => keys ??= SecurityKeys.OfContent();
 
     public string SaveGame(string text) => EncryptRijndael(text, Keys.SAVE_KEY, Keys.SAVE_IV);
@@ -44,13 +44,13 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
 
     public string LoadData(string text) => DecryptRijndael(text, Keys.PROJECT_KEY, Keys.PROJECT_IV);
 
-    /// <summary>The text between braces, enciphered, as Base64; the empty text stays empty.</summary>
+    /// <summary>Puts a text between braces and returns it encrypted, as Base64. An empty text stays empty.</summary>
     public static string EncryptRijndael(string text, byte[] key, byte[] iv)
     {
         if (text == "")
             return "";
         var plain = Encoding.UTF8.GetBytes(Enclose(text, "{", "}"));
-        // Zeros fill the last block up; a full one gets no further block.
+        // The last block is filled up with zeros. If it is already full, no further block is added.
         Array.Resize(ref plain, (plain.Length + BlockSize - 1) / BlockSize * BlockSize);
         return Convert.ToBase64String(Run(true, plain, key, iv));
     }
@@ -81,7 +81,7 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
 
     public static string Enclose(string? text, string begin, string end) => begin + text + end;
 
-    /// <summary>What stands between the first begin mark and the last end mark, each of one character.</summary>
+    /// <summary>Returns the text between the first begin mark and the last end mark. Both marks must be single characters.</summary>
     public static string GetEnclosed(string text, string begin, string end)
     {
         var first = text.IndexOf(begin, StringComparison.Ordinal);

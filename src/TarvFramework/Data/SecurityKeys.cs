@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The keys and starting vectors of enciphered texts, 32 bytes each. They lie in a settings file that building the
-/// game fills and nobody shares; only these values read what was enciphered with them.
+/// The keys and initialisation vectors for encrypted texts, 32 bytes each. They are in a settings file that the build creates and that
+/// nobody shares. Only the same keys can decrypt what they have encrypted.
 /// </summary>
 public sealed class SecurityKeys
 {
@@ -23,7 +23,9 @@ public sealed class SecurityKeys
     public required byte[] PROJECT_KEY { get; init; }
     public required byte[] PROJECT_IV { get; init; }
 
-    /// <summary>The keys of the current world's content folder. Without them nothing is enciphered: there are no keys to fall back on.</summary>
+    /// <summary>
+    /// Reads the keys in the current world's content folder. Throws an exception if they are missing: there are no default keys.
+    /// </summary>
     public static SecurityKeys OfContent() => Read(Path.Combine(World.Current.Settings.ContentFolder
         ?? throw new InvalidOperationException("Enciphered texts need keys, and a world without a content folder has none."), FileName));
 

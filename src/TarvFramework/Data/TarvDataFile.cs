@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One data tree as text, enciphered when flagged, with the engine assets that the text names by number.</summary>
+/// <summary>A data tree as text, encrypted if wanted, with the engine assets that the text refers to by number.</summary>
 [Stored]
 public sealed class TarvDataFile
 {
@@ -15,7 +15,7 @@ public sealed class TarvDataFile
 
     private DataObject? dataObject;
 
-    /// <summary>For the engine, which fills the fields.</summary>
+    /// <summary>Called by the engine, which then fills the fields.</summary>
     private TarvDataFile() { }
 
     public TarvDataFile(string name, bool encrypted)
@@ -28,7 +28,7 @@ public sealed class TarvDataFile
 
     public bool IsEmpty() => string.IsNullOrEmpty(xmlData);
 
-    /// <summary>The text form, deciphered.</summary>
+    /// <summary>Returns the text, decrypted if necessary.</summary>
     public string GetXML()
     {
         if (!encrypted)
@@ -43,14 +43,14 @@ public sealed class TarvDataFile
         }
     }
 
-    /// <summary>For new files, before any tree was taken from them.</summary>
+    /// <summary>Sets the text. Only for new files, before <see cref="ToDataObject"/> is called.</summary>
     public void SetXML(string xml) => xmlData = encrypted ? TarvCore.SecurityHandler.SaveData(xml) : xml;
 
-    /// <summary>The tree, parsed once and shared by everybody who asks: read it, never write into it.</summary>
+    /// <summary>Returns the tree. It is parsed only once and shared by all callers, who must not change it.</summary>
     public DataObject ToDataObject() =>
         dataObject ??= IsEmpty() ? new DataObject() : new XMLParser(GetXML(), lookUp).Parse();
 
-    /// <summary>Equal texts and equal assets; names and the cipher flag don't count.</summary>
+    /// <summary>Returns whether both files have the same text and assets. Their names and encryption don't matter.</summary>
     public bool CompareTo(TarvDataFile? file) =>
         file != null && GetXML() == file.GetXML() && lookUp.CompareTo(file.lookUp);
 }

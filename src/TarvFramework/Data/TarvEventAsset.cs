@@ -5,7 +5,7 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-/// <summary>An event graph in a file of its own. The six kinds exist so that a field can accept only one of them.</summary>
+/// <summary>An event graph in its own file. There are six subclasses, so that a field can accept only one kind of event.</summary>
 public abstract class TarvEventAsset : DataAsset
 {
     [Stored] private string time = "";
@@ -14,13 +14,13 @@ public abstract class TarvEventAsset : DataAsset
 
     public string Version { get => version; set => version = value; }
 
-    /// <summary>When an editor last saved the graph.</summary>
+    /// <summary>The time when an editor last saved the graph.</summary>
     public string SaveTime { get => time; set => time = value; }
 
-    /// <summary>Never none: an asset without a graph answers a new, empty file.</summary>
+    /// <summary>Returns the file with the graph, or a new, empty one if there is no graph.</summary>
     public TarvDataFile GetData() => data ?? new TarvDataFile("", false);
 
-    /// <summary>Takes an event that was made in code, as its file would hold it.</summary>
+    /// <summary>Stores an event that was created in code, in the same form as in a file.</summary>
     public void SetData(BaseEvent made) => SetData(made.GetData().GetDataFile("event", false));
 
     public void SetData(TarvDataFile file)
@@ -30,18 +30,18 @@ public abstract class TarvEventAsset : DataAsset
         idle.Clear();
     }
 
-    /// <summary>Gives an event its steps and settings, for as many runs as it likes.</summary>
+    /// <summary>Gives an event its steps and settings. It can then run any number of times.</summary>
     public void Fill(BaseEvent target) => target.SetData(GetData().ToDataObject());
 
-    /// <summary>What the event has beside its steps.</summary>
+    /// <summary>The event's data without its steps; null until it is needed.</summary>
     private DataObject? settings;
 
-    /// <summary>The steps of events that have ended.</summary>
+    /// <summary>The steps of events that have ended, for the next events.</summary>
     private readonly Stack<BaseEventStep[]> idle = [];
 
     /// <summary>
-    /// The same for an event that runs only once. Its steps are most of the work, and keep nothing from one run to the next:
-    /// they come from an event that has ended, if there is one, and all else is new.
+    /// Gives an event that runs only once its steps and settings. Creating steps is most of the work, and they keep nothing from one run to
+    /// the next, so the event gets those of an event that has ended, if there are any. Everything else is new.
     /// </summary>
     public void Lend(BaseEvent target)
     {
@@ -57,25 +57,27 @@ public abstract class TarvEventAsset : DataAsset
 
     internal void TakeBack(BaseEventStep[] steps)
     {
-        // An event whose steps have gaps reads its data anew, and can say what is missing.
+        // If steps are missing, the next event has to read the data again, so that it can report what is missing.
         if (Array.IndexOf(steps, null) < 0)
             idle.Push(steps);
     }
 }
 
-/// <summary>Interactions, global events, menu screens, quest tasks, equipment, factions, zones and other general events.</summary>
+/// <summary>
+/// Used by interactions, global events, menu screens, quest tasks, equipment, factions, zones and for other general events.
+/// </summary>
 public sealed class TarvGameEvent : TarvEventAsset;
 
-/// <summary>What is seen and heard while a battle action runs.</summary>
+/// <summary>Shows a battle action, with its animations and sounds.</summary>
 public sealed class TarvBattleEvent : TarvEventAsset;
 
 public sealed class TarvBattleStartEvent : TarvEventAsset;
 
-/// <summary>Victory, escape, defeat and leaving the battle arena.</summary>
+/// <summary>Runs at a victory, an escape or a defeat, and when the player leaves the battle arena.</summary>
 public sealed class TarvBattleEndEvent : TarvEventAsset;
 
-/// <summary>The start and the end of a faction's phase.</summary>
+/// <summary>Runs when a faction's phase begins or ends.</summary>
 public sealed class TarvPhaseChangeEvent : TarvEventAsset;
 
-/// <summary>Moving display texts and the idle behaviour of the move AI.</summary>
+/// <summary>Moves texts that are displayed in the scene, and combatants whose move AI is idle.</summary>
 public sealed class TarvMoveEvent : TarvEventAsset;

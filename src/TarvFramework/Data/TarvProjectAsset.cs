@@ -3,29 +3,29 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The authored data of a game: one data file for each settings section, under the section's file name.</summary>
+/// <summary>The data that defines a game: one data file for each section, under the section's file name.</summary>
 public sealed class TarvProjectAsset : DataAsset
 {
     [Stored] private string time = "";
     [Stored] private string version = "";
 
-    // Parallel lists: a key and the file that is stored under it.
+    // Two parallel lists: the keys, and the file for each key.
     [Stored] private List<string> keys = [];
     [Stored] private List<TarvDataFile> data = [];
 
     public string Version { get => version; set => version = value; }
 
-    /// <summary>When an editor last saved the project.</summary>
+    /// <summary>The time when an editor last saved the project.</summary>
     public string SaveTime { get => time; set => time = value; }
 
-    /// <summary>Never none: a missing key gives a new, empty file, which the project doesn't keep.</summary>
+    /// <summary>Returns the file of a key. If the key is missing, returns a new, empty file, which isn't added to the project.</summary>
     public TarvDataFile GetData(string key)
     {
         var place = keys.IndexOf(key);
         return place >= 0 ? data[place] : new TarvDataFile("", false);
     }
 
-    /// <summary>The first file under a key stays.</summary>
+    /// <summary>Adds a file. If the key already has one, that one stays.</summary>
     public void AddData(string key, TarvDataFile file)
     {
         if (keys.Contains(key))
@@ -34,7 +34,7 @@ public sealed class TarvProjectAsset : DataAsset
         data.Add(file);
     }
 
-    /// <summary>For who writes a section anew.</summary>
+    /// <summary>Adds a file. If the key already has one, it is replaced.</summary>
     internal void ReplaceData(string key, TarvDataFile file)
     {
         AddData(key, file);

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The kinds of values that a data tree holds, in the order in which its text form has them.</summary>
+/// <summary>The kinds of values in a data tree, in the order of its text form.</summary>
 internal enum ValueKind : byte
 {
     None, Int, Float, Bool, Ints, Floats, Bools, Text, Texts,
@@ -21,7 +21,7 @@ internal static class ValueKinds
         typeof(DataObject), typeof(DataObject[]),
     ];
 
-    /// <summary>The kind of exactly this type: derived types and all others have none.</summary>
+    /// <summary>Returns the kind of exactly this type. Derived types and all others have none.</summary>
     public static ValueKind Of<T>() => Known<T>.Kind;
 
     private static class Known<T>

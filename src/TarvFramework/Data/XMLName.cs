@@ -5,8 +5,8 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// The tokens of the text form. It looks like XML but is a layout of its own: tags bear keys, which may be plain
-/// numbers, and nothing is escaped but what would break the layout.
+/// The names and marks of the text form. It looks like XML but has its own rules: the names of tags are keys, which can be plain
+/// numbers, and only characters that would break the format are escaped.
 /// </summary>
 internal static class XMLName
 {
@@ -31,7 +31,10 @@ internal static class XMLName
     public const string EVENTASSET = "_eventasset";
     public const string GENERALASSET = "_generalasset";
 
-    /// <summary>By <see cref="ValueKind"/>; ints are the attributes of their node, and a sub-tree bears its own key.</summary>
+    /// <summary>
+    /// The name of each <see cref="ValueKind"/>'s section. Ints and sub-trees have none: ints are attributes of their
+    /// node, and sub-trees are nodes with their own keys.
+    /// </summary>
     private static readonly string[] sections =
     [
         "", "", FLOAT, BOOL, INT_ARRAYS, FLOAT_ARRAYS, BOOL_ARRAYS, STRING, STRING_ARRAYS,
@@ -41,10 +44,10 @@ internal static class XMLName
 
     public static string SectionOf(ValueKind kind) => sections[(int)kind];
 
-    /// <summary>A character that a key can't carry is written as this one plus its code.</summary>
+    /// <summary>Added to the code of each character that a key can't contain.</summary>
     private const char Shift = '\uE000';
 
-    /// <summary>The closing mark inside a text: the reader ends a text at the first real one.</summary>
+    /// <summary>Replaces the closing mark inside a text, since the reader ends a text at the first real one.</summary>
     private const string ShiftedClose = "]]\uE03E";
 
     private static readonly char[] unfit = [' ', '<', '>', '=', '"', .. Enumerable.Range(0, 0xA0).Select(code => (char)code).Where(char.IsControl)];
@@ -52,7 +55,7 @@ internal static class XMLName
     private static readonly SearchValues<char> shiftedValues =
         SearchValues.Create([.. unfit.Append('/').Append('_').Select(letter => (char)(letter + Shift))]);
 
-    /// <summary>A key as the text form can carry it; nearly all keys stay as they are.</summary>
+    /// <summary>Returns a key in the form that the text can contain. Nearly all keys stay as they are.</summary>
     public static string WriteKey(string key, bool isTag = false)
     {
         var first = key.StartsWith('/') || isTag && key.StartsWith('_') && (sections.Contains(key) || key == AUDIOCLIP_ARRAYS);

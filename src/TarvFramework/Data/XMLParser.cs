@@ -7,43 +7,43 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Turns the text form back into a data tree in one pass from tag to tag. What stands between tags is skipped; the
-/// blanks inside them count. A node with a mistake in it is logged and keeps what stood before the mistake.
+/// Reads a data tree from its text form, in a single pass from tag to tag. Text between tags is skipped, but spaces inside them matter. If
+/// a node contains an error, it is logged, and the node keeps what came before the error.
 /// </summary>
-/// <param name="xmlData">The text; a saved game can come from anywhere, so nothing in it is trusted.</param>
-/// <param name="lookUp">Knows the engine assets by number; without it, as for saved games, references are left out.</param>
+/// <param name="xmlData">The text. Nothing in it is trusted, since a saved game can come from anywhere.</param>
+/// <param name="lookUp">The engine assets by number; null to leave out references to them, as for saved games.</param>
 public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 {
-    /// <summary>Deeper nodes are skipped, so that no text can exhaust the stack.</summary>
+    /// <summary>The maximum depth of nodes. Deeper ones are skipped, so that no text can overflow the stack.</summary>
     private const int Deepest = 500;
 
     private readonly string text = xmlData ?? "";
 
-    // Most keys of a text are the same few names, so each is made once.
+    // Most keys in a text are the same few names, so each string is created only once.
     private readonly string?[] keys = new string?[512];
 
-    // Elements wait here until their array is complete.
+    // Sub-trees of an array wait here until the array is complete.
     private readonly List<DataObject> trees = [];
 
-    /// <summary>The current tag, from behind its "&lt;" to its "&gt;"; the end is −1 when the text has no further one.</summary>
+    /// <summary>The current tag, from the character after its "&lt;" to its "&gt;". The end is −1 if the text has no more tags.</summary>
     private int start, end;
 
-    /// <summary>The blank before what comes next inside the current tag; −1 when nothing does.</summary>
+    /// <summary>The space before the next word in the current tag; −1 if there are no more words.</summary>
     private int blank;
 
-    // One for each depth: a node is collected here and then moved into a tree of its exact size.
+    // One draft for each depth. A node is collected here, and then moved to a tree of exactly the right size.
     private readonly List<DataObject> drafts = [new()];
     private int depth;
 
-    /// <summary>What the current node held before its first mistake; none while it has none.</summary>
+    /// <summary>What the current node contained before its first error; null if it has no error.</summary>
     private DataObject? kept;
 
     private bool hasMistake;
 
-    /// <summary>The node that was read has no mistake in it, and its closing tag is there.</summary>
+    /// <summary>Whether the node was read without an error, and has its closing tag.</summary>
     public bool IsWhole => !hasMistake && end >= 0;
 
-    /// <summary>Reads the next node of the text with everything down to its closing tag.</summary>
+    /// <summary>Reads the next node in the text, with everything up to its closing tag.</summary>
     public DataObject Parse()
     {
         if (xmlData == null)
@@ -53,7 +53,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private bool NextTag()
     {
-        // Tags and the gaps between them are a few characters long: stepping is faster than a search of the runtime.
+        // Tags and the gaps between them are only a few characters long, so this is faster than a search with .NET's own methods.
         var letters = text.AsSpan();
         var at = end < 0 ? letters.Length : end;
         while (at < letters.Length && letters[at] != '<')
@@ -73,10 +73,10 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private static bool Closes(ReadOnlySpan<char> tag, ReadOnlySpan<char> opened) =>
         tag.Length == opened.Length + 1 && tag[0] == '/' && tag[1..].SequenceEqual(opened);
 
-    /// <summary>Moves to the next tag and answers whether it belongs to what was opened.</summary>
+    /// <summary>Moves to the next tag. Returns false if that closes the opened one, or if there are no more tags.</summary>
     private bool NextIn(ReadOnlySpan<char> opened) => NextTag() && !Closes(Tag, opened);
 
-    /// <summary>Reads the node whose opening tag is the current one.</summary>
+    /// <summary>Reads the node that the current tag opens.</summary>
     private DataObject ReadNode()
     {
         var outer = kept;
@@ -101,7 +101,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         return tree;
     }
 
-    /// <summary>Moves behind the end of the node or section whose opening tag is the current one, by counting alone.</summary>
+    /// <summary>Skips the node or section that the current tag opens. Finds its end just by counting tags.</summary>
     private void SkipNode()
     {
         for (var open = 1; open > 0 && NextTag();)
@@ -113,7 +113,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
                 open++;
     }
 
-    /// <summary>Reads the section or the sub-tree whose opening tag is the current one.</summary>
+    /// <summary>Reads the section or sub-tree that the current tag opens.</summary>
     private void ReadPart()
     {
         var tag = Tag;
@@ -132,7 +132,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             Store(ValueKind.Tree, KeyOf(hasAttributes ? tag : text.AsSpan(start, end - start)), ReadNode());
     }
 
-    /// <summary>Reads a section that is one tag; answers whether it is one.</summary>
+    /// <summary>Reads a section that consists of a single tag. Returns false if the current tag is no such section.</summary>
     private bool ReadLine(ReadOnlySpan<char> tag)
     {
         switch (tag)
@@ -170,7 +170,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         while (NextIn(section))
         {
             var key = KeyOf(Tag);
-            // One blank stands before the first value, and one behind each.
+            // There is one space before the first value, and one after each value.
             var values = new T[blank < 0 ? 0 : text.AsSpan(blank, end - blank).Count(' ') - 1];
             for (var i = 0; NextWord(out var word); i++)
                 values[i] = Parse<T>(word);
@@ -202,7 +202,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         }
     }
 
-    /// <summary>Reads the text behind the current tag and the tag that closes it, whatever its name.</summary>
+    /// <summary>Reads the text after the current tag, and then the tag that closes it, whatever its name.</summary>
     private string? ReadText()
     {
         var open = text.IndexOf('<', end);
@@ -233,7 +233,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         }
     }
 
-    /// <summary>The next word inside the current tag. Only a blank ends a word, so what stands behind the last one is none.</summary>
+    /// <summary>Reads the next word in the current tag. Only a space ends a word, so anything after the last space is ignored.</summary>
     private bool NextWord(out ReadOnlySpan<char> word)
     {
         word = blank < 0 ? default : text.AsSpan(blank + 1, end - blank - 1);
@@ -251,7 +251,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         return -1;
     }
 
-    /// <summary>The next word of the form key="value".</summary>
+    /// <summary>Reads the next word of the form key="value".</summary>
     private bool NextAttribute(out string key, out ReadOnlySpan<char> value)
     {
         while (NextWord(out var word))
@@ -298,11 +298,11 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private float ParseFloat(ReadOnlySpan<char> word)
     {
-        // Both numbers are exact floats, so their quotient is the float nearest to the text.
+        // Both numbers are exact floats, so their quotient is the float that is nearest to the text.
         if (IsPlain(word, out var digits, out var decimals))
             return digits / powers[decimals];
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
-        // The runtime turns a number beyond the range into infinity, which is written without digits.
+        // .NET reads numbers beyond the range as infinity. If infinity was really written, the text has no digits.
         if (!read || float.IsInfinity(value) && word.ContainsAnyInRange('0', '9'))
             Fail($"\"{Short(word)}\" is no number of 32 bits");
         return value;
@@ -310,7 +310,10 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private static readonly float[] powers = [1, 1e1f, 1e2f, 1e3f, 1e4f, 1e5f, 1e6f, 1e7f];
 
-    /// <summary>Up to seven digits with a sign or a point, as nearly all numbers are: much faster than the runtime's reading.</summary>
+    /// <summary>
+    /// Reads a number of up to seven characters, including sign and point. Nearly all numbers are that short, and this is much faster
+    /// than .NET's own methods. Returns false for any other text.
+    /// </summary>
     private static bool IsPlain(ReadOnlySpan<char> word, out int digits, out int decimals)
     {
         (digits, decimals) = (0, 0);
@@ -341,10 +344,12 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private void Store<T>(string key, T value) => drafts[depth].Put(key, value);
 
-    /// <summary>The same for what is no number: the runtime would look up at every call what T is.</summary>
+    /// <summary>The same for values that aren't numbers. Faster, since the runtime would look up the type T at every call.</summary>
     private void Store(ValueKind kind, string key, object value) => drafts[depth].Place(kind, key).Thing = value;
 
-    /// <summary>The node keeps what it has; the rest of it is still read, to find its end, but not kept.</summary>
+    /// <summary>
+    /// Logs the first error in a node. The node keeps what it has so far. The rest is still read to find its end, but it isn't kept.
+    /// </summary>
     private void Fail(string reason)
     {
         hasMistake = true;

@@ -242,7 +242,7 @@ public class UseBattleActionStep : ForkStep
 
         private void HandOn() => baseEvent.StepFinished(step.useNextFail && used == 0 ? step.nextFail : step.next);
 
-        /// <returns>The action, or null if none was added.</returns>
+        /// <returns>The action that was added, or null.</returns>
         private BaseAction? Act(Combatant user)
         {
             if (step.actionSettings.GetAction(user, step.checkTime, !step.noUseCosts, step.blockBattleCamera) is not { } action)

@@ -12,7 +12,7 @@ public class SearchCombatantsStep : BaseEventStep
     /// <summary>The combatants who search: distances are measured from them, and their enemies count as enemies.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Whose search counts: only the first user's, or that of all users, whose results are combined.</summary>
+    /// <summary>Whether only the first user searches, or all of them, which combines their results.</summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
 

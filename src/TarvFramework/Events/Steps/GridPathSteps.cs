@@ -95,7 +95,7 @@ public class ConsumeGridPathCostStep : BaseEventStep
     }
 }
 
-/// <summary>Puts the combatant on the last cell of the path, as a guest if somebody else has taken it meanwhile.</summary>
+/// <summary>Puts the combatant on the last cell of the path, as a guest if it is no longer free.</summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
 {

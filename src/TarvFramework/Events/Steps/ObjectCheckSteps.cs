@@ -152,7 +152,7 @@ public class CheckOrientation : ObjectCheckStep
     public EventObjectSetting fromObject = new();
     public EventObjectSetting toObject = new();
 
-    /// <summary>On which side of the first object the second must stand.</summary>
+    /// <summary>The side of the first object on which the second one must be.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
     public Needed needed;
@@ -172,11 +172,11 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
     public EventObjectSetting checkObject = new();
     public Needed needed;
 
-    /// <summary>Whether his speed along the ground is compared, or that with which he rises and falls.</summary>
+    /// <summary>Whether to compare the combatant's speed along the ground, or the speed at which they rise or fall.</summary>
     public ColumnFill speedType = ColumnFill.Horizontal;
     public VariableValueCheck checkType;
 
-    /// <summary>The speed to compare with, in units a second.</summary>
+    /// <summary>The speed to compare with, in units per second.</summary>
     public EventFloat value = new();
     public EventFloat? value2;
 
@@ -186,7 +186,7 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
     {
         var (limit, limit2) = (value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0);
         var combatants = checkObject.GetCombatant(baseEvent);
-        // Who is nowhere in the scene neither passes nor fails.
+        // Combatants who aren't in the scene neither pass nor fail.
         var speeds = combatants.Where(static one => one.Component.IsAlive())
             .Select(one => speedType == ColumnFill.Vertical ? one.Component!.VerticalSpeed : one.Component!.HorizontalSpeed);
         var holds = needed.AnyOrAll(speeds.Select(speed => ValueHelper.CheckVariableValue(speed, limit, limit2, checkType)));
@@ -199,7 +199,7 @@ public class CheckObjectNameStep : ObjectCheckStep
 {
     public bool checkTag;
 
-    /// <summary>The name that the object must have, or the tag with <see cref="checkTag"/>.</summary>
+    /// <summary>The name that the object must have; with <see cref="checkTag"/>, its tag.</summary>
     public StringValue name = new();
     public Needed needed;
     public EventObjectSetting checkObject = new();
@@ -236,7 +236,7 @@ public class FoundObjectsCountStep : BaseEventCheckStep
     public StringValue objectKey = new();
     public VariableValueCheck check;
 
-    /// <summary>Counts the objects that the running game keeps for all events, not this event's own.</summary>
+    /// <summary>Whether to count objects that are stored for all events, instead of only this event's own.</summary>
     public bool globalObjects;
     public EventFloat checkValue = new();
     public EventFloat? checkValue2;

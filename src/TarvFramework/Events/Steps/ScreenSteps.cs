@@ -8,7 +8,7 @@ public class AddConsoleLineStep : BaseEventStep
 {
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
 
-    /// <summary>Whose variables the text can show: those of the game, the event, a scene object or selected data.</summary>
+    /// <summary>The origin of the variables that the text can show: the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
     public StringValue? selectedKey;
     public bool useObject = true;

@@ -118,7 +118,7 @@ public class SelectAbilityStep : SelectOwnedStep<AbilityShortcut>
 
     protected override (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners => (usedObject, allCombatants, combatantScope);
 
-    /// <summary>Skips combatants who don't know the ability.</summary>
+    /// <summary>True for a single ability: combatants who don't know it are skipped.</summary>
     protected override bool AsksNext => !allAbilities;
 
     protected override bool Select(BaseEvent baseEvent, out object? selected)
