@@ -9,13 +9,13 @@ public abstract class BaseTreeType : BaseContentData
 
     protected BaseTreeType(string name) : base(name) { }
 
-    /// <summary>The type above this one; −1 for top-level types, including those that name themselves.</summary>
+    /// <summary>The index of the type above this one; −1 for top-level types, including those that name themselves.</summary>
     public abstract int ParentType { get; }
 
     /// <summary>The list that contains the type.</summary>
     protected abstract BaseTreeType[] Tree { get; }
 
-    /// <summary>The top-level type above this one, or this type itself.</summary>
+    /// <summary>The index of the top-level type above this one, or of this type itself.</summary>
     public int RootType => GetTypePath()[0];
 
     public bool HasSubTypes()
@@ -43,8 +43,8 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds the type that stands for this one in a menu with the types below a parent, unless the list already has it. As the parent, −1
-    /// means the top level, and −2 shows all types without levels.
+    /// Adds the type that a menu shows in place of this one, unless the list already has it. If the menu shows the subtypes of a parent,
+    /// that is the one which contains this type. As the parent, −1 means the top level, and −2 shows all types without levels.
     /// </summary>
     public void AddTypeToList(int parentID, List<int> list)
     {

@@ -118,7 +118,7 @@ public sealed class DataHandler
         var slot = Slot<T>.Index;
         if (slot < 0 || types != Tarv.Sections)
             slot = Array.IndexOf(types, typeof(T));
-        // Unchecked, since sections are needed all the time, and each is stored at the index of its class.
+        // A cast without a check, since sections are needed all the time, and each is stored at the index of its class.
         return slot >= 0 ? Unsafe.As<T?>(settings[slot]) : throw new KeyNotFoundException($"{typeof(T).Name} is no section of the project.");
     }
 

@@ -55,7 +55,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The event that was still starting when it started this one; null if there is none.</summary>
     private BaseEvent? outer;
 
-    /// <summary>How many events have started within each other's start, without a wait in between.</summary>
+    /// <summary>How many starts this one is nested in, without a wait in between.</summary>
     private int callDepth;
 
     private const int MostCalls = 100;
@@ -165,8 +165,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void EndEvent();
 
     /// <summary>
-    /// Cleans up after a run; every end begins with this. Returns false while actions are still to be
-    /// continued. The event ends again when they are done.
+    /// Cleans up after a run; every end begins with this. Returns false if steps still have something to
+    /// continue. The event then ends when that is done.
     /// </summary>
     protected bool Finish()
     {
@@ -192,7 +192,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Notifies the starter that the event has ended, and returns lent steps. The starter may start the event again at once.
+    /// Notifies the starter that the event has ended, and gives borrowed steps back. The starter may start the event again at once.
     /// </summary>
     protected void TellStarter()
     {
@@ -508,7 +508,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Adds a block for a step, or removes one with −1.</summary>
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
-    /// <summary>Blocks or releases a thing for a step. Such a thing is either blocked or not: its blocks aren't counted.</summary>
+    /// <summary>
+    /// Blocks or releases something for a step, such as an input key. Such things are either blocked or not: their blocks aren't counted.
+    /// </summary>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
 

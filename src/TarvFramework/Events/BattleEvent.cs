@@ -25,10 +25,10 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public bool clearFoundObjects;
 
-    /// <summary>Whether the camera finally returns to where it was when the event began.</summary>
+    /// <summary>Whether the camera returns, at the end of the event, to where it was at the beginning.</summary>
     public bool resetCam;
 
-    /// <summary>Whether all combatants finally turn towards the group that they are fighting.</summary>
+    /// <summary>Whether all combatants turn, at the end of the event, towards the group that they are fighting.</summary>
     public bool resetLook;
 
     /// <summary>Whether the end of the event calculates the effect of the action, unless a step has already done so.</summary>
@@ -235,14 +235,14 @@ public class BattleEvent : BaseEvent
 
     public WorldObject? GetPrefab(int index) => Slot(prefab, index)?.prefab;
 
-    /// <summary>Replaces the templates in the event's slots, as far as there are new ones.</summary>
+    /// <summary>Replaces the templates in the event's slots. Slots without a new one keep theirs.</summary>
     public void SetPrefabs(EventPrefab[] newPrefabs)
     {
         for (var i = 0; i < Math.Min(prefab.Length, newPrefabs.Length); i++)
             prefab[i].SetPrefab(newPrefabs[i].GetPrefab());
     }
 
-    /// <summary>Replaces the event's slots for sounds, as far as there are new ones.</summary>
+    /// <summary>Replaces the event's slots for sounds. Those without a new one stay.</summary>
     public void SetAudioClips(EventAudio[] newAudioClip) =>
         Array.Copy(newAudioClip, audioClip, Math.Min(audioClip.Length, newAudioClip.Length));
 }

@@ -17,7 +17,7 @@ public class EventFloat : BaseData
     /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>How to combine the values if several objects have the variable, for example to their sum or average.</summary>
+    /// <summary>How to combine the values if several objects have the variable, for example as their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
@@ -127,7 +127,7 @@ public class EventInteger : BaseData
     /// <summary>Whether the variable belongs to the game, the event, a scene object or selected data.</summary>
     public VariableOrigin origin = VariableOrigin.Global;
 
-    /// <summary>How to combine the values if several objects have the variable, for example to their sum or average.</summary>
+    /// <summary>How to combine the values if several objects have the variable, for example as their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
@@ -166,7 +166,7 @@ public class EventInteger : BaseData
     /// <summary>The value, or the lowest possible one if it is random.</summary>
     public int value;
 
-    /// <summary>The limit that random values always stay below.</summary>
+    /// <summary>The upper limit of random values, which always stay below it.</summary>
     public int value2;
 
     /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>

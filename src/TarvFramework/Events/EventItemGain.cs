@@ -15,7 +15,7 @@ public class EventItemGain : BaseData
 
     [TarvEditorHelp("Quantity")] public EventInteger quantityValue = new(1);
 
-    /// <summary>The chance that it is there at all, in percent; 100 means always.</summary>
+    /// <summary>The chance that the step uses this entry at all, in percent; 100 means always.</summary>
     [TarvEditorHelp("Chance (%)")] public EventFloat chanceValue = new(100);
 
     public override void SetData(DataObject data)

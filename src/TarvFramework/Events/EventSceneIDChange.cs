@@ -9,7 +9,7 @@ public enum SceneIDChangeType
     Battle = 1,
 }
 
-/// <summary>Marks an item in a scene as collected or a battle as won, or removes that mark.</summary>
+/// <summary>Marks an item in a scene as collected or a battle as finished, or removes that mark.</summary>
 public class EventSceneIDChange : BaseData
 {
     public SceneIDChangeType type;

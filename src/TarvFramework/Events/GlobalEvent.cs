@@ -146,8 +146,8 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
 
     protected override string NameOf(GlobalEvent entry) => entry.name;
 
-    // The running game's copies of all events that start by themselves or with a key. <see cref="ofScenes"/> holds those of
-    // scene changes, <see cref="called"/> one copy for each call.
+    // The running game's copies of events: "own" has those that start by themselves or with a key, "ofScenes"
+    // those of scene changes, and "called" one for each call.
     private GlobalEvent[] own = [];
     private GlobalEvent[] ofScenes = [];
     private readonly List<GlobalEvent> called = [];
@@ -176,7 +176,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
         BreakOff(old);
     }
 
-    /// <summary>Ends all global events that are running. They and others can still start afterwards.</summary>
+    /// <summary>Ends all global events that are running. They can start again afterwards, and so can others.</summary>
     internal void BreakOff() => BreakOff([.. own, .. ofScenes, .. called]);
 
     /// <summary>Ends the events at once. If they were only forgotten, everything that they block would stay blocked.</summary>

@@ -82,7 +82,7 @@ public class ActorEventMover : TimedMotion
     }
 
     /// <summary>
-    /// Moves the actor along curves. They give its distance from the starting position, in units, at each second of the move.
+    /// Moves the actor along curves. They give its offset from the starting position, in units, at each second of the move.
     /// </summary>
     public void MoveByCurve(Transform actor, Curve? xCurve, Curve? yCurve, Curve? zCurve, bool localSpace, float time)
     {
@@ -139,8 +139,8 @@ public class ActorEventMover : TimedMotion
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Ground.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
-        // A fast actor could jump over the goal in one frame, and would run to and fro past it for
-        // ever. So the nearest point of the step counts.
+        // A fast actor could jump over the goal in one frame, and would run to and fro past it for ever. So the
+        // point of its path that is nearest to the goal counts.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
         if (IsStuck(actor, course.SecureTime) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();

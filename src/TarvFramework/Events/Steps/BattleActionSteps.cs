@@ -324,7 +324,7 @@ public class UseAbilityCalculationStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// Whether it counts as an ability, an attack or a counterattack. This decides which protection of the targets works against it.
+    /// Whether this use counts as an ability, an attack or a counterattack. This decides which protection of the targets works against it.
     /// </summary>
     public AbilityActionType actionType;
     /// <summary>The ability's level, here counted from 0: 1 means level 2, or the highest level if there are fewer.</summary>

@@ -102,7 +102,7 @@ public class RestoreControlStep : BaseEventStep
     }
 }
 
-/// <summary>Marks the scene's battle as won, or removes that mark.</summary>
+/// <summary>Marks the scene's battle as finished, or removes that mark.</summary>
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {

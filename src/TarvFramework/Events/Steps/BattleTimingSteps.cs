@@ -27,7 +27,7 @@ public abstract class TurnStateStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>The number that changes the old one. It is calculated again for each combatant.</summary>
+    /// <summary>The number that <see cref="op"/> applies to the old one. It is calculated again for each combatant.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 

@@ -175,7 +175,7 @@ public class ChangeCameraOptionsStep : BaseEventStep
     public Layers cullingMask = Layers.All;
     public bool changeDepthTextureMode;
 
-    /// <summary>Added flags: 1 for depth, 2 for depth and normals, 4 for motion.</summary>
+    /// <summary>Does nothing; kept only for stored data. The sum of 1 for depth, 2 for depth and normals, and 4 for motion.</summary>
     public int depthTextureMode;
 
     public bool changeEventMask;
@@ -186,14 +186,16 @@ public class ChangeCameraOptionsStep : BaseEventStep
     public bool changeRenderingPath;
 
     /// <summary>
-    /// How the camera renders: −1 uses the project's setting, 0 lighting by vertex, 1 forward
+    /// Does nothing; kept only for stored data. −1 is the project's setting, 0 lighting by vertex, 1 forward
     /// rendering, 2 deferred lighting, 3 deferred shading.
     /// </summary>
     public int renderingPath = -1;
 
     public bool changeTransparencySortMode;
 
-    /// <summary>How transparent objects are sorted: 0 default, 1 perspective, 2 orthographic, 3 along the camera's own axis.</summary>
+    /// <summary>
+    /// Does nothing; kept only for stored data. 0 is the default, 1 perspective, 2 orthographic, 3 the camera's own axis.
+    /// </summary>
     public int transparencySortMode;
 
     public override string GetNodeDetails()

@@ -105,7 +105,7 @@ public class ChangeFieldsStep : NamedComponentStep
 [TarvNodeInfo("Function")]
 public class CheckFieldsStep : BaseEventCheckStep
 {
-    /// <summary>The name of the component's class, or of the class that has the static fields and methods.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static fields.</summary>
     public string name = "";
 
     /// <summary>Whether the checked fields are static. They need no object then.</summary>
@@ -122,7 +122,7 @@ public class CheckFieldsStep : BaseEventCheckStep
 [TarvNodeInfo("Function")]
 public class CheckFunctionStep : BaseEventCheckStep
 {
-    /// <summary>The name of the component's class, or of the class that has the static fields and methods.</summary>
+    /// <summary>The name of the component's class, or of the class that has the static method.</summary>
     public string name = "";
 
     /// <summary>Whether the called method is static. It needs no object then.</summary>

@@ -22,13 +22,13 @@ public enum SetCellCombatantType
 
 public enum StoreGridCellType
 {
-    /// <summary>The cells of a range template from the project, around the first cell.</summary>
+    /// <summary>The cells of a range template from the project, around a cell.</summary>
     BattleRangeTemplate = 0,
 
-    /// <summary>The cells of a range that the step defines itself, around the first cell.</summary>
+    /// <summary>The cells of a range that the step defines itself, around a cell.</summary>
     Custom = 1,
 
-    /// <summary>The cells of the path to another cell.</summary>
+    /// <summary>The cells of the path from one cell to another.</summary>
     Path = 2,
 }
 
@@ -38,7 +38,10 @@ internal static class GridSteps
     /// <summary>Whether a battle uses a grid. True even while the battle's start event is still running.</summary>
     public static bool IsGridBattle => Tarv.Battle.System != null && Tarv.Battle.Grid.IsAlive();
 
-    /// <summary>Returns whether all of the cells pass a check, or one of them. Objects that aren't cells themselves don't count.</summary>
+    /// <summary>
+    /// Returns whether the cells pass a check, either all of them or one, depending on <paramref name="needed"/>.
+    /// Objects that aren't cells themselves don't count.
+    /// </summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
         needed.Passes(objects.Where(static obj => obj.IsAlive()).Select(obj => obj.Get<BattleGridCellComponent>() is { } cell && check(cell)));
 }
@@ -191,7 +194,7 @@ public class SetGridCellCombatantStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Uses the first suitable cell. A guest gets all of them.</summary>
+    /// <summary>Uses the first suitable cell, or all suitable ones for a guest.</summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {
         foreach (var obj in cells)

@@ -95,7 +95,9 @@ public class ConsumeGridPathCostStep : BaseEventStep
     }
 }
 
-/// <summary>Puts the combatant on the last cell of the path, as a guest if it is no longer free.</summary>
+/// <summary>
+/// Ends the path: the combatant now stands on its last cell, or is a guest there if somebody else has taken it meanwhile.
+/// </summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep
 {
@@ -197,7 +199,7 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>The number of cells that changes how far the combatant can still move in this turn.</summary>
+    /// <summary>The number of cells that <see cref="op"/> applies to the distance that the combatant can still move in this turn.</summary>
     public EventFloat value = new();
     public Rounding rounding;
 

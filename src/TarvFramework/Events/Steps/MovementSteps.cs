@@ -136,8 +136,8 @@ public class ChangePositionStep : PerObjectStep
     public bool stopAtTarget;
 
     /// <summary>
-    /// Whether a combatant moves at their own walking, running or sprinting speed. "Value" uses
-    /// <see cref="speed"/>, which objects that aren't combatants always do.
+    /// Whether a combatant moves at their own walking, running or sprinting speed. "Value" means <see cref="speed"/>,
+    /// which also applies to all objects that aren't combatants.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
@@ -230,8 +230,8 @@ public class MoveDirectionStep : PerObjectStep
     public bool wait;
 
     /// <summary>
-    /// Whether a combatant moves at their own walking, running or sprinting speed. "Value" uses
-    /// <see cref="speed"/>, which objects that aren't combatants always do.
+    /// Whether a combatant moves at their own walking, running or sprinting speed. "Value" means <see cref="speed"/>,
+    /// which also applies to all objects that aren't combatants.
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 

@@ -56,7 +56,7 @@ public class RemoveSceneDataStep : BaseEventStep
     /// <summary>Whether to forget which things were collected in the scene, so that they are there again.</summary>
     public bool collects;
 
-    /// <summary>Whether to forget which battles were won in the scene, so that they can be fought again.</summary>
+    /// <summary>Whether to forget which battles are finished in the scene, so that they can be fought again.</summary>
     public bool battles;
 
     /// <summary>Whether to forget the player's position in the scene.</summary>

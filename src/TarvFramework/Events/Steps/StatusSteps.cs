@@ -291,7 +291,7 @@ public class ChangeDefenceAttributeStep : BaseEventStep
     public EventObjectSetting useObject = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The index of the new value among those of the defence attribute.</summary>
+    /// <summary>The index of the sub-attribute that the combatants get.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
