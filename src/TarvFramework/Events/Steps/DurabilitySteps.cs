@@ -12,7 +12,7 @@ public abstract class DurabilityChangeStep : BaseEventStep
     public EventFloat value = new();
     public SimpleOperator op;
 
-    /// <summary>The combatants whose equipment changes.</summary>
+    /// <summary>The combatants whose equipment changes. For selected equipment, those who count as its owners.</summary>
     public EventObjectSetting usedObject = new();
 
     protected string Changes => reset ? "Reset" : $"{op} {value}";
