@@ -6,10 +6,10 @@ using System.Text.RegularExpressions;
 
 namespace TarvFramework;
 
-// Renumbers the codes in texts that name definitions: "#item.name12#".
+// Renumbers the codes by which texts refer to definitions, such as "#item.name12#".
 public static partial class DataHelper
 {
-    /// <summary>Codes that don't begin with the word for the kind of definition that they name.</summary>
+    /// <summary>Codes whose first word isn't that of the kind of definition to which their index belongs.</summary>
     private static readonly (TarvDataType Type, string Code)[] codesByOtherWords =
     [
         (TarvDataType.LogText, TextCode.LogText), (TarvDataType.Color, TextCode.TextColor), (TarvDataType.Color, TextCode.TextShadow),
@@ -21,7 +21,7 @@ public static partial class DataHelper
         (TarvDataType.CraftingRecipe, TextCode.Statistic_CreatedCraftingRecipe),
     ];
 
-    /// <summary>Codes with a second index behind the definition's own: of a part, or of another faction.</summary>
+    /// <summary>Codes with a second index after the definition's own: that of one of its parts, or of another faction.</summary>
     private static readonly string[] codesOfPairs =
     [
         TextCode.AttackAttributeSubName, TextCode.AttackAttributeSubDescription, TextCode.AttackAttributeSubIcon,
@@ -32,23 +32,23 @@ public static partial class DataHelper
 
     private static readonly ConcurrentDictionary<TarvDataType, string[]> codes = new();
 
-    /// <summary>All codes that are followed by the index of such a definition.</summary>
+    /// <summary>Returns all codes that are followed by the index of a definition of this kind.</summary>
     private static string[] CodesOf(TarvDataType type) => codes.GetOrAdd(type, static type =>
     [
         .. from prefix in TextHelper.Kinds
            where prefix.Type == type
            from code in typeof(TextCode).GetFields().Select(field => (string)field.GetRawConstantValue()!)
-           // Those of the current area need no index.
+           // Codes for the current area have no index.
            where code.StartsWith(prefix.Prefix, StringComparison.Ordinal) && !code.Contains("current", StringComparison.Ordinal)
            select code,
         .. from other in codesByOtherWords where other.Type == type select other.Code,
     ]);
 
-    /// <param name="index2">Of a part that was removed from the definition; −1 for the definition itself.</param>
+    /// <param name="index2">The removed part of the definition; −1 if the definition itself was removed.</param>
     public static void RemoveFromString(ref string text, TarvDataType type, int index, int index2) =>
         Rewrite(ref text, type, index, index2, RemoveFromString2);
 
-    /// <param name="count">How many definitions there are now.</param>
+    /// <param name="count">How many definitions are left after the removal.</param>
     public static void RemoveFromString2(ref string text, string[] code, int index, int count) =>
         Renumber(ref text, code, value => value <= count ? AfterRemoval(value, index) : value);
 

@@ -2,7 +2,8 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// Walks all fields of a definition, and of those inside it, by their marks.
+// Applies a change in a list of definitions to all fields of an object and of the objects inside it. The
+// attributes on the fields tell which of them hold indexes.
 public static partial class DataHelper
 {
     public static void DataAdded(object instance, TarvDataType type, int index) => new ListAddition(type, index).Follow(instance);
@@ -12,17 +13,19 @@ public static partial class DataHelper
     public static void DataMoved(object instance, TarvDataType type, bool down, int index, int index2) =>
         new ListMove(type, down, index, index2).Follow(instance);
 
-    /// <summary>What an index becomes when the entry at another one has moved.</summary>
+    /// <summary>Changes a stored index after the entry at <paramref name="index"/> has moved by one place.</summary>
     public static void SwapIndex(ref int value, int index, bool down)
     {
         var next = down ? index + 1 : index - 1;
         value = value == index ? next : value == next ? index : value;
     }
 
-    /// <summary>What named the removed entry names the first one then.</summary>
+    /// <summary>
+    /// Returns the new value of a stored index after an entry was removed. References to the removed entry then refer to the first one.
+    /// </summary>
     internal static int AfterRemoval(int value, int index) => value == index ? 0 : value > index ? value - 1 : value;
 
-    /// <summary>An entry at either end stays where it is.</summary>
+    /// <summary>Moves an entry by one place. An entry at the end of the list stays where it is.</summary>
     public static void SwapArrayList<T>(List<T> list, int index, bool down)
     {
         var next = down ? index + 1 : index - 1;

@@ -4,8 +4,8 @@ using System.Linq;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps the indexes right that definitions store of each other, when an editor changes a list. The list is changed first and
-/// told here then.
+/// Corrects the indexes by which definitions refer to each other when an editor changes a list of
+/// definitions. Change the list first, then call these methods.
 /// </summary>
 public static partial class DataHelper
 {
@@ -13,7 +13,8 @@ public static partial class DataHelper
 
     private static IEnumerable<BaseSettings> Sections => Data.Sections.OfType<BaseSettings>();
 
-    /// <param name="index">The definition that got another part; −1 for a new definition, which stands last.</param>
+    /// <param name="index">The definition that got a new part; −1 if a whole definition was added,
+    /// which is then the last in its list.</param>
     public static void Added(TarvDataType type, int index = -1)
     {
         foreach (var section in Sections)
@@ -21,7 +22,7 @@ public static partial class DataHelper
         (Data.addList ??= []).Add((type, index));
     }
 
-    /// <param name="index2">Of a part of the definition; −1 for the definition itself.</param>
+    /// <param name="index2">The removed part of the definition; −1 if the definition itself was removed.</param>
     public static void Removed(TarvDataType type, int index, int index2 = -1)
     {
         foreach (var section in Sections)
@@ -29,7 +30,7 @@ public static partial class DataHelper
         (Data.removeList ??= []).Add((type, (index, index2)));
     }
 
-    /// <param name="down">Towards the end.</param>
+    /// <param name="down">Whether the entry has moved towards the end of the list.</param>
     public static void Moved(TarvDataType type, bool down, int index, int index2 = -1)
     {
         foreach (var section in Sections)
@@ -37,7 +38,7 @@ public static partial class DataHelper
         (Data.moveList ??= []).Add((type, new(down, index, index2)));
     }
 
-    /// <summary>Appends a new definition and answers its index; −1 for what is no list.</summary>
+    /// <summary>Appends a new definition and returns its index, or −1 if there is no list for this type.</summary>
     public static int Add(TarvDataType type) => Data.Of(type)?.Add() ?? -1;
 
     #region A definition has changed in a way that concerns others

@@ -2,61 +2,66 @@ using System;
 
 namespace TarvFramework;
 
-// How a data editor draws a field. Nothing in a running game, and nothing in the upkeep of indexes, reads these.
+// How a data editor draws a field. Neither the running game nor DataHelper reads these values.
 
 public sealed partial class TarvEditorInfoAttribute
 {
-    /// <summary>A foldout starts at this field, or <see cref="endFolds"/> of them end behind it; "force" means also where the field is hidden.</summary>
+    /// <summary>
+    /// Whether a foldout begins at this field, or <see cref="endFolds"/> of them end behind it. With
+    /// <see cref="endFoldoutForce"/> they end there even if the field is hidden.
+    /// </summary>
     public bool beginFoldout, endFoldout, endFoldoutForce;
 
     public bool foldoutDefault = true;
     public int endFolds = 1;
 
-    /// <summary>Title, help text and further information of the foldout.</summary>
+    /// <summary>The title, the help text and further information of the foldout.</summary>
     public string[]? foldoutText;
 
-    /// <summary>A line above the field.</summary>
+    /// <summary>
+    /// Whether there is a line above the field. With <see cref="separatorForce"/> it is drawn even if the field is hidden.
+    /// </summary>
     public bool separator, separatorForce;
 
     public bool indent;
 
-    /// <summary>A frame begins or ends here.</summary>
+    /// <summary>Whether a frame begins or ends at this field.</summary>
     public bool beginBox, endBox;
 
     public bool hide;
 
-    /// <summary>A text of several lines.</summary>
+    /// <summary>Whether the text can have several lines.</summary>
     public bool isTextArea;
 
     public int textAreaType;
 
-    /// <summary>No buttons to add or edit what the field names.</summary>
+    /// <summary>Whether to leave out the buttons that add or edit the definition to which the field refers.</summary>
     public bool noAddEdit;
 
-    /// <summary>The names of the enumeration stand beside each other as buttons.</summary>
+    /// <summary>Whether the values of the enumeration are shown as a row of buttons.</summary>
     public bool isEnumToolbar;
 
     public float toolbarWidth = 100;
     public bool isLayerField;
 
-    /// <summary>The number names one of several tabs.</summary>
+    /// <summary>Whether the number selects one of several tabs.</summary>
     public bool isTabPopup;
 
     public int tabPopupID;
 
-    // Methods of the editor, by their names.
+    // Names of methods in the editor, which it calls before, after or while drawing the field.
 
     public string callbackBefore = "", callbackAfter = "", instanceCallback = "";
 
     public bool setWidth, expandWidth;
     public float fieldWidth = 300;
 
-    /// <summary>The field's name isn't drawn; <see cref="labelText"/> can stand in its place.</summary>
+    /// <summary>Whether the field's name isn't drawn. <see cref="labelText"/> can replace it.</summary>
     public bool hideName;
 
     public string labelText = "", labelTextForce = "";
 
-    /// <summary>One text for each language or part.</summary>
+    /// <summary>The labels of an array's elements, for example one for each language.</summary>
     public string[]? label, labelForce;
 
     public TarvEditorInfoAttribute(string name, string text, string info) : this([name, text, info]) { }
@@ -69,35 +74,35 @@ public sealed partial class TarvEditorInfoAttribute
 
 public sealed partial class TarvEditorArrayAttribute
 {
-    /// <summary>The elements are shown, not edited.</summary>
+    /// <summary>Whether the elements are only shown and can't be edited.</summary>
     public bool showOnly;
 
-    /// <summary>Each element has a frame, or a line above it.</summary>
+    /// <summary>Whether each element has a frame, or a line above it.</summary>
     public bool enbox, separator;
 
-    /// <summary>There are buttons for this.</summary>
+    /// <summary>Whether there are buttons to add, remove, move or copy elements.</summary>
     public bool isAdd, isRemove, isMove, isCopy;
 
-    // Title, help text and further information of two of them.
+    // The title, the help text and further information of the buttons that add and remove elements.
 
     public string[] addText = ["", "", ""], removeText = ["", "", ""];
 
-    /// <summary>The element is labelled with its definition's name, or with its index.</summary>
+    /// <summary>Whether each element is labelled with the name of its definition, or with its index.</summary>
     public bool isDataLabel, nameIndex;
 
     public string labelText = "";
     public bool isHorizontal;
 
-    // Methods of the editor, by their names.
+    // Names of methods in the editor, which it calls at these moments.
 
     public string callbackBefore = "", callbackAfter = "", checkCallback = "", callbackAdd = "", callbackRemove = "";
 
-    /// <summary>New elements begin with <see cref="defaultValue"/>.</summary>
+    /// <summary>Whether new elements begin with <see cref="defaultValue"/>.</summary>
     public bool setDefaultValue;
 
     public object? defaultValue;
 
-    /// <summary>Each element has a foldout, or each language.</summary>
+    /// <summary>Whether there is a foldout for each element, or for each language.</summary>
     public bool foldout, languageFoldout;
 
     public bool foldoutDefault = true;
@@ -113,7 +118,7 @@ public sealed partial class TarvEditorArrayAttribute
     }
 }
 
-/// <summary>A text above the field; with conditions it shows only while other fields have the given values.</summary>
+/// <summary>A text above the field. If it has conditions, it is shown only while other fields have the given values.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLabelAttribute(params string[] label) : Attribute
 {
@@ -131,15 +136,15 @@ public sealed class TarvEditorLabelAttribute(params string[] label) : Attribute
 }
 
 /// <summary>
-/// From this field on fields show only while others have the given values, or while a method of the editor agrees, until the
-/// group is closed.
+/// Begins or ends a group of fields that the editor shows only while other fields have the given
+/// values, or while one of its methods returns true.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLayoutAttribute : Attribute
 {
     public bool beginCheckGroup, beginCheckGroupCallback, elseCheckGroup, endCheckGroup;
 
-    /// <summary>How many groups end here; only with <see cref="endCheckGroup"/>.</summary>
+    /// <summary>How many groups end at this field; only with <see cref="endCheckGroup"/>.</summary>
     public int endGroups = 1;
 
     public string[] checkField = [];
@@ -147,20 +152,22 @@ public sealed class TarvEditorLayoutAttribute : Attribute
     public Needed needed;
     public string checkCallback = "";
 
-    /// <summary>Hidden fields take <see cref="defaultValue"/>.</summary>
+    /// <summary>Whether hidden fields are set to <see cref="defaultValue"/>.</summary>
     public bool setDefault;
 
     public object? defaultValue;
 
-    /// <summary>The editor tells the object when the field changes, or makes what it lacks.</summary>
+    /// <summary>Whether the editor notifies the object when the field changes, or creates an object that is missing.</summary>
     public bool autoSetup, autoInit;
 
-    /// <summary>The length that the array always has; with <see cref="autoLangSize"/> one element for each language.</summary>
+    /// <summary>The fixed length of the array. With <see cref="autoLangSize"/> it has one element for each language instead.</summary>
     public int autoSize;
 
     public bool autoLangSize;
 
-    /// <summary>The types and values with which the editor makes the object.</summary>
+    /// <summary>
+    /// The parameter types of the constructor with which the editor creates the object. Its arguments are in <see cref="constValues"/>.
+    /// </summary>
     public Type[] constTypes = [];
 
     public object[] constValues = [];

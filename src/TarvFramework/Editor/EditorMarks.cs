@@ -5,46 +5,51 @@ using System.Reflection;
 
 namespace TarvFramework;
 
-/// <summary>Title, help and further information of a class or a field.</summary>
+/// <summary>The title, the help text and further information of a class or a field, for data editors.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field)]
 public sealed class TarvEditorHelpAttribute(string name, string help = "", string info = "") : Attribute
 {
     public readonly string[] text = [name, help, info];
 }
 
-/// <summary>What a field refers to: the upkeep of stored indexes relies on it.</summary>
+/// <summary>Tells which definitions a field refers to, so that <see cref="DataHelper"/> can correct stored indexes.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorInfoAttribute : Attribute
 {
-    /// <summary>The text names a game variable.</summary>
+    /// <summary>Whether the text is the name of a game variable.</summary>
     public bool isVariableField;
 
     /// <summary>
-    /// The int, or each element of the int array, is the index of a definition. In an array that has an element for each
-    /// definition, it is the index of a part of that one.
+    /// Whether the int, or each element of the int array, is the index of a definition. In an array with one element for each
+    /// definition, each element is the index of a part of its definition.
     /// </summary>
     public bool isPopup;
 
-    /// <summary>The same, while <see cref="itemFieldName"/> holds <see cref="itemFieldValue"/>.</summary>
+    /// <summary>
+    /// Whether <see cref="isPopup"/> holds only while the field <see cref="itemFieldName"/> has the value <see cref="itemFieldValue"/>.
+    /// </summary>
     public bool isLimitedPopup;
 
     public TarvDataType popupType;
 
     /// <summary>
-    /// The upkeep leaves the elements of the int array alone: always, or when entries are added, removed, moved. An array
-    /// that names chosen definitions needs <see cref="noAutoAdd"/>, or every new definition would join it.
+    /// Whether the elements of the int array stay as they are when definitions change: always, or when definitions are added, removed or
+    /// moved. An array of chosen definitions needs <see cref="noAutoAdd"/>, or every new definition would be added to it.
     /// </summary>
     public bool noAutoData, noAutoAdd, noAutoRemove, noAutoMove;
 
-    /// <summary>The field beside this one whose value tells the kind of definition.</summary>
+    /// <summary>The name of another field of the same object whose value tells the kind of definition.</summary>
     public string itemFieldName = "";
 
-    /// <summary>The field beside this one that holds the definition whose part this index names.</summary>
+    /// <summary>
+    /// The name of another field of the same object that holds a definition's index. This field is
+    /// then the index of a part of that definition.
+    /// </summary>
     public string idFieldName = "";
 
     public object? itemFieldValue;
 
-    /// <summary>How <see cref="itemFieldValue"/> is compared.</summary>
+    /// <summary>Whether <see cref="itemFieldValue"/> must be equal or different.</summary>
     public bool fieldCheck;
 
     public TarvEditorInfoAttribute() { }
@@ -65,34 +70,40 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     }
 }
 
-/// <summary>How an array follows a list of definitions. Item gains need no more than the bare mark to go with their item.</summary>
+/// <summary>
+/// How an array follows changes in a list of definitions. On an array of <see cref="ItemGain"/>s the attribute needs
+/// no arguments: each of them is removed with its item.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorArrayAttribute : Attribute
 {
-    /// <summary>The array has one element for each definition of <see cref="dataType"/>.</summary>
+    /// <summary>Whether the array has one element for each definition of <see cref="dataType"/>.</summary>
     public bool isDataArray;
 
     public TarvDataType dataType;
 
-    /// <summary>Nothing is removed while the array holds this many elements or fewer.</summary>
+    /// <summary>The number of elements that always remain: nothing is removed from an array that has no more.</summary>
     public int noRemoveCount;
 
-    /// <summary>The array is parallel only where a field has a value, or does not have it.</summary>
+    /// <summary>
+    /// Whether the array has one element for each definition only while another field has
+    /// <see cref="limitValue"/>, or only while it hasn't.
+    /// </summary>
     public bool limitDataArray, negateLimit;
 
     public string limitFieldName = "";
     public object? limitValue;
 
-    /// <summary>Elements that refer to a removed definition of this kind are removed too.</summary>
+    /// <summary>The kind of definition whose removal also removes the elements that refer to it.</summary>
     public TarvDataType removeType;
 
-    /// <summary>The element's field that holds the definition's index.</summary>
+    /// <summary>The name of the elements' field that holds the definition's index.</summary>
     public string removeCheckField = "";
 
-    /// <summary>The element's field that tells the kind of definition, instead of <see cref="removeType"/>.</summary>
+    /// <summary>The name of the elements' field that tells the kind of definition. If set, it replaces <see cref="removeType"/>.</summary>
     public string typeCheckField = "";
 
-    /// <summary>The element that stands for a new definition.</summary>
+    /// <summary>The element that is added for a new definition.</summary>
     public object? defaultAddValue;
 
     public TarvEditorArrayAttribute() { }
@@ -103,7 +114,7 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
         dataType = type;
     }
 
-    /// <summary>For elements that are nothing without a definition: they go when it is removed.</summary>
+    /// <summary>Marks an array whose elements make no sense without the definition that they refer to: they are removed with it.</summary>
     public TarvEditorArrayAttribute(TarvDataType removeType, string removeCheckField) =>
         (this.removeType, this.removeCheckField) = (removeType, removeCheckField);
 
@@ -115,14 +126,14 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     }
 }
 
-/// <summary>The bounds of a number, both included.</summary>
+/// <summary>The minimum and the maximum of a number, both of which are allowed.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TarvEditorLimitAttribute : Attribute
 {
     public int minInt = int.MinValue, maxInt = int.MaxValue;
     public float minFloat = float.MinValue, maxFloat = float.MaxValue;
 
-    /// <summary>Another field holds the bound: the upper one when <see cref="fieldMaxLimit"/> is set, else the lower.</summary>
+    /// <summary>Whether another field holds the limit: the maximum if <see cref="fieldMaxLimit"/> is set, otherwise the minimum.</summary>
     public bool isLimitByField;
 
     public string limitFieldName = "";
@@ -160,27 +171,29 @@ public sealed class TarvEditorLimitAttribute : Attribute
     public void Limit(ref float value) => value = value < minFloat ? minFloat : value > maxFloat ? maxFloat : value;
 }
 
-/// <summary>The menus under which a node editor lists a step.</summary>
+/// <summary>The menus in which a node editor lists a step.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TarvNodeInfoAttribute(params string[] subMenu) : Attribute
 {
     public readonly string[] subMenu = subMenu.Length == 0 ? [""] : subMenu;
 }
 
-/// <summary>The kinds of event in which a step may stand.</summary>
+/// <summary>The types of event in which a step can be used.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TarvEventStepAttribute(params Type[] type) : Attribute
 {
     public readonly Type[] type = type;
 
-    /// <summary>A listed kind admits all kinds that derive from it.</summary>
+    /// <summary>
+    /// Returns whether the step can be used in events of this type. Allowing a type also allows all types derived from it.
+    /// </summary>
     public bool Available(Type eventType) => type.Any(listed => listed.IsAssignableFrom(eventType));
 }
 
-/// <summary>An entry of an editor's palette: its help texts, the title first, and its menus.</summary>
+/// <summary>A step that a node editor can add: its help texts, beginning with the title, and the menus that list it.</summary>
 public sealed record NodeInfo(string[] help, string[] subMenu)
 {
-    /// <summary>The classes of a namespace that have a help text.</summary>
+    /// <summary>Returns the classes of a namespace that have a help text.</summary>
     internal static Dictionary<Type, NodeInfo> In(string? space, params IEnumerable<Assembly> modules) => modules
         .SelectMany(static module => module.GetTypes())
         .Where(type => type.Namespace == space && type.IsDefined(typeof(TarvEditorHelpAttribute)))
@@ -188,5 +201,5 @@ public sealed record NodeInfo(string[] help, string[] subMenu)
             type.GetCustomAttribute<TarvEditorHelpAttribute>()!.text, type.GetCustomAttribute<TarvNodeInfoAttribute>()?.subMenu ?? []));
 }
 
-/// <summary>One move of an entry in a list of definitions.</summary>
+/// <summary>Describes how an entry was moved in a list of definitions.</summary>
 public sealed record DataMoveInformation(bool down = false, int index = -1, int index2 = -1);

@@ -8,7 +8,7 @@ public enum EditorHelpType { None = 0, Hover = 1, Focus = 2, Button = 3 }
 
 public enum EditorLanguageSelectionType { List = 0, Popup = 1, Buttons = 2 }
 
-/// <summary>How an editor of project data looks and behaves. The game doesn't use them.</summary>
+/// <summary>How an editor of project data looks and behaves. The game doesn't use these settings.</summary>
 public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     [TarvEditorHelp("Editor Help Display")] public EditorHelpType editorHelpType = EditorHelpType.Hover;
@@ -19,21 +19,21 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorHelp("Language Selection")] public EditorLanguageSelectionType languageSelection = EditorLanguageSelectionType.Buttons;
     [TarvEditorHelp("Buttons Per Row")] public int languageButtonCount = 5;
 
-    /// <summary>How many events are remembered.</summary>
+    /// <summary>How many recently opened events the editor remembers.</summary>
     [TarvEditorHelp("Last Opened Events")] public int lastOpenedEvents = 20;
     [TarvEditorHelp("Use Custom Text Area")] public bool useCustomTextArea = true;
     [TarvEditorHelp("Text Area Color")] public Color textAreaColor = Color.Black;
     [TarvEditorHelp("Text Area Height")] public float textAreaHeight = 200;
     [TarvEditorHelp("Preview Height")] public float textAreaPreviewHeight = 50;
 
-    /// <summary>Lines between nodes begin and end at the nearest sides.</summary>
+    /// <summary>Whether the lines between two nodes connect their nearest sides.</summary>
     [TarvEditorHelp("Flexible Lines")] public bool nodesFlexibleLines = true;
     [TarvEditorHelp("Snap to Grid")] public bool nodesDragGrid = true;
     [TarvEditorHelp("Show Grid")] public bool showNodesGrid = true;
     [TarvEditorHelp("Show All Layers")] public bool showAllLayers;
     [TarvEditorHelp("Extended Popups")] public bool popupLonger;
 
-    // Which lists to choose from are grouped by type.
+    // Whether lists of definitions to choose from are grouped by type.
     [TarvEditorHelp("Type Separation")] public bool popupTypedAbility;
     public bool popupTypedArea;
     public bool popupTypedCraftingRecipe;
@@ -68,7 +68,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
         _ => false,
     };
 
-    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the parts of the editor's window can be resized by dragging the bars between them.</summary>
     [TarvEditorHelp("Enable drag bars")] public bool enableDrag = true;
     [TarvEditorHelp("Save drag positions")] public bool saveDragPositions = true;
     public float helpDisplayHeight = 220;
@@ -79,37 +79,37 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     public float eventHeight = 400;
     public float guiEditorWidth = 500;
 
-    // Which keys do something.
-    /// <summary>F1 to F10 open a section.</summary>
+    // Which keyboard shortcuts are on.
+    /// <summary>Whether the keys F1 to F10 open the editor's sections.</summary>
     [TarvEditorHelp("Section")] public bool sectionHK = true;
 
-    /// <summary>Alt with page up and down.</summary>
+    /// <summary>Whether Alt with page up and page down changes the sub-section.</summary>
     [TarvEditorHelp("Sub-Section")] public bool subHK = true;
 
-    /// <summary>Page up and down, in the list of definitions.</summary>
+    /// <summary>Whether page up and page down move through the list of definitions.</summary>
     [TarvEditorHelp("Data List Index")] public bool tabHK = true;
 
-    /// <summary>Alt and S.</summary>
+    /// <summary>Whether Alt with S saves the project.</summary>
     [TarvEditorHelp("Save")] public bool saveHK = true;
 
-    /// <summary>Alt and L.</summary>
+    /// <summary>Whether Alt with L loads the project.</summary>
     [TarvEditorHelp("Load")] public bool loadHK = true;
 
-    /// <summary>Alt with home and end: back and forward.</summary>
+    /// <summary>Whether Alt with home and end goes back and forward through the sections that were open.</summary>
     [TarvEditorHelp("Navigation History")] public bool navigationHistoryHK = true;
 
     public override string FILENAME => "editorSettings";
 }
 
-/// <summary>How many backups of the project an editor keeps.</summary>
+/// <summary>How many backups of a project an editor keeps.</summary>
 public class BackupSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>0 keeps none.</summary>
+    /// <summary>The number of backups that are kept; 0 for none.</summary>
     public int numberOfBackups = 10;
 
     public override string FILENAME => "backupSettings";
 
-    /// <summary>Answers whether it was missing.</summary>
+    /// <summary>Creates the directory for backups. Returns false if it exists already.</summary>
     public static bool CreateBackupDirectory()
     {
         if (Directory.Exists(Tarv.BACKUP_PATH))
@@ -118,7 +118,7 @@ public class BackupSettings(TarvProjectAsset project) : BlockSettings(project)
         return true;
     }
 
-    /// <summary>Empty while the game plays.</summary>
+    /// <summary>Returns the paths of all backups. The list is empty while the game runs.</summary>
     public static List<string> GetBackupList() =>
         World.Current.IsPlaying || !Directory.Exists(Tarv.BACKUP_PATH) ? [] : [.. Directory.GetFiles(Tarv.BACKUP_PATH)];
 }

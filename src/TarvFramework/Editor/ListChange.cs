@@ -7,13 +7,13 @@ using System.Reflection;
 namespace TarvFramework;
 
 /// <summary>
-/// A change in a list of definitions, or in the parts of one of them, as all data has to follow it that holds their indexes,
-/// names them in texts, or has an entry for each.
+/// A change in a list of definitions, or in the parts of one definition. Applies it to all data that stores their indexes,
+/// names them in texts, or has an entry for each of them.
 /// </summary>
-/// <param name="part">−1 when it concerns the definition itself.</param>
+/// <param name="part">The part that has changed; −1 for the definition itself.</param>
 internal abstract class ListChange(TarvDataType type, int index, int part)
 {
-    /// <summary>What the walk needs to know of each field; looking marks up takes long.</summary>
+    /// <summary>The attributes of each field that has been visited. They are kept because reading attributes is slow.</summary>
     private static readonly ConcurrentDictionary<FieldInfo, FieldMarks> known = new();
 
     private readonly record struct FieldMarks(TarvEditorInfoAttribute? Info, TarvEditorArrayAttribute? List);
@@ -28,17 +28,17 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     #region What each kind of change does
 
-    /// <summary>What a stored index becomes when the change was at another one.</summary>
+    /// <summary>Returns the new value of a stored index after the change at the index <paramref name="at"/>.</summary>
     protected abstract int Renumber(int value, int at);
 
     protected abstract string Rewrite(string text);
 
-    /// <summary>For a list with an entry for each definition, or for each part of one.</summary>
-    /// <param name="kept">So many entries stay in any case.</param>
-    /// <param name="make">The entry of something new.</param>
+    /// <summary>Changes a list that has an entry for each definition, or for each part of one.</summary>
+    /// <param name="kept">The number of entries that always remain.</param>
+    /// <param name="make">Creates the entry for a new definition or part.</param>
     protected abstract void Adjust(List<object?> list, int at, int kept, Func<object?> make);
 
-    /// <summary>For a list of chosen definitions.</summary>
+    /// <summary>Changes a list that holds the indexes of chosen definitions.</summary>
     protected virtual void AdjustChosen(List<object?> indexes)
     {
         for (var i = 0; i < indexes.Count; i++)
@@ -47,12 +47,12 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     protected abstract bool IsLeftAlone(TarvEditorInfoAttribute mark);
 
-    /// <summary>For elements that can't be without the definition which they refer to.</summary>
+    /// <summary>Changes a list whose elements make no sense without the definition that they refer to.</summary>
     protected virtual void AdjustReferring(List<object?> list, Predicate<object?> refers) { }
 
     #endregion
 
-    /// <summary>Walks the public fields of a definition, and all definitions inside it.</summary>
+    /// <summary>Applies the change to all public fields of an object, and of the objects inside it.</summary>
     public void Follow(object? thing)
     {
         if (thing == null)
@@ -72,7 +72,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             };
             if (!Equals(followed, value))
                 field.SetValue(thing, followed);
-            // After the new value is set: the fields inside a definition that has been replaced no longer matter.
+            // Only now that the new value is set: the fields inside an object that has been replaced no longer matter.
             if (followed is IBaseData inside)
                 Follow(inside);
             else if (followed is IBaseData?[] all)
@@ -83,7 +83,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     #region Single indexes
 
-    /// <summary>The field holds an index of the list that has changed.</summary>
+    /// <summary>Returns whether the field holds an index of the list that has changed.</summary>
     private bool Refers(object thing, TarvEditorInfoAttribute? mark)
     {
         if (mark is not ({ isPopup: true } or { isLimitedPopup: true }) || KindOf(thing, mark) != type)
@@ -94,7 +94,9 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     private static TarvDataType KindOf(object thing, TarvEditorInfoAttribute mark) =>
         mark.isPopup ? KindOf(thing, mark.itemFieldName, mark.popupType) : mark.popupType;
 
-    /// <summary>The field beside may tell the kind.</summary>
+    /// <summary>
+    /// Returns the kind of definition that another field of the same object names, or <paramref name="kind"/> if there is no such field.
+    /// </summary>
     private static TarvDataType KindOf(object thing, string fieldName, TarvDataType kind)
     {
         EnumConverter.Convert(ref kind, Read(thing, fieldName));
@@ -155,14 +157,14 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // One part is chosen of each definition.
+        // The array holds one chosen part for each definition.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
             list[index] = Renumber((int)list[index]!, part);
     }
 
-    /// <summary>Values of an attribute, one for each of its parts.</summary>
+    /// <summary>Changes an attribute's bonuses or start values, which have one value for each part of the attribute.</summary>
     private void FollowPart(object? entry)
     {
         switch (entry)
@@ -192,12 +194,12 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     #endregion
 }
 
-/// <param name="index">The definition that got another part; −1 for a new definition, which stands last.</param>
+/// <param name="index">The definition that got a new part; −1 if a whole definition was added, which is then the last in its list.</param>
 internal sealed class ListAddition(TarvDataType type, int index) : ListChange(type, index, -1)
 {
     private readonly bool isWhole = index == -1;
 
-    /// <summary>Where the new one stands.</summary>
+    /// <summary>The index of the new definition or part.</summary>
     private readonly int place = (index == -1 ? Tarv.Count(type) : Tarv.GetNames(type, index, false).Length) - 1;
 
     protected override bool IsWhole => isWhole;
@@ -206,7 +208,9 @@ internal sealed class ListAddition(TarvDataType type, int index) : ListChange(ty
 
     protected override string Rewrite(string text) => text;
 
-    /// <summary>A list that lacks entries would have the new one at somebody else's place.</summary>
+    /// <summary>
+    /// Adds an entry only to a list that was complete. In a list that lacks entries, the new one would belong to another definition.
+    /// </summary>
     protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make)
     {
         if (list.Count == place)
@@ -245,7 +249,7 @@ internal sealed class ListRemoval(TarvDataType type, int index, int part) : List
     protected override bool IsLeftAlone(TarvEditorInfoAttribute mark) => mark.noAutoRemove;
 }
 
-/// <param name="down">Towards the end.</param>
+/// <param name="down">Whether the entry has moved towards the end of the list.</param>
 internal sealed class ListMove(TarvDataType type, bool down, int index, int part) : ListChange(type, index, part)
 {
     protected override int Renumber(int value, int at)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Remembers for an editor of project data where its user was working.</summary>
+/// <summary>Remembers where the user of a data editor was working.</summary>
 public sealed class TarvEditorAsset : DataAsset
 {
     [Stored] private TarvProjectAsset? lastProject;
@@ -53,7 +53,7 @@ public sealed class TarvEditorAsset : DataAsset
     public bool UpdateScenes { get => updateScenes; set => updateScenes = value; }
     public bool[] SceneUpdate { get => sceneUpdate; set => sceneUpdate = value; }
 
-    // Each answers a copy: write it back to keep a change.
+    // Each of these returns a copy. To keep a change, assign the list again.
     public List<TarvEventAsset> LastEvents { get => [.. eventAsset]; set => eventAsset = [.. value]; }
     public List<TarvGameEvent> LastGameEvents { get => [.. gameEventAsset]; set => gameEventAsset = [.. value]; }
     public List<TarvMoveEvent> LastMoveEvents { get => [.. moveEventAsset]; set => moveEventAsset = [.. value]; }
@@ -65,7 +65,7 @@ public sealed class TarvEditorAsset : DataAsset
     public List<string> VariablesEditor { get => [.. variablesEditor]; set => variablesEditor = [.. value]; }
     public List<string> VariablesEvent { get => [.. variablesEvent]; set => variablesEvent = [.. value]; }
 
-    /// <summary>The names of the variables that each scene uses.</summary>
+    /// <summary>The names of the variables that each scene uses, by the scene's name.</summary>
     public Dictionary<string, List<string>> VariablesScene
     {
         get

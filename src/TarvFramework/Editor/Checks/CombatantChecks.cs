@@ -5,7 +5,7 @@ using TarvFramework.AI.Steps;
 
 namespace TarvFramework;
 
-/// <summary>What combatants begin with, but may not wear, and what nobody may.</summary>
+/// <summary>Finds equipment that combatants start with but can't wear, and equipment that nobody can wear.</summary>
 internal sealed class EquipmentCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -21,7 +21,7 @@ internal sealed class EquipmentCheck : DataCheck
     }
 }
 
-/// <summary>Abilities that an AI would use, and its user never learns.</summary>
+/// <summary>Finds abilities that a combatant's AI tries to use although the combatant never learns them.</summary>
 internal sealed class LearnedCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -36,12 +36,14 @@ internal sealed class LearnedCheck : DataCheck
                     yield return Doubt(part, $"aiBehaviour[{i}]", $"its step \"{step}\" uses what neither he nor his class learns");
     }
 
-    /// <summary>Trees are left to the player.</summary>
+    /// <summary>
+    /// Returns the abilities that are learned automatically. Ability trees don't count, since the player chooses what to learn there.
+    /// </summary>
     private static IEnumerable<int> LearnedBy(LearnAbilitySetting from) => from.atLevel
         .Concat(from.abilityDevelopmentID.SelectMany(static id => Tarv.AbilityDevelopments.Get(id).atLevel)).Select(static entry => entry.abilityID);
 }
 
-/// <summary>Values that are made of others before those are made.</summary>
+/// <summary>Finds combined status values whose formula reads another combined value that is calculated after them.</summary>
 internal sealed class CombinedValueCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -53,7 +55,7 @@ internal sealed class CombinedValueCheck : DataCheck
     }
 }
 
-/// <summary>Points that nobody can ever get, since what his level gives is their highest value.</summary>
+/// <summary>Finds points that nobody can ever gain, because they can't exceed the value that a combatant's level gives.</summary>
 internal sealed class PointsCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -63,7 +65,7 @@ internal sealed class PointsCheck : DataCheck
             yield return Doubt(part, nameof(points.expNoneMaxType), $"it stays at {points.minValue} for everybody, whose levels give no more: \"{NoneExperienceMaxType.MaxValue}\" lets it grow");
     }
 
-    /// <summary>At any level.</summary>
+    /// <summary>Returns the highest value that any level gives the combatant.</summary>
     private static int Highest(CombatantSetting one, StatusValueSetting points)
     {
         var own = one.noStatusDevelopment ? one.startValue.ElementAtOrDefault(points.RealID)

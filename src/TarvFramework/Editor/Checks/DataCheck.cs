@@ -4,20 +4,20 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <param name="Place">The way to it: "shops.data[0].item[2].itemID".</param>
-/// <param name="IsDoubt">It may be meant so.</param>
+/// <param name="Place">Where the fault is, for example "shops.data[0].item[2].itemID".</param>
+/// <param name="IsDoubt">Whether the author may have intended it.</param>
 public sealed record DataFault(string Place, string Text, bool IsDoubt)
 {
     public override string ToString() => $"{Place}: {Text}";
 }
 
 /// <summary>
-/// Looks for one kind of fault in a project's data. Nothing of it runs in the played game, which makes the best of such data:
-/// whoever writes the project hears of it from the build.
+/// Looks for one kind of fault in a project's data. The build runs these checks to warn the author of the project. The game itself
+/// doesn't run them, and copes with faulty data as well as it can.
 /// </summary>
 public abstract class DataCheck
 {
-    // A new kind of fault is entered here.
+    // Add every new check to this list.
     private static readonly DataCheck[] all =
     [
         new IndexCheck(), new WayCheck(), new TextCheck(), new ActorCheck(), new SlotCheck(), new BlockCheck(), new TimeScaleCheck(), new QuestionCheck(),
@@ -25,19 +25,19 @@ public abstract class DataCheck
         new ButtonCheck(), new CanvasCheck(), new CellChoiceCheck(), new EffectCheck(), new EffectEndCheck(), new SideCheck(), new PointsCheck(), new PriceCheck(),
     ];
 
-    /// <summary>Called for each definition and each part of one. The sections are loaded.</summary>
+    /// <summary>Called for each definition and each part of one, after all sections have been loaded.</summary>
     protected abstract IEnumerable<DataFault> Look(DataPart part);
 
     protected static DataFault Fault(DataPart part, string field, string text) => new($"{part.Path}.{field}", text, IsDoubt: false);
 
     protected static DataFault Doubt(DataPart part, string field, string text) => new($"{part.Path}.{field}", text, IsDoubt: true);
 
-    /// <summary>All faults of the loaded project.</summary>
-    /// <param name="others">What no definition names: events of scenes, and components.</param>
+    /// <summary>Returns all faults of the loaded project.</summary>
+    /// <param name="others">Data that no definition refers to: the events and components of scenes.</param>
     public static List<DataFault> Run(params IEnumerable<DataPart> others)
     {
         var seen = new HashSet<TarvEventAsset>();
-        // What the project leaves as the framework has it isn't its author's.
+        // Skips sections that the project doesn't contain: they hold the framework's defaults, which the author hasn't written.
         var project = TarvCore.Data!.ProjectAsset.Alive()?.GetDataList() ?? [];
         return [.. Sections.Where(section => project.ContainsKey(section.Path)).Concat(others).SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
     }

@@ -6,24 +6,27 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A definition, a part of one or a component of a scene, with the way to it.</summary>
+/// <summary>A definition, a part of one or a component of a scene, with the path that leads to it.</summary>
 public sealed class DataPart(object thing, DataPart? owner, string name)
 {
     public object Thing => thing;
 
-    /// <summary>What the part belongs to; none for sections, events of their own and components.</summary>
+    /// <summary>The object that contains the part; null for sections, components and events that stand alone.</summary>
     public DataPart? Owner => owner;
 
-    /// <summary>"shops.data[0].item[2]"; steps also say what they do: "innkeeper.step[4] (Wait: 2s)".</summary>
+    /// <summary>
+    /// The path to the part, for example "shops.data[0].item[2]". Steps add what they do: "innkeeper.step[4] (Wait: 2s)".
+    /// </summary>
     public string Path => (owner == null ? name : $"{owner.Path}.{name}") + (thing is CoreEventStep or CoreAIStep or CoreFormulaStep ? $" ({thing})" : "");
 
     public static FieldInfo[] FieldsOf(object thing) => ReflectionTypeHandler.Instance.GetFields(thing.GetType());
 
-    /// <summary>The nearest of that class to which the part belongs, or the part itself.</summary>
+    /// <summary>Returns the part itself if it has this class, otherwise the nearest object of this class that contains it.</summary>
     public T? Within<T>() where T : class => thing as T ?? owner?.Within<T>();
 
-    /// <summary>The part with all that lies in it, also the events that it names.</summary>
-    /// <param name="seen">Events are looked at where they are named first: they may call each other in a circle.</param>
+    /// <summary>Returns the part and everything inside it, including the events that it refers to.</summary>
+    /// <param name="seen">The events that have been visited. Each event is visited only once, since
+    /// events may call each other in a circle.</param>
     public IEnumerable<DataPart> WithParts(HashSet<TarvEventAsset>? seen = null)
     {
         seen ??= [];
@@ -42,7 +45,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
         _ => [],
     };
 
-    /// <summary>What players read of it, with one text for each language, by the field's name.</summary>
+    /// <summary>Returns the part's texts for players, one for each language, with the name of their field.</summary>
     public IEnumerable<(string Field, string[] Texts)> Texts() =>
         from field in FieldsOf(thing)
         where field.GetCustomAttribute<TarvEditorArrayAttribute>()?.dataType == TarvDataType.Language
@@ -61,10 +64,10 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
 
     private static string ReadText(object? entry, FieldInfo part) => entry == null ? "" : (string?)part.GetValue(entry) ?? "";
 
-    /// <summary>An event that may be named by scenes alone.</summary>
+    /// <summary>Returns the part for an event that perhaps only scenes refer to.</summary>
     public static DataPart Of(TarvEventAsset asset) => Of(asset, "an event without a name");
 
-    /// <param name="place">Where it stands, for one that was made in code and never got a name.</param>
+    /// <param name="place">Where the event is used. Replaces the name of an event that was created in code and has none.</param>
     private static DataPart Of(TarvEventAsset asset, string place)
     {
         BaseEvent steps = asset switch

@@ -7,7 +7,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>HUDs that are never seen.</summary>
+/// <summary>Finds HUDs that are never visible.</summary>
 internal sealed class HUDCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -21,12 +21,12 @@ internal sealed class HUDCheck : DataCheck
     }
 }
 
-/// <summary>Buttons on which nothing stands.</summary>
+/// <summary>Finds buttons without a text.</summary>
 internal sealed class ButtonCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part) => LookAtButtons(part).Concat(LookAtTypes(part));
 
-    /// <summary>The entry for all types, in a box or among the tabs.</summary>
+    /// <summary>Checks the button that shows the entries of all types, in a box of its own or among the tabs.</summary>
     private static IEnumerable<DataFault> LookAtTypes(DataPart part) =>
         part.Thing is TypedMenuPart menu && menu.GetTypeSettings() is { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } types
             ? Tell(part, (nameof(types.allTypeButton), "All types", IsEmpty(types.typeContentLayout, types.allTypeButton))) : [];
@@ -64,7 +64,7 @@ internal sealed class ButtonCheck : DataCheck
 
     private static bool CanCancelResearch => Tarv.ResearchTrees.data.Any(static tree => tree.item.Any(static item => item.cancelable));
 
-    /// <summary>None for a command that shows the name of something else.</summary>
+    /// <summary>Returns the texts of the command's button, or null if it shows the name of something else.</summary>
     private static LanguageInfo[]? OwnButton(BaseBattleMenuItem command) => command switch
     {
         OwnAttackBattleMenuItem { useAbilityInfo: false } attack => attack.button,
@@ -94,13 +94,16 @@ internal sealed class ButtonCheck : DataCheck
 
     private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
 
-    /// <summary>What it is can also be said by a skin of its own, or by a layout that writes the same on each.</summary>
+    /// <summary>
+    /// Returns whether nothing is written on a button. A button with its own skin needs no text, nor does one
+    /// whose layout writes the same text on all buttons.
+    /// </summary>
     private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
         skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)
         && texts.All(static text => text.name == "" && !text.icon.IsAlive());
 }
 
-/// <summary>Menus on the canvas in which nobody sees what is selected.</summary>
+/// <summary>Finds menus on the canvas in which the player can't see what is selected.</summary>
 internal sealed class CanvasCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -111,7 +114,7 @@ internal sealed class CanvasCheck : DataCheck
     }
 }
 
-/// <summary>Commands and steps for which the player chooses a cell of the grid, and has nothing to choose with.</summary>
+/// <summary>Finds commands and steps that ask the player for a cell of the grid, although no key or click can choose one.</summary>
 internal sealed class CellChoiceCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -121,7 +124,7 @@ internal sealed class CellChoiceCheck : DataCheck
         {
             BattleMenuItem { settings: GridMoveBattleMenuItem } => (true, grid.moveCommand.ownCellSelection, grid.moveCommand.selection),
             BattleMenuItem { settings: GridOrientationBattleMenuItem } => (true, grid.orientationSelection.ownCellSelection, grid.orientationSelection.selection),
-            // Who can go back looks at cells by pointing at them.
+            // If the player can cancel, pointing at cells is enough to examine them.
             BattleMenuItem { settings: GridExamineBattleMenuItem } => (!grid.examine.allowCancel, grid.examine.ownCellSelection, grid.examine.selection),
             PlayerGridPlacementStep => (true, grid.combatantPlacement.ownCellSelection, grid.combatantPlacement.selection),
             _ => default,

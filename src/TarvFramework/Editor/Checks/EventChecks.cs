@@ -5,12 +5,15 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-/// <summary>Steps that give to, move or heal somebody whom their event doesn't have, or let him speak.</summary>
+/// <summary>
+/// Finds steps that move, heal or give something to an actor whom their event doesn't have, or that let such an actor speak.
+/// </summary>
 internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        // Whom a step is about stands first in it, or in its summary: others may not be asked for.
+        // Checks only the actor whom the step is about: the first one in its fields, or one that its
+        // summary names. The step may not use the others.
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
             && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
             yield return Doubt(part, nameof(who.aID), $"the event has {owner.actor.Length} actors, so this is nobody");
@@ -27,10 +30,13 @@ internal sealed class ActorCheck : DataCheck
         _ => null,
     };
 
-    /// <summary>Switches that put somebody else, or nobody, in his place.</summary>
+    /// <summary>Fields that, if true, make a step use somebody else instead of the actor, or nobody.</summary>
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
-    /// <summary>Before him stands only how it is done to him. A formula's user may not be needed.</summary>
+    /// <summary>
+    /// Returns whether this is the first actor that the step needs. An actor behind a formula doesn't
+    /// count, since the formula may not need a user.
+    /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)
     {
         foreach (var field in DataPart.FieldsOf(step))
@@ -42,7 +48,7 @@ internal sealed class ActorCheck : DataCheck
     }
 }
 
-/// <summary>Steps that play a sound or place a template for which their event has no slot, so that nothing comes of what the scene gives it.</summary>
+/// <summary>Finds steps that do nothing because they play a sound or place a template from a slot that their event doesn't have.</summary>
 internal sealed class SlotCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -63,7 +69,9 @@ internal sealed class SlotCheck : DataCheck
     }
 }
 
-/// <summary>Events during which the player or the camera does something else.</summary>
+/// <summary>
+/// Finds events that should stop the player or the camera, but don't: the player can walk away from a dialogue, or the camera can't shake.
+/// </summary>
 internal sealed class BlockCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -79,7 +87,7 @@ internal sealed class BlockCheck : DataCheck
     }
 }
 
-/// <summary>Scenes that are loaded while time stands still: their fading never ends.</summary>
+/// <summary>Finds steps that load a scene while time stands still: its fade would never end.</summary>
 internal sealed class TimeScaleCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -98,7 +106,7 @@ internal sealed class TimeScaleCheck : DataCheck
     }
 }
 
-/// <summary>Questions that nobody can leave.</summary>
+/// <summary>Finds questions that the player can't leave.</summary>
 internal sealed class QuestionCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -107,7 +115,7 @@ internal sealed class QuestionCheck : DataCheck
             && Array.TrueForAll(options, static option => option.useCondition || option.useQuestCondition || option.useStatusRequirements)
             && Array.Exists(options, static option => option.showInactive))
             yield return Doubt(part, nameof(question.allowCancel), "when no answer's conditions hold, nobody can leave the question");
-        // The others need a saved game.
+        // All other choices on the game over screen need a saved game.
         if (part.Thing is GameOverChoice { showChoice: true, showExit: false } end)
             yield return Doubt(part, nameof(end.showExit), "who loses before he has saved can choose nothing, and never gets out");
     }

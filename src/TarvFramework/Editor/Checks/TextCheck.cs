@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>Texts that some of the project's languages lack.</summary>
+/// <summary>Finds texts that are missing in some of the project's languages.</summary>
 internal sealed class TextCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

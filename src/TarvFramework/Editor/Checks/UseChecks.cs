@@ -6,7 +6,7 @@ using TarvFramework.Shop;
 
 namespace TarvFramework;
 
-/// <summary>Things and abilities that should start an event, and are used up without it.</summary>
+/// <summary>Finds items and abilities that should start an event, but are used up without doing so.</summary>
 internal sealed class GlobalEventCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -17,7 +17,7 @@ internal sealed class GlobalEventCheck : DataCheck
     }
 }
 
-/// <summary>Blades and missiles that let the attacks through for which they are meant.</summary>
+/// <summary>Finds blades and missiles that don't hurt with the attacks that they are made for.</summary>
 internal sealed class DamageDealerCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -29,7 +29,7 @@ internal sealed class DamageDealerCheck : DataCheck
     }
 }
 
-/// <summary>Status effects that are named, and neither come nor go.</summary>
+/// <summary>Finds entries that name a status effect, but neither add nor remove it.</summary>
 internal sealed class EffectCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -39,7 +39,7 @@ internal sealed class EffectCheck : DataCheck
     }
 }
 
-/// <summary>Goods that cost nothing, though nobody has said so.</summary>
+/// <summary>Finds goods that cost nothing, although their settings don't say that they are free.</summary>
 internal sealed class PriceCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -53,11 +53,11 @@ internal sealed class PriceCheck : DataCheck
             yield return Doubt(part, nameof(good.price), $"the shop gives it away: {Culture.Text(price * factor)} is less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
     }
 
-    /// <summary>Returns the number by which the shop multiplies its prices, or null if that is known only during the game.</summary>
+    /// <summary>Returns the factor by which the shop multiplies its prices, or null if it is known only during the game.</summary>
     private static float? Factor(ShopSetting shop) => shop is not { useBuyPriceModifier: true, buyPriceModifier: { } factor } ? 1
         : factor.type == NumberValueType.Value ? factor.value : null;
 
-    /// <summary>Returns the price in the shop's currency, before the game has changed any rate.</summary>
+    /// <summary>Returns the price in the shop's currency, at the exchange rates with which the game begins.</summary>
     private static int Exchange(float price, ShopSetting shop)
     {
         var rates = Tarv.Currencies.exchangeRate;
@@ -69,7 +69,7 @@ internal sealed class PriceCheck : DataCheck
         good is ShopCombatant fellow ? Tarv.Combatants.Get(fellow.combatant.id).buyPrice : good.Create(quantity: 1)?.BuyPrice ?? 0;
 }
 
-/// <summary>Status effects that should end after some time or turns, and do so at once or never.</summary>
+/// <summary>Finds status effects that should end after some time or some turns, but end at once or never.</summary>
 internal sealed class EffectEndCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -81,7 +81,7 @@ internal sealed class EffectEndCheck : DataCheck
     }
 }
 
-/// <summary>Abilities and things that reach nobody, wherever he stands.</summary>
+/// <summary>Finds abilities and items that can't reach anybody, wherever the targets stand.</summary>
 internal sealed class SideCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

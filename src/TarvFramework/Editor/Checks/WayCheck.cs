@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Events, formulas and AIs whose steps lead nowhere, or to which nothing leads.</summary>
+/// <summary>Finds steps of events, formulas and AIs that lead nowhere, or that no other step leads to.</summary>
 internal sealed class WayCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
