@@ -14,7 +14,7 @@ public class Currency : BaseContentData, IContent
     /// <summary>The template of the object that shows it in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>How far from its place in the scene the object appears.</summary>
+    /// <summary>How far the object appears from the place of the money in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
@@ -57,7 +57,9 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
 {
     public Currency[] data = [new("Gold")];
 
-    /// <summary>How much of each currency one of the first currency buys. Events can change it while the game runs.</summary>
+    /// <summary>
+    /// How many units of each currency one unit of the first currency is worth. Events can change the rates during the game.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Currency, defaultAddValue = 1f)] public float[] exchangeRate = [1];
 
     public override string FILENAME => "currencies";
@@ -70,20 +72,22 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.typeID));
 }
 
-/// <summary>What something costs and brings in shops, in the first currency.</summary>
+/// <summary>What something costs in shops, and what they pay for it, in the first currency.</summary>
 public class PriceSettings : BaseData
 {
-    /// <summary>What shops ask for it, in the project's first currency.</summary>
+    /// <summary>The price in shops, in the project's first currency.</summary>
     public int buyPrice;
 
-    /// <summary>Shops buy it from the player.</summary>
+    /// <summary>Whether shops buy it from the player.</summary>
     public bool sellable;
 
-    /// <summary>What shops pay for it, in the unit of <see cref="sellSetter"/>: percent of the buy price, or the price itself.</summary>
+    /// <summary>
+    /// What shops pay for it. <see cref="sellSetter"/> tells whether this is a percentage of the buy price or the price itself.
+    /// </summary>
     public int sellPrice = 50;
     public ValueSetter sellSetter;
 
-    /// <summary>How a sell price in percent is rounded to a whole number.</summary>
+    /// <summary>How the sell price is rounded to a whole number if it is a percentage.</summary>
     public Rounding rounding = Rounding.Round;
 
     public int GetSellPrice() => !sellable ? 0 : sellSetter == ValueSetter.Value ? sellPrice

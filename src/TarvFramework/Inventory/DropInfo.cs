@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A stack that lies in a scene, dropped by somebody.</summary>
+/// <summary>A stack that somebody has dropped in a scene.</summary>
 public class DropInfo : ISaveData
 {
-    /// <summary>It lands somewhere around the position.</summary>
+    /// <summary>Creates a stack that lands at a random place near the position.</summary>
     public DropInfo(Vector3 position, IShortcut shortcut)
     {
         Tarv.InventorySettings.AddDropOffset(ref position);
@@ -17,13 +17,13 @@ public class DropInfo : ISaveData
 
     public Vector3 Position { get; private set; }
 
-    /// <summary>What it became in the scene.</summary>
+    /// <summary>The object that shows the stack in the current scene.</summary>
     private WorldObject? dropped;
 
-    /// <summary>None when a saved one names nothing that still exists.</summary>
+    /// <summary>The stack; null if it was saved with a definition that no longer exists.</summary>
     public IShortcut? Item { get; private set; }
 
-    /// <summary>Puts it into the current scene, unless it still lies in one.</summary>
+    /// <summary>Puts the stack into the current scene, unless it is already there.</summary>
     public void Drop()
     {
         if (Item == null || dropped.IsAlive())

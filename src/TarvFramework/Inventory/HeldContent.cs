@@ -3,23 +3,23 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The recipes, the AI behaviours or the AI rulesets that an inventory holds. Ids are the indexes of the definitions.</summary>
-/// <param name="count">Of all definitions.</param>
-/// <param name="make">From an id and a quantity.</param>
+/// <summary>All crafting recipes, AI behaviours or AI rulesets in an inventory. Their ids are the indexes of their definitions.</summary>
+/// <param name="count">Returns the number of all definitions in the project.</param>
+/// <param name="make">Creates a shortcut from an id and a quantity.</param>
 internal sealed class HeldContent<T>(
     Inventory inventory, ItemDropType kind, Func<int> count, Func<int, int, T> make, Func<MarkNewContent> marking)
     where T : HeldShortcut, new()
 {
     private readonly List<T> held = [];
 
-    // Also what was removed since, for the marks of new content.
+    // Includes what has been removed since, because it decides what is marked as new.
     private readonly List<int> everAdded = [];
 
-    // The types of what is held, and of what is marked as new. Made anew when somebody asks after a change.
+    // The types of all content, and of the content that is marked as new. Both lists are updated on request after a change.
     private readonly List<BaseTreeType> types = [];
     private readonly List<BaseTreeType> newTypes = [];
 
-    /// <summary>Something has changed since somebody last asked for types.</summary>
+    /// <summary>Whether something has changed since the types were last requested.</summary>
     public bool IsStale { get; private set; }
 
     public void MarkStale() => IsStale = true;
@@ -36,7 +36,7 @@ internal sealed class HeldContent<T>(
 
     #region Adding and removing
 
-    /// <summary>What isn't counted is held once or not at all.</summary>
+    /// <summary>Adds some of the content. If it isn't counted, adding it a second time does nothing.</summary>
     public void Add(int id, int quantity, bool showNotification, bool showConsole, bool markNew)
     {
         if (Find(id) is not { } known)
@@ -67,7 +67,7 @@ internal sealed class HeldContent<T>(
             marking().MarkEachAdd(shortcut);
     }
 
-    /// <param name="quantity">−1 for all.</param>
+    /// <param name="quantity">How many to remove; −1 for all.</param>
     public void Remove(int id, int quantity, bool showNotification, bool showConsole)
     {
         if (Find(id) is not { } known)
@@ -102,7 +102,10 @@ internal sealed class HeldContent<T>(
                 change(id);
     }
 
-    /// <summary>Takes one out to be equipped; answers whether there was one. What isn't counted serves everybody.</summary>
+    /// <summary>
+    /// Takes one out so that a combatant can equip it, and returns whether there was one. What isn't counted
+    /// stays, and any number of combatants can use it.
+    /// </summary>
     public bool TakeOut(int id)
     {
         if (Find(id) is not { Quantity: > 0 } known)
@@ -122,7 +125,7 @@ internal sealed class HeldContent<T>(
 
     public int GetQuantity(int id) => Find(id)?.Quantity ?? 0;
 
-    /// <summary>Adds the whole stack or, when less is wanted, a copy.</summary>
+    /// <summary>Adds the whole stack to a list, or a copy if fewer are wanted.</summary>
     public void Get(int id, int quantity, List<IShortcut> list)
     {
         if (Find(id) is { } known)
@@ -166,7 +169,7 @@ internal sealed class HeldContent<T>(
         }
     }
 
-    /// <summary>The types that a list shows below a parent; −2 for all that are held.</summary>
+    /// <summary>Returns the types that a menu lists below a parent type; −2 for all types of the content.</summary>
     public List<int> GetTypes(int parentType)
     {
         List<int> found = [];
@@ -189,7 +192,7 @@ internal sealed class HeldContent<T>(
             data.Set(addedKey, everAdded.ToArray());
     }
 
-    /// <summary>What the project no longer has is left out.</summary>
+    /// <summary>Loads the content, except for what the project no longer has.</summary>
     public void Load(DataObject data, string key, string addedKey, bool withContent)
     {
         if (data.TryRead(addedKey, out int[]? added) && added != null)

@@ -1,6 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>What an inventory holds apart from stacks: recipes, AI behaviours and AI rulesets. They are counted, or simply known.</summary>
+/// <summary>
+/// Base of the recipes, AI behaviours and AI rulesets that an inventory holds. Of some it counts how
+/// many there are; others it simply has or hasn't.
+/// </summary>
 public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
 {
     private int id;
@@ -12,18 +15,18 @@ public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
 
     internal abstract PriceSettings Price { get; }
 
-    /// <summary>Owned units are counted.</summary>
+    /// <summary>Whether the inventory counts how many it has, instead of having one or none.</summary>
     internal abstract bool IsCounted { get; }
 
-    /// <summary>The project still has the definition.</summary>
+    /// <summary>Whether the project still has the definition.</summary>
     internal abstract bool Exists { get; }
 
-    /// <summary>Tells the player that an inventory has got or lost it.</summary>
+    /// <summary>Notifies the player that an inventory has gained or lost it.</summary>
     internal abstract void Tell(int quantity, bool isAdded, bool showNotification, bool showConsole);
 
     public override int ID => id;
 
-    /// <summary>Always 1 where the definition doesn't count.</summary>
+    /// <summary>How many there are; always 1 if they aren't counted.</summary>
     public override int Quantity { get => IsCounted ? quantity : 1; set => quantity = IsCounted ? value : 1; }
 
     public override int BuyPrice => Price.buyPrice;

@@ -1,21 +1,21 @@
 namespace TarvFramework;
 
-/// <summary>A stack that an inventory keeps.</summary>
+/// <summary>A stack in an inventory.</summary>
 public interface IInventoryShortcut : IShortcut, IMarkNewContent
 {
-    /// <summary>Takes so many off this stack into a new one.</summary>
+    /// <summary>Moves some units from this stack into a new one, and returns that.</summary>
     IInventoryShortcut Split(int newQuantity);
 
     InventoryAddType InventoryAddType { get; }
 
-    /// <summary>What one of them occupies.</summary>
+    /// <summary>The inventory space that a single unit takes up.</summary>
     float InventorySpace { get; }
 
     bool Stealable { get; }
 
     bool Sellable { get; }
 
-    // These mark it as new, or clear the mark, if the rules say so, and answer whether they did.
+    // These methods mark the stack as new, or remove the mark, if the rule in the settings says so. They return whether they did.
 
     bool MarkFirstAdd();
 
@@ -23,7 +23,7 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool MarkEachChange();
 
-    /// <summary>−1 clears any mark.</summary>
+    /// <summary>Removes the mark when a list has shown the stack. Stacks have no parts, so the id is −1.</summary>
     bool UnmarkView(Combatant owner, int unmarkID);
 
     bool UnmarkSelection(Combatant owner, int unmarkID);

@@ -6,7 +6,9 @@ namespace TarvFramework;
 
 public partial class Inventory
 {
-    /// <summary>By currency, in the order in which they first came. An entry stays at 0.</summary>
+    /// <summary>
+    /// Amounts of money by currency, in the order in which the currencies first came in. An amount that is spent stays as 0.
+    /// </summary>
     private readonly OrderedDictionary<int, int> money = [];
 
     private bool HasMoney => money.Values.Any(static amount => amount > 0);
@@ -23,7 +25,7 @@ public partial class Inventory
             return;
         }
         var before = GetMoney(id);
-        // A fortune that no number holds stays the greatest there is.
+        // Stops at the highest possible number instead of overflowing.
         var change = Math.Min(quantity, int.MaxValue - before);
         money[id] = before + change;
         if (before == 0)
@@ -39,7 +41,7 @@ public partial class Inventory
 
     private static int Opposite(int quantity) => quantity == int.MinValue ? int.MaxValue : -quantity;
 
-    /// <summary>Takes what there is, if it is less.</summary>
+    /// <summary>Takes money away, or all there is if that is less.</summary>
     public void SubMoney(int id, int quantity, bool showNotification = false, bool showConsole = false)
     {
         if (quantity < 0)
@@ -81,7 +83,7 @@ public partial class Inventory
         text.Show(GetOwner(), new MoneyShortcut(id, Math.Abs(change)), Math.Abs(change));
     }
 
-    /// <summary>Those held of an item type; −1 means all.</summary>
+    /// <summary>Returns the currencies in the inventory that belong to an item type; −1 for all types.</summary>
     private List<int> GetCurrencies(int typeID, bool checkParent) => [.. money.Keys.Where(id =>
         typeID == -1 || Tarv.Currencies.Get(id).typeID == typeID
         || checkParent && Tarv.ItemTypes.Get(Tarv.Currencies.Get(id).typeID).IsSubTypeOf(typeID))];

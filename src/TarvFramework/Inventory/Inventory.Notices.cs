@@ -3,18 +3,17 @@ using Halden;
 
 namespace TarvFramework;
 
-// Whom it tells: displays once a frame, quests and menus at once with the details, and the player by notifications and
-// the console.
+// Who learns of changes: quests and menus at once and in detail, HUDs once a frame, and the player through notifications and the console.
 public partial class Inventory
 {
     private bool markFireChanged;
 
-    /// <summary>Told once in the next frame, whatever has changed.</summary>
+    /// <summary>Raised in the frame after a change, once for all changes together.</summary>
     public event Notify? Changed;
 
     public event InventoryChanged? ContentChanged;
 
-    /// <summary>Also for what the crafting and AI collections change.</summary>
+    /// <summary>Reports a change at once. The collections of recipes and AIs call this for their changes too.</summary>
     public void FireChanged(ItemDropType type, int id, int level, int quantity)
     {
         ContentChanged.Tell((this, type, id, level, quantity), static (listener, news) =>
@@ -28,10 +27,10 @@ public partial class Inventory
         ChangeCount++;
     }
 
-    /// <summary>Grows with each change, for who only looks now and then.</summary>
+    /// <summary>Grows with each change, so that others can check now and then whether anything has changed.</summary>
     public int ChangeCount { get; private set; }
 
-    /// <summary>Called once in each frame.</summary>
+    /// <summary>Called once in each frame. Reports that something has changed since the last one.</summary>
     public void FireChanged()
     {
         if (!markFireChanged)
@@ -64,7 +63,7 @@ public partial class Inventory
             armors?.CheckDataChanged();
     }
 
-    /// <summary>Offers a new kind of thing to the shortcut slots that fill by themselves.</summary>
+    /// <summary>Offers something to the shortcut slots that fill automatically, when the inventory gets the first of its kind.</summary>
     public void AutoAddShortcut(IShortcut shortcut) => ForOwners(member =>
     {
         member.Shortcuts.AutoAdd(member, shortcut);

@@ -37,7 +37,7 @@ public partial class Inventory
 
     public bool Has(ItemGain[] list) => Array.TrueForAll(list, item => !item.CheckChance() || Has(item));
 
-    /// <summary>Of all levels.</summary>
+    /// <summary>Returns how many the inventory holds, whatever their level.</summary>
     public int GetCount(IShortcut? item)
     {
         item = Unwrapped(item);
@@ -51,7 +51,7 @@ public partial class Inventory
         };
     }
 
-    /// <summary>Of the same level, and with the same variables.</summary>
+    /// <summary>Returns how many the inventory holds of the same level and with the same variables.</summary>
     public int CountEqual(IShortcut item) =>
         item is IInventoryShortcut ? ShortcutHelper.GetCount(GetContent(), item) : GetCount(item);
 
@@ -71,7 +71,7 @@ public partial class Inventory
 
     public IShortcut? GetItem(int id) => Items.Get(id);
 
-    /// <summary>The stack that equals the given one.</summary>
+    /// <summary>Returns the stack that equals the given one, or null.</summary>
     public EquipShortcut? GetEquipment(EquipShortcut equip) => Of(equip)?.Get(equip) as EquipShortcut;
 
     public EquipShortcut? GetEquipment(int id, ItemDropType type) => EquipmentOf(type)?.Get(id) as EquipShortcut;
@@ -97,7 +97,7 @@ public partial class Inventory
 
     public bool HasEquipment() => !Weapons.IsEmpty || !Armors.IsEmpty;
 
-    /// <summary>Somebody who shares it wears something.</summary>
+    /// <summary>Returns whether any of the inventory's owners wears something.</summary>
     public bool HasEquippedEquipment() => CountWorn(static _ => true) > 0;
 
     public int GetEquippedWeaponCount(int id) => CountWorn(piece => piece.Type == EquipSet.Weapon && piece.ID == id);
@@ -126,7 +126,10 @@ public partial class Inventory
             yield return Armors;
     }
 
-    /// <summary>Money in new stacks, one for each currency that was ever held.</summary>
+    /// <summary>
+    /// Returns the content as a list. Money comes in new stacks, one for each currency that the
+    /// inventory has ever held, even if it is spent.
+    /// </summary>
     public List<IShortcut> GetContent(
         bool addMoney = true, bool addItems = true, bool addWeapons = true, bool addArmors = true, int typeID = -1, bool checkParent = false)
     {
@@ -139,7 +142,10 @@ public partial class Inventory
         return list;
     }
 
-    /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    /// <summary>
+    /// Returns the item types of the content. <see cref="BaseTreeType.AddTypeToList"/> explains the
+    /// special values of <paramref name="parentType"/>.
+    /// </summary>
     public List<int> GetItemTypes(int parentType, bool addMoney, bool addItems, bool addWeapons, bool addArmor)
     {
         List<int> types = [];

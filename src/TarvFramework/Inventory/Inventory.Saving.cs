@@ -7,7 +7,7 @@ public partial class Inventory
 {
     public DataObject SaveGame()
     {
-        // What waits to be crafted lies in the inventory again.
+        // Ingredients that wait to be crafted go back into the inventory, so that they are saved too.
         craftingHandler?.ClearItemList();
         var (data, settings) = (new DataObject(), Tarv.SaveGameMenu);
         if (settings.saveMoney)

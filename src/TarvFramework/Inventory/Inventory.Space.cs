@@ -2,17 +2,19 @@ using System;
 
 namespace TarvFramework;
 
-// How much it may hold, and what weighs its owners down.
+// Limits of space and number, and the effects of carrying too much.
 public partial class Inventory
 {
-    /// <summary>What its stacks occupy.</summary>
+    /// <summary>The space that the content takes up.</summary>
     public float Space { get; private set; }
 
     public float TotalSpace { get; private set; }
 
     public bool Full { get; private set; }
 
-    /// <summary>Whether there is room; <c>add</c> also takes it. Negative space gives some back.</summary>
+    /// <summary>
+    /// Returns whether there is enough space. With <paramref name="add"/> it also takes the space up; negative space is given back.
+    /// </summary>
     public bool CheckSpace(float space, bool add)
     {
         Full = false;
@@ -34,7 +36,7 @@ public partial class Inventory
         return fits;
     }
 
-    /// <summary>Rounded, or ten things of 0.1 would need more than 1.</summary>
+    /// <summary>Returns the space in use after adding some. Rounded, because ten things of 0.1 would otherwise need more than 1.</summary>
     private float Sum(float added) => MathF.Round(Space + added, 4);
 
     private float GetTotalSpace()
@@ -47,10 +49,13 @@ public partial class Inventory
         return total;
     }
 
-    /// <summary>The last level reached casts its effect, in a group on the first member alone; all others are lifted.</summary>
+    /// <summary>
+    /// Casts the effect of the last level in the list that is reached, in a group only on the first
+    /// member. Removes the effects of all other levels.
+    /// </summary>
     private void CastFullEffects()
     {
-        // Before all owners have their strength, nobody knows who carries too much.
+        // How much the owners can carry depends on their status, which isn't known before it is initialised.
         if (Owner != null ? !IsReady(Owner) : !Group!.GetGroup().TrueForAll(IsReady))
             return;
         var levels = Tarv.InventorySettings.fullCast;
@@ -60,10 +65,10 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // Full of nothing is no level, full of something without any room is each.
+                // Without any space, an empty inventory (0 / 0) reaches no level, and a filled one reaches all of them.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
-                    // Automatic, or each further find would tell of the burden again.
+                    // An automatic effect is added silently. Otherwise each further thing would notify the player of it again.
                     member.Status.AddEffect(level.effectID, member, isAutoEffect: true, source: this);
                     isCast = true;
                 }
@@ -75,10 +80,10 @@ public partial class Inventory
 
     private static readonly Predicate<Combatant> IsReady = static member => member is { IsLoading: false, Status.IsInitialized: true };
 
-    /// <summary>Takes the room of a stack whether there is any or not.</summary>
+    /// <summary>Takes up the space of a stack, even if there isn't enough.</summary>
     public void AddOccupiedSpace(IInventoryShortcut shortcut) => Space = Sum(shortcut.Quantity * shortcut.InventorySpace);
 
-    /// <summary>How many more may be added; −1 for any number.</summary>
+    /// <summary>Returns how many more of something the inventory can hold; −1 for any number.</summary>
     public int GetAllowedCount(IShortcut? item)
     {
         item = Unwrapped(item);
@@ -93,7 +98,7 @@ public partial class Inventory
         return GetAllowedCount(shortcut) is >= 0 and var allowed ? Math.Min(allowed, quantity) : quantity;
     }
 
-    /// <summary>Cuts a stack to what may still be added.</summary>
+    /// <summary>Reduces a stack to the quantity that the inventory can still hold.</summary>
     public void CheckQuantity(IShortcut shortcut) => shortcut.Quantity = GetAllowedQuantity(shortcut, -1);
 
     public bool CanCollect(IShortcut? item)

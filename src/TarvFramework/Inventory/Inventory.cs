@@ -4,20 +4,20 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Told at once of each change: negative quantities are losses. The level is −1 where there is none.</summary>
+/// <summary>Called at once for each change. The quantity is negative for losses. The level matters only for weapons and armour.</summary>
 public delegate void InventoryChanged(Inventory inventory, ItemDropType type, int id, int level, int quantity);
 
-/// <summary>What a group or a combatant owns, apart from what is worn: money, stacks, recipes and AIs.</summary>
+/// <summary>Everything that a group or a combatant owns but doesn't wear: money, items, equipment, recipes and AIs.</summary>
 public partial class Inventory : ISaveData
 {
-    // Many games never use most of them, so each is made when first asked for.
+    // Each part is created when it is first needed, since many games never use most of them.
     private SubInventory? items;
     private SubInventory? weapons;
     private SubInventory? armors;
     private CraftingHandler? craftingHandler;
     private AICollectionHandler? aiCollectionHandler;
 
-    /// <summary>Belongs to nobody and has no limits.</summary>
+    /// <summary>Creates an inventory without an owner and without limits.</summary>
     public Inventory() { }
 
     public Inventory(Combatant c)
@@ -46,19 +46,21 @@ public partial class Inventory : ISaveData
 
     public Group? Group { get; }
 
-    /// <summary>The owner, or the leader of the group that owns it.</summary>
+    /// <summary>Returns the owner, or the leader of the group that owns the inventory.</summary>
     public Combatant? GetOwner() => Owner ?? Group?.Leader;
 
     public bool HasOwners => Owner != null || Group != null;
 
     public bool IsPlayerOwned() => (Owner?.Group ?? Group) is { } group && group == Tarv.Game.ActiveGroup;
 
-    /// <summary>The player hears what the leader of his group wins and loses.</summary>
+    /// <summary>Whether the player is notified of gains and losses: only for the inventory of the leader of the player's group.</summary>
     public bool ShowNotifications => Tarv.Game.ActiveGroup.FieldLeader?.Inventory == this;
 
     public bool IsEmpty => !HasMoney && items is null or { IsEmpty: true } && weapons is null or { IsEmpty: true } && armors is null or { IsEmpty: true };
 
-    /// <summary>Tells nobody, and leaves the effects of its weight for the next look at the space.</summary>
+    /// <summary>
+    /// Removes everything without notifying anybody. The effects of carrying too much stay until the space is checked again.
+    /// </summary>
     public void Clear()
     {
         money.Clear();
@@ -70,7 +72,9 @@ public partial class Inventory : ISaveData
         (Space, TotalSpace, Full) = (0, 0, false);
     }
 
-    /// <summary>Where the stacks of this kind lie; none for what is kept otherwise.</summary>
+    /// <summary>
+    /// Returns the part of the inventory that holds stacks of this kind; null for money, recipes and AIs, which aren't kept in stacks.
+    /// </summary>
     private SubInventory? Of(IShortcut? item) => item switch
     {
         ItemShortcut => Items,
@@ -79,10 +83,10 @@ public partial class Inventory : ISaveData
         _ => null,
     };
 
-    /// <summary>What a shop sells stands for the thing itself.</summary>
+    /// <summary>Returns the thing itself if it is wrapped as an entry of a shop.</summary>
     private static IShortcut? Unwrapped(IShortcut? item) => item is ShopWrapperShortcut wrapper ? wrapper.Shortcut : item;
 
-    /// <returns>False when it was refused for lack of space or by its limit.</returns>
+    /// <returns>False if there isn't enough space, or the maximum number is reached.</returns>
     public bool Add(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         switch (item = Unwrapped(item))
@@ -107,7 +111,10 @@ public partial class Inventory : ISaveData
     public bool AddEquipment(EquipShortcut equip, bool showNotification = false, bool showConsole = false, bool markNewContent = false) =>
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
-    /// <summary>For what was the owner's already, as a sword that comes off, or what it became: limits don't count.</summary>
+    /// <summary>
+    /// Adds something that the owner already had, such as a sword that has been taken off, or something
+    /// that it has turned into. Ignores all limits.
+    /// </summary>
     public void AddWhole(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         if (Of(item) is { } stacks)
@@ -116,7 +123,9 @@ public partial class Inventory : ISaveData
             Add(item, showNotification, showConsole, markNewContent);
     }
 
-    /// <summary>For what the player is given where he can't make room first, as a reward: only the limits of number count.</summary>
+    /// <summary>
+    /// Adds something for which the player can't make room first, such as a reward. Ignores the limit of space, but not the maximum number.
+    /// </summary>
     public void AddGift(IShortcut? item, bool showNotification = false, bool showConsole = false)
     {
         if (Of(item) != null)
@@ -124,7 +133,10 @@ public partial class Inventory : ISaveData
         AddWhole(item, showNotification, showConsole, markNewContent: true);
     }
 
-    /// <summary>What comes back was never gone: quests that ask for something to be found don't count it as found again.</summary>
+    /// <summary>
+    /// Puts back something that the owner only had elsewhere for a while. Quests that ask the
+    /// player to find such things don't count it again.
+    /// </summary>
     public void Return(IShortcut? item)
     {
         IsReturning = true;
@@ -146,19 +158,19 @@ public partial class Inventory : ISaveData
             Add(item, showNotification, showConsole, markNewContent: true);
     }
 
-    /// <summary>Each with its own chance, here and below.</summary>
+    /// <summary>Adds each of the things with its own chance. The other methods with such a list use the chances too.</summary>
     public void Add(ItemGain[] list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var gain in list)
             gain.Add(this, useChance: true, showNotification, showConsole);
     }
 
-    /// <summary>Moves everything from there to here.</summary>
+    /// <summary>Moves everything from another inventory into this one.</summary>
     public void Add(Inventory? inventory)
     {
         if (inventory == null)
             return;
-        // What waits there to be crafted comes along, too.
+        // Ingredients that wait there to be crafted come along too.
         inventory.craftingHandler?.ClearItemList();
         foreach (var recipe in inventory.craftingHandler?.GetRecipesByType() ?? [])
             Add(recipe);
@@ -177,7 +189,7 @@ public partial class Inventory : ISaveData
         inventory.Clear();
     }
 
-    /// <param name="quantity">−1 takes as many as the stack holds, here and below.</param>
+    /// <param name="quantity">How many to remove; −1 for as many as the stack holds.</param>
     public void Remove(IShortcut? item, int quantity, bool showNotification = false, bool showConsole = false)
     {
         item = Unwrapped(item);
@@ -231,7 +243,10 @@ public partial class Inventory : ISaveData
             armors?.RemoveItemType(typeID, removeSubTypes, showNotification, showConsole);
     }
 
-    /// <summary>Adds elsewhere what a transaction then takes from here: this may hold less by now than when the player was asked how many.</summary>
+    /// <summary>
+    /// Wraps a function that adds elsewhere what is then taken from this inventory. It never adds more than this inventory holds,
+    /// which may have become less since the player was asked how many.
+    /// </summary>
     public AddQuantity UpToHeld(AddQuantity add) => (shortcut, showNotification, showConsole, markNewContent) =>
     {
         var held = CountEqual(shortcut);
@@ -239,7 +254,7 @@ public partial class Inventory : ISaveData
         return held > 0 && add(shortcut, showNotification, showConsole, markNewContent);
     };
 
-    /// <summary>Puts it into the scene, where the owner stands, or else the first member of the group that is there.</summary>
+    /// <summary>Drops something into the scene, where the owner stands or else the first group member who is there.</summary>
     public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
     {
         if (item == null || !HasOwners)
@@ -248,7 +263,7 @@ public partial class Inventory : ISaveData
             quantity = item.Quantity;
         var place = Owner?.SpawnedObject.Alive()
             ?? (Owner?.Group ?? Group)!.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
-        // Without anybody in the scene a group keeps it, while a combatant's own thing is gone.
+        // If nobody is in the scene, a group keeps the thing, but a combatant with an inventory of their own loses it.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;
         Remove(item, quantity, showNotification, showConsole);

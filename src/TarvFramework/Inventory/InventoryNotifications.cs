@@ -2,10 +2,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the player hears of what inventories gain and lose, and of what combatants learn and research.</summary>
+/// <summary>How the player is notified of what inventories gain and lose, and of what combatants learn and research.</summary>
 public class InventoryNotificationSettings : BaseData
 {
-    /// <summary>Notifications are shown one after the other; otherwise a new one replaces the one that stands.</summary>
+    /// <summary>Whether notifications are shown one after the other. Otherwise a new one replaces the one that is visible.</summary>
     public bool queue;
     public InventoryNotification full = new("Inventory full");
     public InventoryNotification itemAdded = new("%n (%) added");
@@ -41,7 +41,10 @@ public class InventoryNotificationSettings : BaseData
     public ResearchItemNotification researchFinished = new("%un finished researching %n.");
 }
 
-/// <summary>Codes: "%n", "%d", "%i" the content's name, description and icon, "%un", "%ud", "%ui" the user's, "%" the quantity.</summary>
+/// <summary>
+/// Its text can contain "%n", "%d" and "%i" for the content's name, description and icon, "%un", "%ud" and
+/// "%ui" for those of its user, and "%" for the quantity.
+/// </summary>
 public class InventoryNotification : BaseNotification
 {
     public InventoryNotification() { }
@@ -56,8 +59,8 @@ public class InventoryNotification : BaseNotification
 }
 
 /// <summary>
-/// Codes as above, with the durability for "%", its change for "%c" and the most that there can be for "%m"; "%1", "%2"
-/// and the like with decimals.
+/// Its text can contain the codes of <see cref="InventoryNotification"/>, but "%" is the durability. "%c" is its change and "%m"
+/// its maximum. A digit adds decimals, for example "%1" or "%2".
 /// </summary>
 public class DurabilityNotification : BaseNotification
 {

@@ -4,71 +4,71 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whether each group has something, or each combatant.</summary>
+/// <summary>Whether something belongs to a group as a whole or to each combatant.</summary>
 public enum CombatantScope { Group = 0, Individual = 1 }
 
-/// <summary>How stacks enter an inventory: as they are, merged with an equal one, or as single units.</summary>
+/// <summary>
+/// How something new is added to an inventory: as a stack of its own, merged into an equal stack, or split into single units.
+/// </summary>
 public enum InventoryAddType { Add = 0, AutoStack = 1, AutoSplit = 2 }
 
 public class InventorySettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Whether a group shares one inventory, or each combatant has his own.</summary>
+    /// <summary>Whether a group shares one inventory, or each combatant has their own.</summary>
     public CombatantScope type;
 
-    /// <summary>How new things join those that are held: as they come, merged into one stack, or each by itself.</summary>
+    /// <summary>
+    /// How new items are added to an inventory: as a stack of their own, merged into an equal stack, or split into single units.
+    /// </summary>
     public InventoryAddType itemAddType;
     public InventoryAddType weaponAddType;
     public InventoryAddType armorAddType;
 
-    // How many of one kind an inventory may hold.
-
-    /// <summary>An inventory can hold only <see cref="quantityLimit"/> of one kind.</summary>
+    /// <summary>Whether an inventory can hold only <see cref="quantityLimit"/> of the same item, weapon or piece of armour.</summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>Inventories have limited space. A group has the space of all its members together.</summary>
+    /// <summary>Whether inventories have limited space. A group has the space of all its members together.</summary>
     public bool limit;
 
-    /// <summary>The space that a single combatant has; only with <see cref="limit"/>.</summary>
+    /// <summary>The inventory space of a single combatant; only with <see cref="limit"/>.</summary>
     public FloatValue? limitValue;
 
-    /// <summary>Things for which there is no space are refused; only with <see cref="limit"/>.</summary>
+    /// <summary>Whether an inventory refuses things for which there is no space; only with <see cref="limit"/>.</summary>
     public bool blockAdd;
 
-    /// <summary>Status effects for whoever carries too much; only with <see cref="limit"/>.</summary>
+    /// <summary>Status effects for combatants who carry too much; only with <see cref="limit"/>.</summary>
     public InventoryFullCast[] fullCast = [];
 
-    /// <summary>Whoever has used an item can't act for a while.</summary>
+    /// <summary>Whether combatants who have used an item can't act for a while.</summary>
     public bool useDelay;
 
-    /// <summary>Seconds in which he can't act; only with <see cref="useDelay"/>.</summary>
+    /// <summary>How long a combatant can't act after using an item, in seconds; only with <see cref="useDelay"/>.</summary>
     public FloatValue? delayTime;
     public MarkNewContentSettings markNewContent = new();
 
-    /// <summary>What the player throws away falls onto the nearest ground of certain layers.</summary>
+    /// <summary>Whether dropped things fall onto the nearest ground below them.</summary>
     public bool dropOnGround;
 
-    /// <summary>The layers that count as ground; only with <see cref="dropOnGround"/>.</summary>
+    /// <summary>The layers that count as ground for dropped things; only with <see cref="dropOnGround"/>.</summary>
     public Layers dropMask = Layers.All;
 
-    /// <summary>What the player must do to pick up what was thrown away: touch it, click on it, press a key.</summary>
+    /// <summary>What the player does to pick up dropped things, for example touch them, click on them or press a key.</summary>
     public EventStartType dropStartType;
 
-    // Between which bounds a drop lies off its place, at random.
-
-    /// <summary>How far along X things that are thrown away lie from their place: anywhere from the first number to the second.</summary>
+    /// <summary>How far dropped things land from their owner along the X axis: a random distance between the two numbers.</summary>
     public Vector2 dropOffsetX = new(1, -1);
 
-    /// <summary>How far along Y things that are thrown away lie from their place: anywhere from the first number to the second.</summary>
+    /// <summary>How far dropped things land from their owner along the Y axis: a random distance between the two numbers.</summary>
     public Vector2 dropOffsetY = new(1, -1);
 
-    /// <summary>How far along Z things that are thrown away lie from their place: anywhere from the first number to the second.</summary>
+    /// <summary>How far dropped things land from their owner along the Z axis: a random distance between the two numbers.</summary>
     public Vector2 dropOffsetZ = new(1, 1);
     public ItemCollectionChoice itemCollection = new();
     public ItemBoxChoice itemBoxCollection = new();
     public QuantityTextSettings quantityText = new();
 
-    /// <summary>How lists show crafting recipes. (The odd name is that of stored data.)</summary>
+    /// <summary>How lists show crafting recipes. The name is misspelt in stored data and must stay so.</summary>
     public CraftingRecipeLayout craftignLayout = new();
     public InventoryNotificationSettings notifications = new();
 
@@ -81,7 +81,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
             itemAddType = weaponAddType = armorAddType = InventoryAddType.AutoStack;
         if (!data.TryRead("autoStackItems", out bool stack))
             return;
-        // A flag that is missing here repeats the one before.
+        // If a flag is missing, the one before it counts.
         if (stack)
             itemAddType = InventoryAddType.AutoStack;
         if (stack = data.Get("autoStackWeapons", stack))
@@ -94,7 +94,9 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
 
     public bool IsIndividual() => type == CombatantScope.Individual;
 
-    /// <summary>What an item or a piece of equipment answers that can overrule the limit; −1 for any number.</summary>
+    /// <summary>
+    /// Returns how many of something an inventory can hold; −1 for any number. Some things have their own limit instead of the general one.
+    /// </summary>
     internal int GetQuantityLimit(bool own, bool ownLimited, int ownLimit) =>
         (own ? ownLimited : limitQuantity) ? own ? ownLimit : quantityLimit : -1;
 
@@ -102,10 +104,10 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
         Chance.Float(dropOffsetX.X, dropOffsetX.Y), Chance.Float(dropOffsetY.X, dropOffsetY.Y), Chance.Float(dropOffsetZ.X, dropOffsetZ.Y));
 }
 
-/// <summary>Casts a status effect on whoever carries that much; the fullest entry that is reached counts.</summary>
+/// <summary>Casts a status effect on combatants who carry a certain amount. If several entries apply, the last one counts.</summary>
 public class InventoryFullCast : BaseData
 {
-    /// <summary>Percent of the space that must be taken for the effect to come.</summary>
+    /// <summary>How full the inventory must be for the effect, in percent of its space.</summary>
     public float percent = 50;
     [TarvEditorInfo(TarvDataType.StatusEffect)] public int effectID;
 }

@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>What stacks of items and of equipment have in common: variables of their own, and marks on new content.</summary>
+/// <summary>Base of stacks of items and of equipment, which can have their own variables and be marked as new.</summary>
 public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 {
     private VariableHandler? variables;
@@ -17,7 +17,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     public abstract bool Sellable { get; }
 
-    /// <summary>When it counts as new; none for an empty piece.</summary>
+    /// <summary>The rule that decides when the stack is marked as new; null for an empty piece of equipment.</summary>
     protected abstract MarkNewContent? MarkRule { get; }
 
     protected abstract SubInventory GetHome(Inventory inventory);
@@ -49,12 +49,14 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     VariableHandler? IInventoryShortcut.Variables => Variables;
 
-    /// <summary>None at all is the same as an empty store.</summary>
+    /// <summary>
+    /// Returns whether both stacks have the same variables. It makes no difference whether a stack has no store for them or an empty one.
+    /// </summary>
     protected bool HasSameVariables(InventoryStack other) =>
         variables is null or { IsEmpty: true } && other.variables is null or { IsEmpty: true }
         || variables != null && other.variables != null && variables.IsEqual(other.variables);
 
-    /// <summary>Makes the changes that a new stack starts with.</summary>
+    /// <summary>Gives a new stack the variables that it starts with.</summary>
     public abstract void InitVariables();
 
     protected void SaveVariables(DataObject data, bool isSaved)
@@ -63,7 +65,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
             data.Set("variables", variables.SaveGame());
     }
 
-    /// <param name="initAfterwards">The starting changes are made again on top of what was saved.</param>
+    /// <param name="initAfterwards">Whether to set the variables that a new stack starts with again, after reading the saved ones.</param>
     protected void LoadVariables(DataObject data, bool isSaved, bool initAfterwards)
     {
         var saved = isSaved ? data.GetFile("variables") : null;
@@ -78,7 +80,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     protected abstract InventoryStack MakeEmpty();
 
-    /// <summary>The copy has its own variables, also those that saved games leave out.</summary>
+    /// <summary>Returns a copy with its own variables, including those that aren't saved with the game.</summary>
     public override IShortcut GetCopy(int quantity)
     {
         var copy = MakeEmpty();

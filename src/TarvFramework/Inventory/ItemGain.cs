@@ -4,7 +4,9 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>So much of something, at some chance: loot, rewards, what is found and crafted.</summary>
+/// <summary>
+/// A certain quantity of something that is gained or lost with a certain chance: loot, rewards, finds and crafted things.
+/// </summary>
 public class ItemGain : BaseData
 {
     /// <summary>Whether <see cref="id"/> is an item, a weapon, a currency or something else.</summary>
@@ -30,7 +32,7 @@ public class ItemGain : BaseData
 
     public bool CheckChance() => Tarv.GameSettings.CheckRandom(chance);
 
-    /// <returns>False when the chance failed.</returns>
+    /// <returns>False if chance decided against it.</returns>
     public bool Add(Inventory inventory, bool useChance, bool showNotification = false, bool showConsole = false)
     {
         if (useChance && !CheckChance())
@@ -39,7 +41,7 @@ public class ItemGain : BaseData
         return true;
     }
 
-    /// <summary>As a gift, with its chance, which a full inventory takes all the same.</summary>
+    /// <summary>Adds the gain, if its chance allows, even to an inventory without enough space.</summary>
     public void Give(Inventory inventory, bool showNotification, bool showConsole)
     {
         if (CheckChance())
@@ -62,7 +64,7 @@ public class ItemGain : BaseData
             Tarv.Game.Scene.Drop(position, dropped);
     }
 
-    /// <summary>Adds the stacks that make it up.</summary>
+    /// <summary>Adds the stacks from the inventory that make up the quantity to a list.</summary>
     public void GetFromInventory(Inventory inventory, bool useChance, List<IShortcut> list)
     {
         if (useChance && !CheckChance())
@@ -93,14 +95,14 @@ public class ItemGain : BaseData
         }
     }
 
-    /// <summary>Whatever its chance.</summary>
+    /// <summary>Returns whether both are the same thing in the same quantity. Their chances don't matter.</summary>
     public bool IsEqual(ItemGain other) => other.quantity == quantity && IsAlike(other);
 
-    /// <summary>Whatever its quantity, too.</summary>
+    /// <summary>Returns whether both are the same thing. Neither quantity nor chance matter.</summary>
     internal bool IsAlike(ItemGain other) =>
         other.type == type && other.id == id && (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 
-    /// <summary>Somebody dropped exactly this onto an interaction.</summary>
+    /// <summary>Returns whether something that was dropped onto an interaction is exactly this, in the same quantity.</summary>
     public bool CheckDrop(IShortcut? shortcut)
     {
         if (shortcut == null || shortcut.ID != id || shortcut.Quantity != quantity)
@@ -121,7 +123,10 @@ public class ItemGain : BaseData
     public ItemGain GetCopy() => (ItemGain)MemberwiseClone();
 }
 
-/// <summary>The same with a quantity and a chance that depend on user and target: what using or learning something costs.</summary>
+/// <summary>
+/// Something that has to be paid for using or learning something else. Like <see cref="ItemGain"/>, but the quantity
+/// and the chance can depend on the user and the target.
+/// </summary>
 public class ItemCost : BaseData
 {
     public ItemDropType type;
@@ -157,7 +162,7 @@ public class ItemCost : BaseData
 
     public bool Has(Inventory inventory, Combatant user, Combatant target) => inventory.Has(CreateShortcut(user, target));
 
-    /// <returns>False when the chance failed.</returns>
+    /// <returns>False if chance decided against it.</returns>
     public bool Remove(
         Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification,
         bool showConsole)

@@ -3,17 +3,17 @@ using Halden;
 
 namespace TarvFramework;
 
-// The numbers of these enumerations are stored data.
+// These enumerations are stored as numbers, so existing values must not change.
 
-/// <summary>What gains, costs and drops can be.</summary>
+/// <summary>The kinds of things that can be gained, paid with and dropped.</summary>
 public enum ItemDropType { Item = 0, Weapon = 1, Armor = 2, Currency = 3, AIBehaviour = 4, AIRuleset = 5, CraftingRecipe = 6 }
 
 public enum ItemDropTypeSimple { Item = 0, Weapon = 1, Armor = 2, Currency = 3 }
 
-/// <summary>Which list an index of equipment belongs to.</summary>
+/// <summary>Tells whether an index of equipment belongs to the list of weapons or to that of armour.</summary>
 public enum EquipSet { None = 0, Weapon = 1, Armor = 2 }
 
-/// <summary>What gains and costs of all kinds have in common.</summary>
+/// <summary>Shared by gains and costs of all kinds.</summary>
 internal static class ItemKind
 {
     public static string GetName(ItemDropType type, int id, int level) => type switch
@@ -28,7 +28,7 @@ internal static class ItemKind
     public static string GetIconTextCode(ItemDropType type, int id) =>
         Enum.IsDefined(type) ? $"#{type.ToString().ToLowerInvariant()}.icon{Culture.Text(id)}#" : "";
 
-    /// <summary>None for a number that is no kind.</summary>
+    /// <summary>Returns a new stack, or null if the type is an unknown number.</summary>
     public static IShortcut? CreateShortcut(ItemDropType type, int id, int level, int quantity) => type switch
     {
         ItemDropType.Item => new ItemShortcut(id, quantity),

@@ -2,14 +2,17 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Groups items, equipment and currencies.</summary>
+/// <summary>A group of items, equipment and currencies.</summary>
 public class ItemType : BaseTreeType
 {
-    /// <summary>The type is part of another one; menus can list both together.</summary>
+    /// <summary>Whether the type is a subtype of another one. Menus can list both together.</summary>
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
 
-    /// <summary>The damage type that the targets of its items play, unless an item has one of its own.</summary>
+    /// <summary>
+    /// The damage type of all items of this type that have none of their own. It decides what their targets
+    /// play when they are hit, for example which animation.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
     public ItemType() { }
@@ -34,10 +37,10 @@ public class ItemTypesSettings(TarvProjectAsset project) : LanguageListSettings<
     protected override ItemType NewEntry() => new("New");
 }
 
-/// <summary>A choice of items, single ones and whole types.</summary>
+/// <summary>A selection of items, made of single items and of whole types.</summary>
 public class LimitItem : BaseData
 {
-    /// <summary>The item types that count, with the types below them.</summary>
+    /// <summary>The item types that belong to the selection, together with their subtypes.</summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] item = [];
@@ -49,7 +52,7 @@ public class LimitItem : BaseData
     public bool ContainsType(int typeID) =>
         itemType.Length > 0 && Tarv.ItemTypes.Get(typeID).GetTypePath().Exists(type => Array.IndexOf(itemType, type) >= 0);
 
-    /// <summary>Reads the two lists from the keys of older data.</summary>
+    /// <summary>Reads the two lists from older data, which has other names for them.</summary>
     public void UpdateData(DataObject data, string typeName, string name)
     {
         if (data.TryRead(typeName, out int[]? types))

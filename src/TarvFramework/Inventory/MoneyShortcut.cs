@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Money on its way: inventories keep a sum for each currency instead.</summary>
+/// <summary>An amount of money that is shown, traded or dropped. Inventories themselves keep only a sum for each currency.</summary>
 public class MoneyShortcut : BaseShortcut, IInventoryShortcut
 {
     private int id;
@@ -49,7 +49,7 @@ public class MoneyShortcut : BaseShortcut, IInventoryShortcut
 
     public void UnmarkID(int id) { }
 
-    /// <summary>Money is never new.</summary>
+    /// <summary>Always false: money is never marked as new.</summary>
     public bool IsNewContent { get => false; set { } }
 
     public override IShortcut GetCopy(int quantity) => new MoneyShortcut(id, quantity < 0 ? Quantity : quantity);

@@ -2,7 +2,7 @@ namespace TarvFramework;
 
 internal static class OlderStacking
 {
-    /// <summary>Data from when stacks either merged or not tells it by two flags.</summary>
+    /// <summary>Reads how stacks are added from older data, where two flags told whether they are merged.</summary>
     public static void Read(DataObject data, ref bool own, ref InventoryAddType addType)
     {
         if (!data.TryRead("overrideAutoStack", out bool overrides))

@@ -4,18 +4,21 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>Puts stacks into plain lists, takes them out and counts them. The first stack that fits is filled and emptied first.</summary>
+/// <summary>Adds stacks to plain lists, removes them and counts them. The first stack that matches is filled and emptied first.</summary>
 public static class ShortcutHelper
 {
-    /// <summary>Whether what is useable here can be used there.</summary>
+    /// <summary>Returns whether something that can be used in one situation can also be used in the other.</summary>
     public static bool Covers(this UseableIn here, UseableIn there) =>
         here == there || here != UseableIn.None && there != UseableIn.None && (here == UseableIn.Both || there == UseableIn.Both);
 
-    /// <summary>Inventories can hold it.</summary>
+    /// <summary>Returns whether inventories can hold it.</summary>
     public static bool IsInventoryShortcut(IShortcut? shortcut) =>
         shortcut is IInventoryShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut;
 
-    /// <summary>What the player chose from somebody's things is still his: an event may have taken it meanwhile.</summary>
+    /// <summary>
+    /// Returns whether the owner still has the ability or the thing that the player chose in a menu.
+    /// An event may have taken it away meanwhile.
+    /// </summary>
     public static bool IsHeldBy(IShortcut shortcut, Combatant owner) => shortcut switch
     {
         AbilityShortcut ability => owner.Abilities.Holds(ability),
@@ -23,7 +26,7 @@ public static class ShortcutHelper
         _ => true,
     };
 
-    /// <summary>Its definition still exists.</summary>
+    /// <summary>Returns whether the project still has its definition.</summary>
     public static bool CheckValidID(IShortcut? shortcut) => shortcut switch
     {
         ShopWrapperShortcut wrapper => CheckValidID(wrapper.Shortcut),
@@ -43,7 +46,7 @@ public static class ShortcutHelper
         _ => false,
     };
 
-    /// <param name="useAddType">Merges or splits stacks as in an inventory.</param>
+    /// <param name="useAddType">Whether to merge or split stacks as an inventory would.</param>
     public static void Add(List<IShortcut> list, IShortcut? shortcut, bool useAddType)
     {
         if (shortcut == null)
@@ -58,23 +61,26 @@ public static class ShortcutHelper
             list.Add(shortcut);
     }
 
-    /// <summary>Money and what has no variables of its own is the same by its id alone.</summary>
+    /// <summary>Returns whether both can be merged. For things that have no variables, such as money, the same id is enough.</summary>
     private static bool IsSame(IShortcut entry, IShortcut shortcut) => shortcut is ItemShortcut or EquipShortcut
         ? entry.IsEqual(shortcut) : IsInventoryShortcut(shortcut) && entry.GetType() == shortcut.GetType() && entry.ID == shortcut.ID;
 
-    /// <summary>Whatever its variables and durability.</summary>
+    /// <summary>Returns whether both are the same thing with the same level. Variables and durability don't matter.</summary>
     private static bool IsAlike(IShortcut entry, IShortcut shortcut) =>
         entry.GetType() == shortcut.GetType() && entry.ID == shortcut.ID
         && (entry as EquipShortcut)?.Type == (shortcut as EquipShortcut)?.Type && (entry as EquipShortcut)?.Level == (shortcut as EquipShortcut)?.Level;
 
-    /// <summary>The list holds as many of its kind, as inventories count them.</summary>
+    /// <summary>Returns whether the list holds the stack's quantity of the same thing, counted as inventories do.</summary>
     public static bool HasInventory(List<IShortcut> list, IShortcut shortcut)
     {
         var alike = list.FindAll(entry => IsAlike(entry, shortcut));
         return alike.Count > 0 && alike.Sum(static entry => (long)entry.Quantity) >= shortcut.Quantity;
     }
 
-    /// <summary>Takes the stack's quantity out of the list, as inventories do: its equals first. What is missing there remains in it.</summary>
+    /// <summary>
+    /// Removes the stack's quantity from the list: first from equal stacks, as inventories do, then from similar ones. If the
+    /// list holds less, the stack keeps the missing quantity.
+    /// </summary>
     public static void RemoveInventory(List<IShortcut> list, IShortcut shortcut) =>
         _ = Remove(list, shortcut, IsSame) || Remove(list, shortcut, IsAlike);
 
@@ -110,7 +116,7 @@ public static class ShortcutHelper
         return count;
     }
 
-    /// <summary>Changes what the owner's faction thinks of the taker's.</summary>
+    /// <summary>Changes the sympathy of the owner's faction for that of the taker.</summary>
     public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID)
     {
         var faction = Tarv.Game.Faction;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Stacks in the order in which they came. Those of one id are found without looking at the others.</summary>
+/// <summary>Stacks in the order in which they were added. Finds those with a certain id without searching all others.</summary>
 internal sealed class StackList : IEnumerable<IInventoryShortcut>
 {
     private static readonly List<IInventoryShortcut> None = [];
@@ -13,7 +13,9 @@ internal sealed class StackList : IEnumerable<IInventoryShortcut>
 
     public int Count => all.Count;
 
-    /// <summary>In their order too. Read only; it changes with the stacks.</summary>
+    /// <summary>
+    /// Returns the stacks with this id, in the order in which they were added. The list is still in use here, so don't change it.
+    /// </summary>
     public List<IInventoryShortcut> Of(int id) => byID.GetValueOrDefault(id, None);
 
     public bool Contains(IInventoryShortcut stack) => places.ContainsKey(stack);

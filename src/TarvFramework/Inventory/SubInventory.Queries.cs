@@ -8,12 +8,14 @@ public partial class SubInventory
 {
     public bool Has(int id) => stacks.Of(id).Count > 0;
 
-    /// <summary>Without any stack of it the answer is false even for a quantity of 0.</summary>
+    /// <summary>
+    /// Returns whether the inventory holds the quantity. Without any stack the result is false, even for a quantity of 0.
+    /// </summary>
     public bool Has(int id, int quantity) => HasEquip(id, -1, quantity);
 
     public int GetCount(int id) => GetEquipCount(id, -1);
 
-    /// <summary>How many more may be added; −1 for any number.</summary>
+    /// <summary>Returns how many more the inventory can hold; −1 for any number.</summary>
     public int GetAllowedCount(int id)
     {
         var limit = type switch
@@ -30,10 +32,13 @@ public partial class SubInventory
     public IInventoryShortcut? Get(int id, VariableCondition variableCondition) =>
         stacks.Of(id).Find(stack => variableCondition.CheckVariables(stack.Variables));
 
-    /// <summary>The stack that equals the given one.</summary>
+    /// <summary>Returns the stack that equals the given one, or null.</summary>
     public IShortcut? Get(IShortcut shortcut) => stacks.Of(shortcut.ID).Find(shortcut.IsEqual);
 
-    /// <summary>Adds stacks that make up the quantity, or all there are. The last one is split if it holds more.</summary>
+    /// <summary>
+    /// Adds stacks of the given total quantity to a list, or all there are if that is less. Splits
+    /// the last stack if it holds more than needed.
+    /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);
 
     private void UpdateLists()
@@ -52,7 +57,7 @@ public partial class SubInventory
         }
     }
 
-    // An item type of −1 means all; with checkParent, sub types count too.
+    // In the following methods a type of −1 stands for all item types. With checkParent, subtypes count too.
 
     private static bool Fits(IShortcut stack, int typeID, bool checkParent) => typeID == -1 || IsOfType(stack.TypeID, typeID, checkParent);
 
@@ -112,7 +117,7 @@ public partial class SubInventory
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? itemTypes) =>
         list.AddRange(GetSellable(itemTypes).Select(static stack => new ShopWrapperShortcut(stack, -1)));
 
-    // A level of −1 means any. Only weapons and armour have levels.
+    // In the following methods a level of −1 stands for any level. Only weapons and armour have levels.
 
     private static bool IsLevel(IShortcut stack, int lvl) => lvl == -1 || stack is EquipShortcut equipment && equipment.Level == lvl;
 

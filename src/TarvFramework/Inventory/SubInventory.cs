@@ -6,15 +6,18 @@ namespace TarvFramework;
 
 public enum SubInventoryType { Item = 0, Weapon = 1, Armor = 2 }
 
-/// <summary>An inventory's stacks of one kind. Of several stacks of one id the first is filled and emptied first.</summary>
+/// <summary>
+/// The items, the weapons or the armour in an inventory. If there are several stacks with the
+/// same id, the first is filled and emptied first.
+/// </summary>
 public partial class SubInventory(Inventory inventory, SubInventoryType type) : ISaveData
 {
     private readonly StackList stacks = [];
 
-    /// <summary>All ids that there ever were, for marks on new content.</summary>
+    /// <summary>The ids of everything that has ever been in here. They decide what is marked as new.</summary>
     private readonly HashSet<int> addedItems = [];
 
-    // The item types of the stacks, and of those that are marked as new. Made anew when somebody asks after a change.
+    // The item types of all stacks, and of those that are marked as new. Both lists are updated on request after a change.
     private readonly List<int> itemType = [];
     private readonly List<int> newItemType = [];
     private bool dataChanged;
@@ -37,14 +40,14 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             inventory.MarkFireChanged();
     }
 
-    /// <summary>For menus that come back to the front.</summary>
+    /// <summary>Called when a menu comes back to the front, so that it also shows changes that nobody was notified of.</summary>
     public void CheckDataChanged()
     {
         if (dataChanged)
             inventory.MarkFireChanged();
     }
 
-    /// <returns>False when it was refused: it is too many, or there is no room.</returns>
+    /// <returns>False if there isn't enough space, or the maximum number is reached.</returns>
     public bool Add(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         inventory.CheckQuantity(shortcut);
@@ -60,7 +63,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         return true;
     }
 
-    /// <summary>Moves everything from there to here, whatever the limits say: nobody loses what he brings along.</summary>
+    /// <summary>Moves all stacks from another inventory into this one. Ignores all limits, so that nothing is lost.</summary>
     public void Add(SubInventory? other)
     {
         if (other == null)
@@ -70,14 +73,14 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
         other.Clear();
     }
 
-    /// <summary>For what was the owner's already, as a sword that comes off: limits don't count.</summary>
+    /// <summary>Adds something that the owner already had, such as a sword that has been taken off. Ignores all limits.</summary>
     public void AddWhole(IInventoryShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         if (shortcut.Quantity < 1)
             return;
         inventory.AddOccupiedSpace(shortcut);
         TakeIn(shortcut, showNotification, showConsole, markNewContent);
-        // Nothing was refused, but too much weighs its owner down all the same.
+        // Nothing is refused, but the owner may now carry too much, which has effects.
         inventory.CheckSpace(0, false);
     }
 
@@ -115,7 +118,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             equal.MarkEachChange();
     }
 
-    /// <summary>Of any level.</summary>
+    /// <summary>Removes things of any level.</summary>
     public void Remove(int id, int quantity, bool showNotification = false, bool showConsole = false) => Remove(
         type switch
         {
@@ -124,7 +127,9 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             _ => (IInventoryShortcut)new ItemShortcut(id, quantity),
         }, -1, quantity, showNotification, showConsole);
 
-    /// <summary>Takes from this very stack first, then from its equals, then from any of the same id and level.</summary>
+    /// <summary>
+    /// Removes things from the given stack first, then from stacks that equal it, then from any with the same id and level.
+    /// </summary>
     public void Remove(IInventoryShortcut shortcut, int quantity, bool showNotification = false, bool showConsole = false) =>
         Remove(shortcut, (shortcut as EquipShortcut)?.Level ?? -1, quantity, showNotification, showConsole);
 
@@ -145,7 +150,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             var stack = same[i];
             if (isMeant(stack))
                 taken += Take(stack, quantity - taken);
-            // A stack that is used up has left the list.
+            // If the stack is used up, it is no longer in the list, and the next one has taken its place.
             if (i < same.Count && same[i] == stack)
                 i++;
         }
@@ -189,7 +194,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             Load(saved);
     }
 
-    /// <summary>Earlier saved games hold the stacks alone.</summary>
+    /// <summary>Loads an earlier saved game, which contains only the stacks.</summary>
     public void UpdateLoadGame(DataObject?[] data)
     {
         Clear();
