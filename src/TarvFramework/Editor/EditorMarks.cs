@@ -49,7 +49,7 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 
     public object? itemFieldValue;
 
-    /// <summary>Whether <see cref="itemFieldValue"/> must be equal or different.</summary>
+    /// <summary>Whether the field must have <see cref="itemFieldValue"/>, or any other value.</summary>
     public bool fieldCheck;
 
     public TarvEditorInfoAttribute() { }

@@ -3,18 +3,18 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// Which parts the combatant has, and which of them show their pieces.
+// The equipment parts that the combatant has, and which of them show their pieces.
 public partial class CombatantEquipment
 {
-    // What events and items have given and taken.
+    // Parts that events and items have added, blocked or made invisible.
     private readonly List<int> addedParts = [];
     private readonly List<int> blockedParts = [];
     private readonly List<int> blockedViewers = [];
 
-    /// <summary>Finds out anew which parts the combatant has, and takes off what is worn where it has none any more.</summary>
+    /// <summary>Updates which parts the combatant has, and takes off the pieces at those that are gone.</summary>
     public void CheckAvailableParts(bool reset)
     {
-        // The group and the bag, on which parts can depend, may not be read yet; CheckWorn follows.
+        // Parts can depend on the group and the inventory, which may not be loaded yet. CheckWorn is called after loading.
         if (owner.IsLoading)
             return;
         var parts = GetParts();
@@ -35,7 +35,7 @@ public partial class CombatantEquipment
             owner.MarkResetStatus();
     }
 
-    /// <summary>Takes off what the combatant has no part for, or doesn't meet the requirements of, any more.</summary>
+    /// <summary>Takes off all pieces for which the combatant no longer has a part or no longer meets the requirements.</summary>
     internal void CheckWorn()
     {
         CheckAvailableParts(true);
@@ -43,7 +43,9 @@ public partial class CombatantEquipment
             slot.Equipment?.CheckStatus(owner);
     }
 
-    /// <summary>Everything that gives parts comes before everything that takes some.</summary>
+    /// <summary>
+    /// Returns for each part whether the combatant has it. If a part is both added and blocked, the combatant doesn't have it.
+    /// </summary>
     private bool[] GetParts()
     {
         var parts = PerEntry.Of(TarvDataType.EquipmentPart, false, Settings.equipPart);
@@ -72,7 +74,7 @@ public partial class CombatantEquipment
         }
     }
 
-    /// <summary>Finds out anew which pieces are shown on the combatant.</summary>
+    /// <summary>Updates which pieces are visible on the combatant.</summary>
     public void CheckViewerBlocks(bool notify)
     {
         List<int> blocked = [.. blockedViewers];
@@ -85,7 +87,9 @@ public partial class CombatantEquipment
             TellChanged();
     }
 
-    /// <summary>One of the parts is enough for a piece that takes one; others need them all.</summary>
+    /// <summary>
+    /// Returns whether the combatant has enough of the parts: a single one for pieces that fill one part, all of them for others.
+    /// </summary>
     public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
 
     private bool IsAvailable(int partID) => DefinitionList.Has(slots, partID) && slots[partID].Available;
@@ -98,13 +102,15 @@ public partial class CombatantEquipment
     public bool IsTypeEquipped(EquipSet equipSet, int typeID) => Array.Exists(slots, slot =>
         slot is { Available: true, Equipment: { } piece } && piece.Type == equipSet && piece.TypeID == typeID);
 
-    /// <summary>What a part holds, if it is of that item type or one below it.</summary>
-    /// <param name="typeID">−1 means any.</param>
+    /// <summary>Returns the piece at a part if it belongs to an item type or one of its subtypes, or null.</summary>
+    /// <param name="typeID">−1 for any type.</param>
     public EquipShortcut? GetWorn(int partID, int typeID) => DefinitionList.Has(slots, partID)
         && slots[partID] is { Available: true, Equipment: { } piece }
         && (typeID == -1 || piece.TypeID == typeID || Tarv.ItemTypes.Get(piece.TypeID).IsSubTypeOf(typeID)) ? piece : null;
 
-    /// <summary>The same of all parts. A piece that fills several is listed once.</summary>
+    /// <summary>
+    /// Returns all worn pieces that belong to an item type or one of its subtypes. A piece that fills several parts is listed once.
+    /// </summary>
     public List<EquipShortcut> GetWorn(int typeID)
     {
         List<EquipShortcut> pieces = [];
@@ -129,7 +135,7 @@ public partial class CombatantEquipment
             slot.Locked = lockParts;
     }
 
-    // What events and items give and take.
+    // Called by events and items.
 
     public void AddEquipmentPart(int id) => Add(addedParts, id);
 

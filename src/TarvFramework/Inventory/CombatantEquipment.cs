@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a combatant wears, and where.</summary>
+/// <summary>What a combatant wears, by equipment part.</summary>
 public partial class CombatantEquipment : ISaveData
 {
     private readonly Combatant owner;
@@ -13,21 +13,23 @@ public partial class CombatantEquipment : ISaveData
 
     public CombatantEquipment(Combatant owner) => this.owner = owner;
 
-    /// <summary>Told after each change.</summary>
+    /// <summary>Raised after each change.</summary>
     public event CombatantChanged? Changed;
 
-    /// <summary>By the part's index.</summary>
+    /// <summary>The slot of an equipment part, by the part's index.</summary>
     public EquipPartSlot this[int partID] => slots[partID];
 
-    /// <summary>What the combatant may wear: its own settings, or those of its class.</summary>
+    /// <summary>
+    /// The parts, weapons and armour that the combatant can use, from the combatant's own settings or those of the class.
+    /// </summary>
     public AvailableEquipment Settings =>
         OwnOrDefault.Of(owner.Setting.ownEquipment, owner.Setting.equipment, Tarv.Classes.Get(owner.ClassID).equipment);
 
-    /// <summary>Puts one of a stack on, or moves a worn piece to another part. Either all of it happens or nothing.</summary>
-    /// <param name="partID">−1 chooses one.</param>
-    /// <param name="inventory">Where the piece comes from and what it replaces goes; none for neither.</param>
-    /// <param name="keepUnequipped">False loses what it replaces.</param>
-    /// <param name="reset">Brings the combatant's status up to date.</param>
+    /// <summary>Puts on one piece of a stack, or moves a worn piece to another part. Changes nothing if that isn't possible.</summary>
+    /// <param name="partID">−1 to choose a part automatically.</param>
+    /// <param name="inventory">Where the piece comes from and where replaced ones go; null for nowhere.</param>
+    /// <param name="keepUnequipped">Whether replaced pieces go into the inventory. Otherwise they are lost.</param>
+    /// <param name="reset">Whether to update the combatant's status.</param>
     public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped = true, bool reset = true)
     {
         var isEquipped = CanPutOn(equip, ref partID) && FindReplaced(partID, equip) is { } replaced
@@ -46,14 +48,14 @@ public partial class CombatantEquipment : ISaveData
         return equip.Setting.Fits(partID) && IsAvailable(partID) && !IsPartLocked(partID);
     }
 
-    /// <summary>A part that holds no piece of its own comes first.</summary>
+    /// <summary>Returns a part for the piece, one without a piece of its own if possible; −1 for none.</summary>
     private int ChoosePart(Equipment setting)
     {
         var free = FindPart(part => setting.Fits(part) && slots[part] is { Available: true, Equipped: false });
         return free >= 0 ? free : FindPart(part => setting.Fits(part) && slots[part].Available);
     }
 
-    /// <summary>−1 for none.</summary>
+    /// <summary>Returns the first part that passes the test, or −1.</summary>
     private int FindPart(Predicate<int> test)
     {
         for (var i = 0; i < slots.Length; i++)
@@ -62,7 +64,7 @@ public partial class CombatantEquipment : ISaveData
         return -1;
     }
 
-    /// <summary>The parts whose pieces have to come off; none when one of those can't.</summary>
+    /// <summary>Returns the parts whose pieces have to come off, or null if one of them can't.</summary>
     private List<int>? FindReplaced(int partID, EquipShortcut equip)
     {
         var replaced = GetOccupied(slots, partID, equip.Setting!);
@@ -77,7 +79,7 @@ public partial class CombatantEquipment : ISaveData
         return replaced;
     }
 
-    /// <summary>The parts that hold what is now where the piece would be, or where it suffers no other.</summary>
+    /// <summary>Returns the parts whose pieces are in the way, because the new piece would fill or block those parts.</summary>
     private static List<int> GetOccupied(EquipPartSlot[] slots, int partID, Equipment setting)
     {
         List<int> occupied = [];
@@ -91,13 +93,13 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// The new piece leaves the inventory before the old ones return, or they could be merged into it. Nobody is told
-    /// before all is in place: between two swords a shield that needs one would fall off.
+    /// Takes the new piece out of the inventory before the old ones return there, since they could be merged into it. Notifies nobody until
+    /// everything is in place: otherwise a shield that needs a sword would fall off while one sword replaces another.
     /// </summary>
     private bool PutOn(int partID, EquipShortcut equip, List<int> replaced, Inventory? inventory, bool keepUnequipped)
     {
         var isWorn = replaced.Exists(part => slots[part].Equipment == equip);
-        // It may have gone since the player chose it.
+        // The piece may be gone since the player chose it.
         if (!isWorn && inventory?.Has(equip, 1) == false)
             return false;
         var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
@@ -116,7 +118,7 @@ public partial class CombatantEquipment : ISaveData
         CheckViewerBlocks(false);
         FireChanged();
         owner.Abilities.ResetEquipmentAttacks();
-        // It may have needed what it replaced.
+        // The piece may need the one that it has just replaced.
         unit.CheckStatus(owner);
         return unit.IsWornBy(owner);
     }
@@ -131,7 +133,7 @@ public partial class CombatantEquipment : ISaveData
                 slots[i].SetBlockedBy(partID);
     }
 
-    /// <summary>Empties the part, and all others that its piece takes or blocks.</summary>
+    /// <summary>Empties a part, and all others that its piece fills or blocks. Returns the piece.</summary>
     private static EquipShortcut TakeOff(EquipPartSlot[] slots, int partID)
     {
         var piece = slots[partID].Equipment!;
@@ -141,7 +143,7 @@ public partial class CombatantEquipment : ISaveData
         return piece;
     }
 
-    /// <summary>It was the owner's already: a full inventory takes it all the same.</summary>
+    /// <summary>Puts a piece back into the inventory, even into a full one: it belonged to the owner already.</summary>
     private static void GiveBack(EquipShortcut piece, Inventory? inventory)
     {
         if (!piece.Setting!.oneTimeEquip)
@@ -151,8 +153,8 @@ public partial class CombatantEquipment : ISaveData
     private bool CanComeOff(int realPartID, bool force) => slots[realPartID].Equipment?.Setting is { } setting
         && setting.CheckLockedParts(realPartID, owner) && (force || setting.CheckAllowUnequip(realPartID));
 
-    /// <param name="inventory">Where the piece goes; without one it is gone.</param>
-    /// <param name="force">Also from a part that lets nothing go.</param>
+    /// <param name="inventory">Where the piece goes; null to lose it.</param>
+    /// <param name="force">Whether to take the piece off even if its settings forbid it.</param>
     public void Unequip(int partID, Inventory? inventory, bool reset, bool force = false)
     {
         var real = slots[partID].GetRealPartID(partID);
@@ -178,8 +180,8 @@ public partial class CombatantEquipment : ISaveData
             Unequip(partID, inventory, reset: true);
     }
 
-    /// <summary>Takes a piece off that goes elsewhere than into an inventory.</summary>
-    /// <returns>False when it stays on, or is gone for having been taken off.</returns>
+    /// <summary>Takes off a piece that won't go into an inventory.</summary>
+    /// <returns>False if the piece stays on, or is lost because it can be worn only once.</returns>
     public bool TakeAway(EquipShortcut equip)
     {
         Unequip(equip, null);
@@ -192,7 +194,10 @@ public partial class CombatantEquipment : ISaveData
             Unequip(i, inventory, i == slots.Length - 1);
     }
 
-    /// <summary>The parts as they would be with the piece, for previews; an empty one takes off what is there.</summary>
+    /// <summary>
+    /// Returns the slots as they would be with the piece put on, for previews. A piece of the kind
+    /// <see cref="EquipSet.None"/> empties the part.
+    /// </summary>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
     {
         var copy = Array.ConvertAll(slots, static slot => slot.GetCopy());
@@ -213,7 +218,7 @@ public partial class CombatantEquipment : ISaveData
         var real = slots[partID].GetRealPartID(partID);
         foreach (var occupied in GetOccupied(copy, real, equip.Setting))
             TakeOff(copy, occupied);
-        // A worn piece would only move.
+        // A piece that is already worn would only move to the new part.
         if (FindPart(part => slots[part].Equipment == equip) is >= 0 and var place && copy[place].Equipped)
             TakeOff(copy, place);
         Place(copy, real, equip);
@@ -317,7 +322,7 @@ public partial class CombatantEquipment : ISaveData
         list.AddRange((data?.Get(key, Array.Empty<int>()) ?? []).Where(id => DefinitionList.Has(slots, id)));
     }
 
-    /// <summary>The part or the piece that a mark tells of may be gone from the project.</summary>
+    /// <summary>Clears parts that are marked as filled or blocked by something that the project no longer has.</summary>
     private void DropLostMarks()
     {
         for (var i = 0; i < slots.Length; i++)

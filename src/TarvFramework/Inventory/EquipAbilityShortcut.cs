@@ -1,14 +1,16 @@
 namespace TarvFramework;
 
-/// <summary>An ability that a worn piece lends. What its wearer has learned of it stays with the piece.</summary>
+/// <summary>An ability that a combatant has only while wearing a certain piece. The learning points for it are kept in the piece.</summary>
 public class EquipAbilityShortcut : AbilityShortcut
 {
     private readonly int index;
 
-    /// <summary>A notice that is under way still reaches an ability that was taken back meanwhile.</summary>
+    /// <summary>
+    /// Whether the piece lends the ability now. An ability that was just taken back can still receive a notification, which it must ignore.
+    /// </summary>
     private bool isLent;
 
-    /// <param name="index">The ability's place at the piece's level.</param>
+    /// <param name="index">The position of the ability in the list of the piece's level.</param>
     public EquipAbilityShortcut(EquipShortcut equipment, EquipmentAbility equipAbility, int index)
         : base(equipAbility.abilityID, equipAbility.abilityLevel, AbilityActionType.Ability) =>
         (Equipment, EquipmentAbility, this.index) = (equipment, equipAbility, index);
@@ -31,7 +33,9 @@ public class EquipAbilityShortcut : AbilityShortcut
             CheckLevelUp(combatant, points);
     }
 
-    /// <summary>With all points the wearer knows the ability for good, and the piece lends it no longer.</summary>
+    /// <summary>
+    /// Adds learning points. Once there are enough, the wearer has learned the ability for good and the piece no longer lends it.
+    /// </summary>
     public override void CheckLevelUp(Combatant combatant, int points)
     {
         if (LevelPoints >= MaxLevelPoints)

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>One part of a combatant: empty, holding a piece, blocked by one elsewhere, or taken by one of several parts.</summary>
+/// <summary>An equipment part of a combatant. It is empty, holds a piece, or is filled or blocked by a piece at another part.</summary>
 public class EquipPartSlot : ISaveData
 {
     private EquipShortcut? equipment;
@@ -8,7 +8,7 @@ public class EquipPartSlot : ISaveData
     /// <summary>The part whose piece blocks this one; −1 for none.</summary>
     private int blocked = -1;
 
-    /// <summary>The part that holds the piece which takes this one too; −1 for none.</summary>
+    /// <summary>The part whose piece also fills this one; −1 for none.</summary>
     private int linked = -1;
 
     public EquipShortcut? Equipment
@@ -19,13 +19,13 @@ public class EquipPartSlot : ISaveData
 
     public bool Equipped => equipment != null;
 
-    /// <summary>The combatant may use the part now.</summary>
+    /// <summary>Whether the combatant can use the part now.</summary>
     public bool Available { get; set; }
 
-    /// <summary>Events forbid any change.</summary>
+    /// <summary>Whether nothing can be put on or taken off here. Events can lock and unlock parts.</summary>
     public bool Locked { get; set; }
 
-    /// <summary>The piece is shown on the combatant.</summary>
+    /// <summary>Whether the piece is visible on the combatant.</summary>
     public bool DisplayViewer { get; set; } = true;
 
     public bool IsBlocked => blocked != -1;
@@ -36,7 +36,7 @@ public class EquipPartSlot : ISaveData
 
     public void SetLinkedTo(int partID) => (equipment, blocked, linked) = (null, -1, partID);
 
-    /// <summary>The part whose piece occupies this one.</summary>
+    /// <summary>Returns the part whose piece fills or blocks this one, or <paramref name="partID"/> if there is none.</summary>
     public int GetRealPartID(int partID) => IsBlocked ? blocked : IsLinked ? linked : partID;
 
     public EquipPartSlot GetCopy() => new()
@@ -56,7 +56,10 @@ public class EquipPartSlot : ISaveData
         return data;
     }
 
-    /// <summary>Without a piece that the project no longer has. Whoever loads all slots tests their marks.</summary>
+    /// <summary>
+    /// Loads the slot, but no piece that the project no longer has. After loading all slots, the caller checks that the
+    /// parts which fill or block others still have a piece.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         Equipment = null;

@@ -1,13 +1,13 @@
 namespace TarvFramework;
 
-/// <summary>A piece on one part, for previews of what wearing it there would change.</summary>
+/// <summary>A piece of equipment at a certain part, to preview what wearing it there would change.</summary>
 public class EquipPartWrapperShortcut : BaseShortcut
 {
     public EquipPartWrapperShortcut(int partID, EquipShortcut equip) => (PartID, Equip) = (partID, equip);
 
     public int PartID { get; }
 
-    /// <summary>Shared with whoever offers it.</summary>
+    /// <summary>The piece itself, not a copy.</summary>
     public EquipShortcut Equip { get; }
 
     protected override IContentSimple? Shown => Equip;

@@ -2,12 +2,12 @@ using System;
 
 namespace TarvFramework;
 
-// Some pieces wear out.
+// How pieces wear out and are repaired.
 public partial class EquipShortcut
 {
     private const float Unused = -1;
 
-    /// <summary>−1 for a piece that doesn't wear out; 0 is worn out.</summary>
+    /// <summary>How much wear the piece can still take; 0 if it is worn out, −1 if it never wears out or hasn't been worn yet.</summary>
     public float Durability
     {
         get;
@@ -18,17 +18,17 @@ public partial class EquipShortcut
         }
     } = Unused;
 
-    /// <summary>As last computed.</summary>
+    /// <summary>The maximum durability when it was last calculated.</summary>
     public float MaxDurability { get; private set; }
 
-    /// <summary>Not worn out.</summary>
+    /// <summary>Whether the piece isn't worn out.</summary>
     public bool IsDurable => Durability is Unused or > 0;
 
     public bool UseDurability => Durability >= 0;
 
     private FloatValue? DurabilityFormula => GetEquipmentLevel() is { useDurability: true, maxDurability: { } formula } ? formula : null;
 
-    /// <summary>Gives a piece that had none its full durability, and takes away what is too much.</summary>
+    /// <summary>Gives the piece its full durability if it has none yet, and limits it to the maximum.</summary>
     public void InitDurability(Combatant? combatant)
     {
         if (DurabilityFormula == null)
@@ -52,12 +52,12 @@ public partial class EquipShortcut
         return MaxDurability;
     }
 
-    /// <summary>Wears the piece or mends it.</summary>
+    /// <summary>Wears the piece out or repairs it.</summary>
     public void ChangeDurability(Combatant combatant, float value, SimpleOperator op)
     {
         if (DurabilityFormula == null)
             return;
-        // Nobody has worn it yet.
+        // Nobody has worn the piece yet, so it has no durability.
         if (Durability == Unused)
             InitDurability(combatant);
         var (before, changed, wasDurable) = (Durability, Durability, IsDurable);
@@ -70,13 +70,13 @@ public partial class EquipShortcut
         if (Durability == 0)
             WearOut(combatant, change);
         else
-            // Only now, since the player hears of the whole change.
+            // Limited only now, because the player is notified of the whole change.
             Durability = Math.Min(Durability, MaxDurability);
         if (!wasDurable)
             ServeAgain();
     }
 
-    /// <summary>A worn piece that was mended gives its wearer all that it gave before.</summary>
+    /// <summary>Gives the wearer everything back that the piece did before it was worn out.</summary>
     private void ServeAgain()
     {
         if (wearer == null || !IsDurable)
@@ -108,7 +108,10 @@ public partial class EquipShortcut
         notification.Show(combatant, this, change);
     }
 
-    /// <summary>Also each time that a worn-out piece is worn further.</summary>
+    /// <summary>
+    /// Notifies the player, and does what the settings say about worn-out pieces. Called again
+    /// each time a worn-out piece suffers more wear.
+    /// </summary>
     private void WearOut(Combatant combatant, float change)
     {
         var (equipment, notices, console, isWeapon) = (Setting!, Tarv.InventorySettings.notifications, Tarv.ConsoleSettings, Type == EquipSet.Weapon);

@@ -1,12 +1,13 @@
 namespace TarvFramework;
 
-// A piece gains levels with its wearer's experience, for it, or by being used. The points of all levels add up.
+// A piece reaches higher levels by collecting points: when its wearer gains experience or pays with it, or when
+// it is used. The points aren't reset at a new level.
 public partial class EquipShortcut
 {
-    /// <summary>What the wearer has learned of each ability that the level lends.</summary>
+    /// <summary>The learning points that the wearer has collected for each ability of the piece's level.</summary>
     private int[] abilityLearnPoints = [];
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The piece's level, counted from 1.</summary>
     public int Level { get; private set; } = 1;
 
     public int LevelPoints
@@ -19,7 +20,7 @@ public partial class EquipShortcut
         }
     }
 
-    /// <summary>The level's entry in the definition. A level that the definition no longer has becomes its last one.</summary>
+    /// <summary>Returns the settings of the piece's level. A piece whose level no longer exists gets the highest one.</summary>
     public EquipmentLevel? GetEquipmentLevel()
     {
         if (Setting is not { level: { Length: > 0 } levels })
@@ -31,7 +32,7 @@ public partial class EquipShortcut
 
     private bool HasNextLevel => IsDurable && Setting is { } equipment && Level < equipment.level.Length;
 
-    // Between which points the piece is on its way to the next level; both 0 when there is none.
+    // The points at which the current level began and the next one begins; both are 0 if there is no next level.
 
     public int MinLevelPoints => CanLevelUp() ? Setting!.level[Level - 1].lvlPoints : 0;
 
@@ -39,7 +40,7 @@ public partial class EquipShortcut
 
     public bool CanLevelUp() => HasNextLevel && Setting!.lvlType != LevelUpType.None;
 
-    /// <summary>Only weapons gain levels by use.</summary>
+    /// <summary>Adds points for using the piece. Only weapons gain levels this way.</summary>
     public void UsesExperience(Combatant combatant, int points)
     {
         if (Setting is Weapon { lvlType: LevelUpType.Uses })
@@ -61,7 +62,7 @@ public partial class EquipShortcut
 
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? Cost.GetText() : "";
 
-    /// <summary>Adds the points, and all levels that they reach.</summary>
+    /// <summary>Adds points, and raises the level as far as they allow.</summary>
     public void CheckLevelUp(Combatant combatant, int points)
     {
         if (!HasNextLevel)
@@ -74,7 +75,7 @@ public partial class EquipShortcut
     private void LevelUp(Combatant combatant, Equipment equipment)
     {
         var (isWorn, before) = (wearer == combatant, GetEquipmentLevel()!);
-        // What the old level lent can't be found any more from the new one.
+        // This must come first: after the change of level, the old level's abilities can't be found any more.
         if (isWorn)
             UnregisterStatusChanges(combatant);
         Level++;
@@ -82,12 +83,12 @@ public partial class EquipShortcut
         abilityLearnPoints = new int[reached.equipmentAbility.Length];
         DrawBonuses(reached, ofStatus: true, ofAttack: true, ofDefence: true);
         InitVariables();
-        // What is left over at the last level is lost.
+        // At the highest level, surplus points are lost.
         if (Level == equipment.level.Length)
             LevelPoints = reached.lvlPoints;
         if (isWorn)
         {
-            // Only now, since the old level held its effects on.
+            // This must come last: until now the old level prevented its effects from being removed.
             before.autoEffects.RemoveEffects(combatant, this);
             RegisterStatusChanges(combatant);
             SetStartEffects(combatant);

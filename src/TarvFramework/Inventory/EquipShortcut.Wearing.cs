@@ -4,10 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-// What a worn piece does for its wearer, and what it hears of him.
+// How a worn piece changes its wearer, and how it reacts to changes in the wearer's status.
 public partial class EquipShortcut : IStatusChanged
 {
-    /// <summary>A notice that is under way still reaches a piece that was taken off meanwhile; that piece must ignore it.</summary>
+    /// <summary>
+    /// The combatant who wears the piece; null if nobody does. A piece that was just taken off can still
+    /// receive a notification, which it must ignore.
+    /// </summary>
     private Combatant? wearer;
     private bool isLending;
 
@@ -23,7 +26,7 @@ public partial class EquipShortcut : IStatusChanged
     public void Equipped(Combatant combatant)
     {
         RegisterStatusChanges(combatant);
-        // What it lends can be what it doesn't suffer: then it has come off again.
+        // An ability that the piece lends may break the piece's own requirements. Then it has come off again already.
         if (!IsWornBy(combatant))
             return;
         SetStartEffects(combatant);
@@ -45,7 +48,7 @@ public partial class EquipShortcut : IStatusChanged
 
     #region Status
 
-    /// <summary>Adds what the piece does for its wearer; nothing while it is worn out.</summary>
+    /// <summary>Adds everything that the piece changes in its wearer's status; nothing if it is worn out.</summary>
     public void GetStatusChanges(StatusPreviewInformation info)
     {
         GetBonus(info);
@@ -85,18 +88,18 @@ public partial class EquipShortcut : IStatusChanged
             ValueHelper.UseSimpleOperator(ref statusValue[statusValueID], value, op);
     }
 
-    /// <summary>None while it is worn out.</summary>
+    /// <summary>The effects of the piece; null if it is worn out.</summary>
     internal AutoEffects? Effects => IsDurable ? GetEquipmentLevel()?.autoEffects : null;
 
     public void SetStartEffects(Combatant owner)
     {
         Effects?.ChangeEffects(owner, owner, this);
-        // The first of them can have made the wearer unfit for the piece, which came off before the others were there.
+        // One of the effects may have broken the piece's requirements, so that it came off before the other effects were added.
         if (!IsWornBy(owner))
             RemoveStartEffects(owner);
     }
 
-    /// <summary>Also those of a piece that has worn out.</summary>
+    /// <summary>Removes the effects of the piece from its owner, even if it is worn out.</summary>
     public void RemoveStartEffects(Combatant owner) => GetEquipmentLevel()?.autoEffects.RemoveEffects(owner, this);
 
     public bool CanApplyEffect(Combatant owner, int effectID) => Effects?.CanApplyEffect(owner, effectID) ?? true;
@@ -107,10 +110,10 @@ public partial class EquipShortcut : IStatusChanged
 
     #region Attacks
 
-    /// <returns>Whether the piece has attacks of its own.</returns>
+    /// <returns>Whether the piece has its own attacks.</returns>
     public bool GetBaseAttacks(List<AbilityShortcut> list) => Setting is Weapon weapon && weapon.GetBaseAttacks(list);
 
-    /// <summary>None for a piece without attacks of its own.</summary>
+    /// <summary>Returns an attack of the piece, or null if it has none of its own.</summary>
     public AbilityShortcut? GetCurrentBaseAttack(int index) =>
         Setting is Weapon { ownAttack: true } weapon && DefinitionList.Has(weapon.baseAttack, index)
         && weapon.baseAttack[index].GetAbility(AbilityActionType.BaseAttack) is { Setting.useableIn: not UseableIn.None } attack ? attack : null;
@@ -121,7 +124,9 @@ public partial class EquipShortcut : IStatusChanged
 
     #region Listening
 
-    /// <summary>Lets the piece hear of its wearer and lend him its abilities; needs its <see cref="UnregisterStatusChanges"/>.</summary>
+    /// <summary>
+    /// Begins to watch the wearer's status, and lends the wearer the piece's abilities. <see cref="UnregisterStatusChanges"/> ends both.
+    /// </summary>
     public void RegisterStatusChanges(Combatant c)
     {
         if (Setting == null)
@@ -162,7 +167,10 @@ public partial class EquipShortcut : IStatusChanged
             c.Status[expID].Changed -= ExperienceChanged;
     }
 
-    /// <summary>Apart from the requirements' notices, which can come several times for one change.</summary>
+    /// <summary>
+    /// Called when the wearer's experience has changed. The notifications for requirements wouldn't do,
+    /// since they can come several times for one change.
+    /// </summary>
     private void ExperienceChanged(Combatant c, int id, int change)
     {
         if (wearer == c)
@@ -171,7 +179,10 @@ public partial class EquipShortcut : IStatusChanged
 
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckStatus(combatant);
 
-    /// <summary>Takes itself off a wearer who may no longer wear it, if it is strict; else it looks at its abilities.</summary>
+    /// <summary>
+    /// Takes the piece off if the wearer no longer meets its requirements and the settings demand it.
+    /// Otherwise updates the abilities that it lends.
+    /// </summary>
     public void CheckStatus(Combatant c)
     {
         if (wearer != c)
@@ -182,7 +193,7 @@ public partial class EquipShortcut : IStatusChanged
             CheckAbilities(c);
     }
 
-    /// <summary>Lends its wearer what he can use now, and takes back the rest.</summary>
+    /// <summary>Lends the wearer those of the piece's abilities that the wearer can use now, and takes back the others.</summary>
     public void CheckAbilities(Combatant c)
     {
         if (isLending)
@@ -190,7 +201,8 @@ public partial class EquipShortcut : IStatusChanged
         isLending = true;
         try
         {
-            // One ability can be the condition of another, or even forbid itself: that must come to an end.
+            // One ability can be a requirement of another, or even forbid itself. A limited number of
+            // passes keeps this from going on forever.
             for (var passes = abilityLearnPoints.Length; passes >= 0 && Lend(c); passes--) { }
         }
         finally
@@ -199,7 +211,7 @@ public partial class EquipShortcut : IStatusChanged
         }
     }
 
-    /// <returns>Whether anything has changed.</returns>
+    /// <returns>Whether any ability was lent or taken back.</returns>
     private bool Lend(Combatant c)
     {
         var (abilities, hasChanged) = (GetEquipmentLevel()?.equipmentAbility ?? [], false);

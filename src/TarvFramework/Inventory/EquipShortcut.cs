@@ -7,15 +7,15 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>A stack of weapons or armour, or the piece that somebody wears.</summary>
+/// <summary>A stack of equal weapons or armour, or a single piece that somebody wears.</summary>
 public partial class EquipShortcut : InventoryStack
 {
     private int id;
 
-    /// <summary>Looked up once.</summary>
+    /// <summary>The piece's definition, kept after it was first looked up.</summary>
     private Equipment? setting;
 
-    // What was drawn for this piece. The attributes have none until the first is drawn.
+    // The random bonuses of this piece. The attributes are null until it gets such a bonus.
     private int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);
     private AttributeChange[]? atkAttr;
     private AttributeChange[]? defAttr;
@@ -47,7 +47,7 @@ public partial class EquipShortcut : InventoryStack
             from.GetRandomDefenceAttributeBonus(defAttr ??= AttributeChange.CreateDefenceAttribute());
     }
 
-    /// <summary>None only before an empty piece is loaded.</summary>
+    /// <summary>The piece's definition; null only for an empty piece that hasn't been loaded yet.</summary>
     public Equipment? Setting => setting ??= Type switch
     {
         EquipSet.Weapon => Tarv.Weapons.Get(id),
@@ -59,7 +59,7 @@ public partial class EquipShortcut : InventoryStack
 
     public bool IsType(EquipSet t) => t == Type;
 
-    /// <summary>What formulas and events find under "action".</summary>
+    /// <summary>The data that formulas and events find under the name "action".</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     private PriceSettings? Price => GetEquipmentLevel() is { ownPrice: true, price: { } own } ? own : Setting?.price;
@@ -93,7 +93,7 @@ public partial class EquipShortcut : InventoryStack
 
     protected override InventoryStack MakeEmpty() => new EquipShortcut();
 
-    /// <summary>How much the piece could endure at most doesn't count.</summary>
+    /// <summary>Returns whether both are equal in everything but the maximum durability.</summary>
     public override bool IsEqual(IShortcut? shortcut) =>
         shortcut is EquipShortcut other && (id, Type, Level, LevelPoints, Durability) == (other.id, other.Type, other.Level, other.LevelPoints, other.Durability)
         && abilityLearnPoints.AsSpan().SequenceEqual(other.abilityLearnPoints) && statusValue.AsSpan().SequenceEqual(other.statusValue)
@@ -113,7 +113,7 @@ public partial class EquipShortcut : InventoryStack
 
     public override bool CanTarget(Combatant? user, Combatant? target) => target != null && CanEquip(target);
 
-    /// <summary>The first target puts it on.</summary>
+    /// <summary>Lets the first target put the piece on.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction) =>
         targets is [{ } target, ..] && CanEquip(target) && target.Equipment.Equip(-1, this, user?.Inventory);
 
@@ -135,7 +135,7 @@ public partial class EquipShortcut : InventoryStack
 
     public override string GetName() => Setting?.GetName(Level) ?? "";
 
-    /// <summary>With the bonuses of this very piece.</summary>
+    /// <summary>Returns the description, with the bonuses of this particular piece.</summary>
     public override string GetDescription()
     {
         var text = GetEquipmentLevel() is { ownDescription: true } own ? own.description.Spoken() : Setting?.GetPlainDescription() ?? "";
@@ -150,7 +150,7 @@ public partial class EquipShortcut : InventoryStack
 
     public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level - 1);
 
-    /// <param name="offset">Stays when there is nothing to show.</param>
+    /// <param name="offset">How far the object is from its place. Unchanged if there is no object.</param>
     public WorldObject? GetPrefabInstance(ref Vector3 offset, bool isPrefabView) => Setting?.GetPrefabInstance(Level - 1, ref offset, isPrefabView);
 
     public WorldObject? GetViewerPrefabInstance(Transform? parent, bool isPrefabView) =>
@@ -191,7 +191,7 @@ public partial class EquipShortcut : InventoryStack
         Type = data.Get("type", Type);
         data.Get("id", ref id);
         setting = null;
-        // A damaged save can hold a level below the first.
+        // A damaged saved game may contain a level below 1.
         Level = Math.Max(1, data.Get("level", Level));
         Quantity = data.Get("quantity", Quantity);
         LevelPoints = data.Get("lvlPoints", LevelPoints);

@@ -5,10 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A piece takes one of the parts that it fits, or all at once, as a two-handed sword does.</summary>
+/// <summary>Whether a piece fills one of the parts that it fits, or all of them, for example a two-handed sword.</summary>
 public enum EquipType { Single = 0, Multi = 1 }
 
-/// <summary>What weapons and armour have in common.</summary>
+/// <summary>Base of weapons and armour.</summary>
 public abstract class Equipment : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
@@ -16,78 +16,91 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>The template of the object that shows it in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>The template that rendered portraits show in place of <see cref="prefab"/>.</summary>
+    /// <summary>The template that rendered portraits show instead of <see cref="prefab"/>.</summary>
     public WorldObject? prefabViewPrefab;
 
-    /// <summary>How far from its place in the scene the object appears.</summary>
+    /// <summary>How far the object appears from the place of the piece in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>The template that is attached to the wearer's body, as the sword in his hand. None shows nothing.</summary>
+    /// <summary>
+    /// The template of the object that is attached to the wearer's body, for example the sword in the hand. Null shows nothing.
+    /// </summary>
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;
 
-    /// <summary>The name that the attached object gets, so that event steps find it there; empty keeps the template's.</summary>
+    /// <summary>The name of the attached object, by which event steps find it; empty to keep the template's name.</summary>
     public string viewerName = "";
 
-    /// <summary>How far the attached object lies from the point on the body to which it is attached.</summary>
+    /// <summary>How far the attached object is from the point on the body that it is attached to, in units.</summary>
     public Vector3 viewerPosOff;
 
-    /// <summary>By how much the attached object is turned, in degrees.</summary>
+    /// <summary>How the attached object is rotated, in degrees.</summary>
     public Vector3 viewerRotOff;
 
-    /// <summary>The turn is counted from the point to which the object is attached, not from the world.</summary>
+    /// <summary>
+    /// Whether the attached object's rotation is relative to the point on the body. Otherwise its angles
+    /// are added to that point's angles in the world.
+    /// </summary>
     public bool viewerLocalRotation;
 
-    /// <summary>The material of the attached object; none keeps the template's.</summary>
+    /// <summary>The material of the attached object; null to keep the template's.</summary>
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
     /// <summary>Whether the player can throw it away.</summary>
     public bool dropable;
 
-    /// <summary>Attacks that steal can take it from an inventory, but not off its wearer.</summary>
+    /// <summary>Whether it can be stolen from an inventory. A piece that somebody wears can't be stolen.</summary>
     public bool stealable;
 
     /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
     public float sympathyChange;
 
-    /// <summary>Once taken off, the piece is gone.</summary>
+    /// <summary>Whether the piece is lost when it is taken off.</summary>
     public bool oneTimeEquip;
 
-    /// <summary>The space that a single one takes in an inventory; of use only where inventories are limited.</summary>
+    /// <summary>The space that one of them takes up in an inventory. Matters only if inventories have limited space.</summary>
     public float inventorySpace = 1;
 
-    /// <summary>How many an inventory can hold is said here, not by the inventory settings.</summary>
+    /// <summary>Whether the piece has its own limit for the number in an inventory, instead of the one in the inventory settings.</summary>
     public bool ownLimitQuantity;
 
-    /// <summary>An inventory can hold only so many; without this any number. Only with <see cref="ownLimitQuantity"/>.</summary>
+    /// <summary>
+    /// Whether an inventory can hold only <see cref="quantityLimit"/> of them, instead of any
+    /// number; only with <see cref="ownLimitQuantity"/>.
+    /// </summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>How new ones join those that are held, as one stack or several, is said here, not by the inventory settings.</summary>
+    /// <summary>Whether new ones are merged into stacks by a rule of their own, instead of the one in the inventory settings.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
 
-    /// <summary>How menus ask who shall wear it is said here, not by the menu settings.</summary>
+    /// <summary>
+    /// Whether menus use a dialogue of the piece's own to ask who should wear it, instead of the one in the menu settings.
+    /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public PriceSettings price = new();
     public EquipRequirements equipRequirements = new();
     public EquipType equipType;
 
-    /// <summary>One entry for each equipment part: true where the piece can be worn.</summary>
+    /// <summary>The equipment parts where the piece can be worn: true or false for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>One entry for each equipment part: true for those that must stay empty while the piece is worn.</summary>
+    /// <summary>The equipment parts that must stay empty while the piece is worn: true or false for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>One entry for each equipment part: true for those whose pieces aren't seen while this one is worn.</summary>
+    /// <summary>The equipment parts whose pieces are invisible while this one is worn: true or false for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockViewer = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>How the piece reaches higher levels: bought, by its wearer's experience or, for weapons alone, by use.</summary>
+    /// <summary>
+    /// How the piece reaches higher levels: by paying for them, through its wearer's experience or
+    /// through use. Only weapons gain levels through use.
+    /// </summary>
     public LevelUpType lvlType;
 
-    /// <summary>The experience status value with which its levels are paid for, or that raises them.</summary>
+    /// <summary>The experience value that pays for the piece's levels, or that raises them when the wearer gains some.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
     /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
@@ -110,10 +123,10 @@ public abstract class Equipment : BaseContentData, IContent
     public bool ownConsoleOutworn;
     public ConsoleTextDurability? consoleOutworn;
 
-    /// <summary>Pictures of the piece, at most one of each portrait type. Without any, its object is rendered.</summary>
+    /// <summary>Pictures of the piece, at most one for each portrait type. Without any, portraits show its object.</summary>
     public TypePrefabViewPortrait[] portrait = [];
 
-    /// <summary>The piece's levels, at least one. The first entry is level 1.</summary>
+    /// <summary>The piece's levels. There is at least one, and the first entry is level 1.</summary>
     public EquipmentLevel[] level = [new() { setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes) }];
 
     protected Equipment() { }
@@ -138,23 +151,23 @@ public abstract class Equipment : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>Counts the level from 1, as "%" in the name shows it.</summary>
+    /// <summary>Returns the name, with the level in place of "%". Levels are counted from 1.</summary>
     public string GetName(int level) => GetName().Replace("%", Culture.Text(level));
 
     public GuiContent GetContent(int level) => new(GetName(level), GetIcon());
 
-    /// <summary>With the bonuses of the first level.</summary>
+    /// <summary>Returns the description, with the bonuses of the first level.</summary>
     public override string GetDescription() =>
         level is [var first, ..] ? StatusPreviewInformation.Describe(GetPlainDescription(), first.bonus) : GetPlainDescription();
 
     internal string GetPlainDescription() => base.GetDescription();
 
-    /// <summary>How many an inventory may hold; −1 for any number.</summary>
+    /// <summary>Returns how many an inventory can hold; −1 for any number.</summary>
     public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
     #region Objects
 
-    // These take the level's index, and whether the piece is for a rendered portrait.
+    // In these methods lvl is the index of a level, which begins with 0. With isPrefabView they return what rendered portraits show.
 
     private EquipmentLevel? GetLevel(int lvl) => DefinitionList.Has(level, lvl) ? level[lvl] : null;
 
@@ -164,7 +177,7 @@ public abstract class Equipment : BaseContentData, IContent
     public WorldObject? GetPrefab(int lvl, bool isPrefabView) => GetLevel(lvl) is { ownPrefab: true } own
         ? Choose(isPrefabView, own.prefabViewPrefab, own.prefab) : Choose(isPrefabView, prefabViewPrefab, prefab);
 
-    /// <param name="offset">Stays when there is nothing to show.</param>
+    /// <param name="offset">How far the object is from its place. Unchanged if there is no object.</param>
     public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView)
     {
         var template = GetPrefab(lvl, isPrefabView);
@@ -203,7 +216,10 @@ public abstract class Equipment : BaseContentData, IContent
             viewer.LocalEulerAngles = turn;
     }
 
-    /// <summary>Without a general material the equipment has none for portraits either; a level can have one for them alone.</summary>
+    /// <summary>
+    /// Returns the material of the attached object, or null. The piece's material for portraits counts only if there is a
+    /// general one too. A level can have one for portraits alone.
+    /// </summary>
     public Material? GetViewerMaterial(int lvl, bool isPrefabView)
     {
         if (GetLevel(lvl) is { ownViewerPrefab: true } own)
@@ -211,7 +227,10 @@ public abstract class Equipment : BaseContentData, IContent
         return viewerMaterial.IsAlive() ? Choose(isPrefabView, prefabViewMaterial, viewerMaterial) : null;
     }
 
-    /// <summary>Shows the piece as it is worn, or else as it lies in a scene.</summary>
+    /// <summary>
+    /// Returns a picture of the piece, or a portrait of its object: as it is worn if there is such
+    /// an object, otherwise as it lies in a scene.
+    /// </summary>
     public IPortrait? GetPortrait(int typeID, int lvl)
     {
         var own = GetLevel(lvl);
@@ -233,18 +252,23 @@ public abstract class Equipment : BaseContentData, IContent
 
     public bool Fits(int partID) => DefinitionList.Has(equipPart, partID) && equipPart[partID];
 
-    /// <summary>Never the part that the piece is worn on, nor those that it takes as well.</summary>
-    /// <param name="wornOn">Where it is worn.</param>
+    /// <summary>
+    /// Returns whether a part must stay empty while the piece is worn. This is never the part where
+    /// it is worn, nor one that it fills as well.
+    /// </summary>
+    /// <param name="wornOn">The part where the piece is worn.</param>
     public bool Blocks(int partID, int wornOn) =>
         partID != wornOn && !Takes(partID, wornOn) && DefinitionList.Has(blockPart, partID) && blockPart[partID];
 
-    /// <summary>A piece of several parts takes the part too, besides the one that it is worn on.</summary>
+    /// <summary>Returns whether the piece also fills this part, besides the one where it is worn.</summary>
     public bool Takes(int partID, int wornOn) => partID != wornOn && IsMulti() && Fits(partID);
 
-    /// <summary>Somebody with these parts could wear it.</summary>
+    /// <summary>Returns whether a combatant with these parts could wear the piece.</summary>
     public bool IsEquipable(bool[] parts) => Suits(equipType, equipPart, part => DefinitionList.Has(parts, part) && parts[part]);
 
-    /// <summary>One of the parts is enough for a piece that takes one; others need them all.</summary>
+    /// <summary>
+    /// Returns whether the available parts are enough: a single one for pieces that fill one part, all of them for others.
+    /// </summary>
     internal static bool Suits(EquipType type, bool[] parts, Predicate<int> isAvailable)
     {
         for (var i = 0; i < parts.Length; i++)
@@ -253,13 +277,13 @@ public abstract class Equipment : BaseContentData, IContent
         return type == EquipType.Multi;
     }
 
-    /// <summary>The combatant's class allows the piece and has parts for it.</summary>
+    /// <summary>Returns whether the combatant has parts for the piece and is allowed to wear it.</summary>
     public bool CanEquip(int id, Combatant combatant) => combatant.Equipment.CanEquip(equipType, equipPart) && CanCombatantEquip(id, combatant);
 
     protected abstract bool CanCombatantEquip(int id, Combatant combatant);
 
-    /// <summary>False when wearing it on the part, or taking it off there, would touch a locked part.</summary>
-    /// <param name="partID">−1 asks for the first part that the piece fits.</param>
+    /// <summary>Returns whether the piece can be put on or taken off at a part without changing any locked part.</summary>
+    /// <param name="partID">−1 for the first part that the piece fits.</param>
     public bool CheckLockedParts(int partID, Combatant combatant)
     {
         for (var i = 0; i < blockPart.Length; i++)
@@ -268,7 +292,7 @@ public abstract class Equipment : BaseContentData, IContent
         return !ExistsWorn(partID, combatant.Equipment.IsPartLocked);
     }
 
-    /// <summary>False when a part that the piece occupies lets nothing go.</summary>
+    /// <summary>Returns whether all parts that the piece fills allow it to be taken off.</summary>
     public bool CheckAllowUnequip(int partID) => !ExistsWorn(partID, static part => !Tarv.EquipmentParts.Get(part).allowUnequip);
 
     private bool ExistsWorn(int partID, Predicate<int> test)
@@ -284,7 +308,7 @@ public abstract class Equipment : BaseContentData, IContent
         return false;
     }
 
-    /// <summary>Adds the parts whose pieces aren't shown.</summary>
+    /// <summary>Adds the parts whose pieces are invisible while this one is worn.</summary>
     public void GetBlockedViewers(List<int> list)
     {
         for (var i = 0; i < blockViewer.Length; i++)

@@ -4,136 +4,144 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What happens to a worn piece that is worn out.</summary>
+/// <summary>What happens to a piece when it is worn out.</summary>
 public enum EquipmentDurabilityType
 {
-    /// <summary>It stays on and gives nothing till it is mended.</summary>
+    /// <summary>The piece stays on, but does nothing for its wearer until it is repaired.</summary>
     NoBonuses = 0,
 
-    /// <summary>It returns to the inventory, and can't be put on till it is mended.</summary>
+    /// <summary>The piece goes back into the inventory, and can't be worn until it is repaired.</summary>
     Unequip = 1,
 
-    /// <summary>It is lost.</summary>
+    /// <summary>The piece is lost.</summary>
     Destroy = 2,
 }
 
-/// <summary>Which of a list of random bonuses a new piece gets: all, one, or the first whose chance comes true.</summary>
+/// <summary>
+/// Which random bonuses of a list a new piece gets: all whose chance succeeds, a single one, or the first whose chance succeeds.
+/// </summary>
 public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
 
-/// <summary>What weapons and armour are and give at one level.</summary>
+/// <summary>The looks, requirements and bonuses of weapons and armour at one level.</summary>
 public class EquipmentLevel : BaseData
 {
-    /// <summary>Points that the piece must have collected in all to reach this level.</summary>
+    /// <summary>How many points the piece must have collected in total to reach this level.</summary>
     public int lvlPoints;
 
-    // Started when somebody puts the piece on or takes it off, with the wearer as starting object.
-
-    /// <summary>The event that starts when somebody puts the piece on; he is its starting object.</summary>
+    /// <summary>The event that starts when somebody puts the piece on. The wearer is its starting object.</summary>
     public TarvGameEvent? equipGameEvent;
 
-    /// <summary>The event that starts when somebody takes the piece off; he is its starting object.</summary>
+    /// <summary>The event that starts when somebody takes the piece off. The wearer is its starting object.</summary>
     public TarvGameEvent? unequipGameEvent;
 
-    // The flags whose names begin with "own" let the level overrule the equipment.
-
-    /// <summary>This level is described here, not by the equipment's general description.</summary>
+    /// <summary>Whether the piece has its own description at this level, instead of the general one.</summary>
     public bool ownDescription;
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>
-    /// At this level the piece looks different where it lies in a scene: the template and offset of this level replace the
-    /// general ones.
+    /// Whether the piece looks different at this level where it lies in a scene. The level's
+    /// template and offset then replace the general ones.
     /// </summary>
     public bool ownPrefab;
     public WorldObject? prefab;
     public WorldObject? prefabViewPrefab;
     public Vector3 spawnOffset;
 
-    /// <summary>At this level the piece looks different on its wearer: the viewer fields of this level replace the general ones.</summary>
+    /// <summary>
+    /// Whether the piece looks different at this level on its wearer. The level's viewer fields then replace the general ones.
+    /// </summary>
     public bool ownViewerPrefab;
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;
     public string viewerName = "";
     public Vector3 viewerPosOff;
 
-    /// <summary>By how much the attached object is turned, in degrees.</summary>
+    /// <summary>How the attached object is rotated, in degrees.</summary>
     public Vector3 viewerRotOff;
     public bool viewerLocalRotation;
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
-    /// <summary>What the piece costs at this level is said here, not by its general price.</summary>
+    /// <summary>Whether the piece has its own price at this level, instead of the general one.</summary>
     public bool ownPrice;
     public PriceSettings? price;
 
-    /// <summary>What the wearer must meet at this level is said here, not by the general requirements.</summary>
+    /// <summary>Whether the piece has its own requirements at this level, instead of the general ones.</summary>
     public bool ownEquipRequirements;
     public EquipRequirements? equipRequirements;
 
-    /// <summary>The piece wears out.</summary>
+    /// <summary>Whether the piece can wear out.</summary>
     public bool useDurability;
 
-    /// <summary>A new piece has its durability at once; otherwise only when it is first worn.</summary>
+    /// <summary>Whether a new piece has its durability at once. Otherwise it gets it when it is first worn.</summary>
     public bool autoInitDurability;
 
-    /// <summary>What happens when the piece is worn out: it gives nothing more, comes off, or is lost.</summary>
+    /// <summary>What happens when the piece is worn out: it no longer does anything for its wearer, comes off, or is lost.</summary>
     public EquipmentDurabilityType durabilityType;
 
-    /// <summary>The durability of a whole piece, with which new ones start. A formula can make it depend on the wearer.</summary>
+    /// <summary>The maximum durability, with which new pieces start. A formula can make it depend on the wearer.</summary>
     public FloatValue? maxDurability;
 
-    // How the random bonuses of a new piece are drawn, and whether those of all lower levels are drawn too.
-
-    /// <summary>How many of <see cref="randomSVBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
+    /// <summary>
+    /// How many of <see cref="randomSVBonus"/> a new piece gets: all whose chance succeeds, a
+    /// single one, or the first whose chance succeeds.
+    /// </summary>
     public AddRandomBonus svBonusType;
 
     /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
     public bool svBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
 
-    /// <summary>How many of <see cref="randomAtkAttrBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
+    /// <summary>
+    /// How many of <see cref="randomAtkAttrBonus"/> a new piece gets: all whose chance succeeds, a
+    /// single one, or the first whose chance succeeds.
+    /// </summary>
     public AddRandomBonus atkAttrBonusType;
 
     /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
     public bool atkAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
 
-    /// <summary>How many of <see cref="randomDefAttrBonus"/> a new piece gets: all, one drawn by lot, or the first whose chance comes true.</summary>
+    /// <summary>
+    /// How many of <see cref="randomDefAttrBonus"/> a new piece gets: all whose chance succeeds, a
+    /// single one, or the first whose chance succeeds.
+    /// </summary>
     public AddRandomBonus defAttrBonusType;
 
     /// <summary>Whether a new piece also gets the random bonuses of all lower levels.</summary>
     public bool defAttrBonusAddPrevious = true;
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(RandomDefenceAttributeBonus.attributeID))] public RandomDefenceAttributeBonus[] randomDefAttrBonus = [];
 
-    // Parts that the wearer gains or loses.
-
-    /// <summary>Equipment parts that the wearer has besides his own.</summary>
+    /// <summary>Additional equipment parts that the wearer has because of the piece.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
-    /// <summary>Equipment parts that the wearer must leave empty, even where something else adds them.</summary>
+    /// <summary>Equipment parts that the wearer can't use because of the piece, even if something else adds them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
 
-    /// <summary>Of which kind the wearer becomes, as fire: one entry for each defence attribute, which may leave it as it is.</summary>
+    /// <summary>
+    /// Changes the wearer's defence attributes, for example to the element fire. There is one entry for
+    /// each attribute, which can also leave it unchanged.
+    /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>Abilities that the wearer can use, and may learn for good.</summary>
+    /// <summary>Abilities that the wearer can use while wearing the piece, and may learn for good.</summary>
     public EquipmentAbility[] equipmentAbility = [];
 
-    /// <summary>Sounds that the wearer makes in place of his own, as that of a heavy blade.</summary>
+    /// <summary>Sounds that replace the wearer's own in battle, for example that of a heavy blade.</summary>
     public Sound[] battleSound = [];
 
-    /// <summary>New pieces get the variable changes of all lower levels as well.</summary>
+    /// <summary>Whether a new piece also gets the variable changes of all lower levels.</summary>
     public bool variableUsePrevious = true;
 
-    /// <summary>The piece's own variables are saved with the game.</summary>
+    /// <summary>Whether the piece's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
     /// <summary>Whether the variable changes are made again when a saved game is loaded, after its variables have been read.</summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>The variables of its own with which a new piece starts.</summary>
+    /// <summary>Sets the piece's own variables when it is created.</summary>
     public VariableSetter variableChanges = new();
 
     public EquipmentLevel GetCopy()
@@ -143,7 +151,7 @@ public class EquipmentLevel : BaseData
         return copy;
     }
 
-    // Each draws the random bonuses of a new piece and adds them to those that it has.
+    // These methods choose random bonuses for a new piece, and add them to those that it already has.
 
     public void GetRandomStatusValueBonus(int[] sv) => Draw(randomSVBonus, svBonusType, sv, static (bonus, sv) => bonus.GetBonus(sv));
 
@@ -164,17 +172,17 @@ public class EquipmentLevel : BaseData
     }
 }
 
-/// <summary>Added to one value of a new piece, at random.</summary>
+/// <summary>A random bonus to one status value of a new piece.</summary>
 public class RandomStatusValueBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public RandomInt bonus = new();
     public bool useChance;
 
-    /// <summary>Percent of the new pieces that get this bonus.</summary>
+    /// <summary>The chance that a new piece gets the bonus, in percent.</summary>
     public float chance = 100;
 
-    /// <returns>Whether it was added.</returns>
+    /// <returns>Whether the bonus was added.</returns>
     public bool GetBonus(int[] sv)
     {
         if (!DefinitionList.Has(sv, statusID) || useChance && !Tarv.GameSettings.CheckRandom(chance))
@@ -188,15 +196,15 @@ public class RandomAttackAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>The kind that the bonus is for, by its place among the attribute's kinds.</summary>
+    /// <summary>The index of the attribute's part that gets the bonus.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
-    /// <summary>Percent of the new pieces that get this bonus.</summary>
+    /// <summary>The chance that a new piece gets the bonus, in percent.</summary>
     public float chance = 100;
 
-    /// <returns>Whether it was added.</returns>
+    /// <returns>Whether the bonus was added.</returns>
     public bool GetBonus(AttributeChange[] attr) => AddTo(attr, attributeID, subID, bonus, useChance, chance);
 
     internal static bool AddTo(AttributeChange[] attr, int attributeID, int subID, RandomFloat bonus, bool useChance, float chance)
@@ -213,15 +221,15 @@ public class RandomDefenceAttributeBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>The kind that the bonus is for, by its place among the attribute's kinds.</summary>
+    /// <summary>The index of the attribute's part that gets the bonus.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(attributeID))] public int subID;
     public RandomFloat bonus = new();
     public bool useChance;
 
-    /// <summary>Percent of the new pieces that get this bonus.</summary>
+    /// <summary>The chance that a new piece gets the bonus, in percent.</summary>
     public float chance = 100;
 
-    /// <returns>Whether it was added.</returns>
+    /// <returns>Whether the bonus was added.</returns>
     public bool GetBonus(AttributeChange[] attr) =>
         RandomAttackAttributeBonus.AddTo(attr, attributeID, subID, bonus, useChance, chance);
 }

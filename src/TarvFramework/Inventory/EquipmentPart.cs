@@ -7,23 +7,23 @@ public enum SimpleChangeType { Add = 0, Remove = 1 }
 
 public enum EquipPartChangeType
 {
-    /// <summary>One more, whatever the class says.</summary>
+    /// <summary>The combatant has the part in addition to those of the class.</summary>
     AdditionalPart = 0,
 
-    /// <summary>It can't be used.</summary>
+    /// <summary>The combatant can't use the part.</summary>
     BlockedPart = 1,
 
-    /// <summary>What is worn there isn't shown.</summary>
+    /// <summary>The piece at this part is invisible.</summary>
     BlockedViewer = 2,
 }
 
-/// <summary>A place on combatants for one piece of equipment, an equipment slot as the right hand.</summary>
+/// <summary>A place on combatants for one piece of equipment, for example the right hand.</summary>
 public class EquipmentPart : BaseContentData
 {
-    /// <summary>Menus leave it out.</summary>
+    /// <summary>Whether menus leave the equipment part out.</summary>
     public bool hidden;
 
-    /// <summary>The player may leave the part empty; otherwise he can only wear something else there.</summary>
+    /// <summary>Whether the player can leave the part empty. Otherwise a piece there can only be replaced by another one.</summary>
     public bool allowUnequip = true;
 
     public EquipmentPart() { }
@@ -44,10 +44,12 @@ public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSett
     protected override EquipmentPart NewEntry() => new("New");
 }
 
-/// <summary>What a class or a combatant may wear, by the index of each definition.</summary>
+/// <summary>The equipment that a class or a combatant can wear. The index in each list is that of the definition.</summary>
 public class AvailableEquipment : BaseData
 {
-    /// <summary>One entry for each equipment part: true for those that a combatant has from the start. Pieces and events can give more.</summary>
+    /// <summary>
+    /// The equipment parts that a combatant has from the start: true or false for each part. Pieces and events can add more.
+    /// </summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] equipPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
     [TarvEditorArray(TarvDataType.Weapon)] public bool[] weapon = PerEntry.Of(TarvDataType.Weapon, false);
     [TarvEditorArray(TarvDataType.Armor)] public bool[] armor = PerEntry.Of(TarvDataType.Armor, false);
@@ -71,7 +73,7 @@ public class AvailableEquipment : BaseData
 
 public class EquipRequirements : BaseData
 {
-    /// <summary>The piece comes off as soon as its wearer no longer meets the requirements.</summary>
+    /// <summary>Whether the piece comes off as soon as its wearer no longer meets the requirements.</summary>
     public bool autoUnequip;
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
@@ -91,13 +93,13 @@ public class EquipRequirements : BaseData
     }
 }
 
-/// <summary>An item's change of the parts that its targets have.</summary>
+/// <summary>How an item changes the equipment parts of its targets.</summary>
 public class EquipmentPartChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EquipPartChangeType change;
 
-    /// <summary>Whether the equipment part is given or blocked, or that is taken back.</summary>
+    /// <summary>Whether the change of the equipment part is made or taken back.</summary>
     public SimpleChangeType type;
 
     public override void SetData(DataObject data)

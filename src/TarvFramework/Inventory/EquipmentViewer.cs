@@ -11,18 +11,21 @@ public class EquipmentViewer : Script
     public bool setScale;
     public Vector3 equipmentScale = new(1, 1, 1);
 
-    /// <summary>The worn piece's material is put onto another object.</summary>
+    /// <summary>Whether the material of the worn piece is put onto another object.</summary>
     public bool useChildRenderer;
 
-    /// <summary>The name or path of that object, from the topmost object down.</summary>
+    /// <summary>The name of the object that gets the material, or its path from the root object.</summary>
     public string childRenderer = "";
 
-    /// <summary>Replaces a certain one of the object's materials, not the first.</summary>
+    /// <summary>Whether to replace the object's material at <see cref="materialIndex"/>, instead of the first.</summary>
     public bool useMaterialIndex;
 
     public int materialIndex;
 
-    /// <summary>The combatant himself must fight; otherwise any battle of the player counts.</summary>
+    /// <summary>
+    /// Whether the combatant must take part in the battle if <see cref="gameState"/> requires one.
+    /// Otherwise any battle of the player is enough.
+    /// </summary>
     public bool onlyCombatantBattle;
 
     public GameState gameState = new();
@@ -32,25 +35,25 @@ public class EquipmentViewer : Script
 
     public VariableCondition variableCondition = new();
 
-    /// <summary>Children of the shown object that follow the points named in <see cref="linkTo"/>.</summary>
+    /// <summary>Children of the visible object that follow the points named in <see cref="linkTo"/>.</summary>
     public string[] childName = [];
 
-    /// <summary>For each of these children the name or path of the point that it follows, from the topmost object down.</summary>
+    /// <summary>The name of the point that each child in <see cref="childName"/> follows, or its path from the root object.</summary>
     public string[] linkTo = [];
 
     private Combatant? combatant;
 
-    /// <summary>One was handed over or looked for.</summary>
+    /// <summary>Whether a combatant has been set or searched for.</summary>
     private bool combatantChecked;
     private bool ignoreConditions;
 
-    // What is shown, and whether it can be seen now.
+    // The piece that is shown, its object and material, and whether they are visible now.
     private (EquipSet Type, int ID, int Level) last = nothing;
     private WorldObject? prefabInstance;
     private WornMaterial? material;
     private bool displayed;
 
-    /// <summary>Each child of the shown object with what it follows.</summary>
+    /// <summary>Children of the visible object, each with the point that it follows.</summary>
     private (Transform Child, Transform Link)[] links = [];
 
     private static readonly (EquipSet, int, int) nothing = (EquipSet.None, -1, -1);
@@ -73,10 +76,10 @@ public class EquipmentViewer : Script
         }
     }
 
-    /// <summary>An object for the worn piece can be seen.</summary>
+    /// <summary>Whether there is a visible object for the worn piece.</summary>
     public bool IsShowing => displayed && prefabInstance.IsAlive();
 
-    /// <summary>A portrait films the object: its pieces can look different there.</summary>
+    /// <summary>Whether a portrait shows the object. Pieces can look different there.</summary>
     public bool IsPrefabViewPortrait { get; set; }
 
     public bool IgnoreConditions
@@ -121,7 +124,7 @@ public class EquipmentViewer : Script
             material = renderer.IsAlive() ? new(renderer, useMaterialIndex ? materialIndex : 0) : null;
     }
 
-    /// <summary>Who is shown already stays.</summary>
+    /// <summary>Finds the combatant that this object belongs to, unless one has been set.</summary>
     public void FindCombatant() => Combatant ??= ComponentHelper.GetCombatant(WorldObject);
 
     public void EquipmentChanged(Combatant changed)
@@ -138,7 +141,7 @@ public class EquipmentViewer : Script
                 return;
             combatantChecked = true;
             Combatant = ComponentHelper.GetCombatant(WorldObject);
-            // Nobody will ever wear anything here.
+            // Without a combatant, nothing will ever be worn here.
             if (combatant == null)
                 Destroy(this);
             return;
@@ -153,7 +156,7 @@ public class EquipmentViewer : Script
             PutOn(worn);
     }
 
-    /// <summary>The piece at the part, also one that another part holds.</summary>
+    /// <summary>Returns the piece at the part, even if it is worn at another part and only fills this one as well.</summary>
     private EquipShortcut? FindWorn(CombatantEquipment equipment)
     {
         if (partID < 0 || partID >= Tarv.EquipmentParts.Count)
@@ -211,7 +214,7 @@ public class EquipmentViewer : Script
         ? variableCondition.CheckVariables(Root.InChildren<ObjectVariablesComponent>()?.GetHandler()) : variableCondition.CheckVariables();
 }
 
-/// <summary>The material of a renderer that a worn piece can replace.</summary>
+/// <summary>A material of a renderer that a worn piece can replace.</summary>
 internal sealed class WornMaterial(Renderer renderer, int index)
 {
     private readonly Material? own = renderer.SharedMaterials is var all && index >= 0 && index < all.Length ? all[index] : renderer.SharedMaterial;

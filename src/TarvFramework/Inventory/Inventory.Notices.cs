@@ -3,7 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// Who learns of changes: quests and menus at once and in detail, HUDs once a frame, and the player through notifications and the console.
+// Changes are reported to quests and menus at once and in detail, to HUDs once a frame, and to the
+// player through notifications and the console.
 public partial class Inventory
 {
     private bool markFireChanged;

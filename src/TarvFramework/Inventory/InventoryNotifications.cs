@@ -42,8 +42,8 @@ public class InventoryNotificationSettings : BaseData
 }
 
 /// <summary>
-/// Its text can contain "%n", "%d" and "%i" for the content's name, description and icon, "%un", "%ud" and
-/// "%ui" for those of its user, and "%" for the quantity.
+/// A notification about a thing and its user. The text can contain "%n", "%d" and "%i" for the thing's name, description and icon, "%un",
+/// "%ud" and "%ui" for those of its user, and "%" for the quantity.
 /// </summary>
 public class InventoryNotification : BaseNotification
 {
@@ -59,8 +59,8 @@ public class InventoryNotification : BaseNotification
 }
 
 /// <summary>
-/// Its text can contain the codes of <see cref="InventoryNotification"/>, but "%" is the durability. "%c" is its change and "%m"
-/// its maximum. A digit adds decimals, for example "%1" or "%2".
+/// A notification about a piece's durability. The text can contain the codes of <see cref="InventoryNotification"/>, but "%" is the
+/// durability. "%c" is its change and "%m" its maximum. A digit adds decimals, for example "%1" or "%2".
 /// </summary>
 public class DurabilityNotification : BaseNotification
 {

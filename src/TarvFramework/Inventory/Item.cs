@@ -5,93 +5,105 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What using an item does with an ability.</summary>
+/// <summary>How an item uses or teaches an ability.</summary>
 public enum ItemAbilityType
 {
     None = 0,
 
-    /// <summary>Its targets learn it.</summary>
+    /// <summary>The targets learn the ability.</summary>
     Learn = 1,
 
-    /// <summary>Its user uses it on the item's targets.</summary>
+    /// <summary>The item's user uses the ability on the item's targets.</summary>
     Use = 2,
 }
 
-/// <summary>Something that inventories hold and combatants use.</summary>
+/// <summary>Something that inventories hold and combatants can use.</summary>
 public class Item : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    /// <summary>The damage type that its targets play is said here, not by its ability or item type.</summary>
+    /// <summary>
+    /// Whether the item has its own damage type, instead of that of its item type. The damage type
+    /// decides what targets play when they are hit.
+    /// </summary>
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
-    /// <summary>Menus leave the item out; where it lies in a scene it is still seen.</summary>
+    /// <summary>Whether menus leave the item out. It is still visible where it lies in a scene.</summary>
     public bool hidden;
 
-    /// <summary>The template that stands for the item where it lies in a scene, and in rendered portraits.</summary>
+    /// <summary>The template of the object that shows the item in a scene and in rendered portraits.</summary>
     public WorldObject? prefab;
 
-    /// <summary>How far from its place in the scene the object appears.</summary>
+    /// <summary>How far the object appears from the place of the item in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Whether the player can throw it away.</summary>
     public bool dropable;
 
-    /// <summary>Attacks that steal can take it.</summary>
+    /// <summary>Whether attacks that steal can take the item.</summary>
     public bool stealable;
 
     /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
     public float sympathyChange;
 
-    /// <summary>The space that a single one takes in an inventory; of use only where inventories are limited.</summary>
+    /// <summary>The space that one of them takes up in an inventory. Matters only if inventories have limited space.</summary>
     public float inventorySpace = 1;
 
-    /// <summary>How many an inventory can hold is said here, not by the inventory settings.</summary>
+    /// <summary>Whether the item has its own limit for the number in an inventory, instead of the one in the inventory settings.</summary>
     public bool ownLimitQuantity;
 
-    /// <summary>An inventory can hold only so many; without this any number. Only with <see cref="ownLimitQuantity"/>.</summary>
+    /// <summary>
+    /// Whether an inventory can hold only <see cref="quantityLimit"/> of them, instead of any
+    /// number; only with <see cref="ownLimitQuantity"/>.
+    /// </summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>How new ones join those that are held, as one stack or several, is said here, not by the inventory settings.</summary>
+    /// <summary>Whether new ones are merged into stacks by a rule of their own, instead of the one in the inventory settings.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
     public PriceSettings price = new();
 
-    /// <summary>Whether it can be used in battle, in the field or in both. "None" is for things that are only carried.</summary>
+    /// <summary>Whether the item can be used in battle, in the field or in both. "None" is for items that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Each use takes one away.</summary>
+    /// <summary>Whether each use consumes one.</summary>
     public bool consume = true;
     public bool consumeShowNotification = true;
     public bool consumeShowConsole = true;
 
-    /// <summary>The item also works on the dead, and brings them back to life.</summary>
+    /// <summary>Whether the item also works on dead targets and revives them.</summary>
     public bool revive;
 
-    /// <summary>Tells the player all about its target: the target's entry in the bestiary becomes complete.</summary>
+    /// <summary>Whether the item completes the bestiary's entry about its target.</summary>
     public bool scanTarget;
 
-    /// <summary>Also completes the bestiary's entries of combatants who can't be scanned; only with <see cref="scanTarget"/>.</summary>
+    /// <summary>
+    /// Whether the item also completes the bestiary's entries about combatants that can't be scanned; only with <see cref="scanTarget"/>.
+    /// </summary>
     public bool scanIgnoreNotScanable;
 
-    /// <summary>Also completes the bestiary's entries of combatants who get none by themselves; only with <see cref="scanTarget"/>.</summary>
+    /// <summary>
+    /// Whether the item also completes the bestiary's entries about combatants that normally have none; only with <see cref="scanTarget"/>.
+    /// </summary>
     public bool scanIgnoreNoEntry;
 
-    /// <summary>How menus ask for the target is said here, not by the menu settings.</summary>
+    /// <summary>Whether menus use a dialogue of the item's own to ask for its target, instead of the one in the menu settings.</summary>
     public bool ownSelection;
 
-    /// <summary>Menus use it on the combatant whom they show, without asking for a target.</summary>
+    /// <summary>
+    /// Whether menus use the item on the combatant that they show, without asking for a target; only with <see cref="ownSelection"/>.
+    /// </summary>
     public bool useScreenCombatant;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public ItemAbilityType itemAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int learnAbilityID;
 
-    /// <summary>The targets' groups learn the ability, not the targets themselves.</summary>
+    /// <summary>Whether the targets' groups learn the ability, instead of the targets themselves.</summary>
     public bool isGroupAbility;
 
-    /// <summary>The ability that is used on the item's targets; it costs nothing.</summary>
+    /// <summary>The ability that is used on the item's targets. Its use costs aren't paid.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int useAbilityID;
 
     /// <summary>Whether the ability counts as an ability, a base attack or a counter attack when the item uses it.</summary>
@@ -102,13 +114,13 @@ public class Item : BaseContentData, IContent
     public bool abilityShowNotification = true;
     public bool abilityShowConsole = true;
 
-    /// <summary>Game variables that each use changes.</summary>
+    /// <summary>Changes game variables with each use.</summary>
     public VariableSetter variables = new();
 
-    /// <summary>Each use gives the user <see cref="items"/>, or one of them.</summary>
+    /// <summary>Whether each use gives the user <see cref="items"/>, or one of them.</summary>
     public bool addItems;
 
-    /// <summary>Each use gives one of <see cref="items"/>, drawn by lot, not all of them.</summary>
+    /// <summary>Whether each use gives only one of <see cref="items"/>, chosen at random.</summary>
     public bool addRandomItem;
     public bool itemsShowNotification = true;
     public bool itemsShowConsole = true;
@@ -119,112 +131,114 @@ public class Item : BaseContentData, IContent
     public bool recipeShowNotification = true;
     public bool recipeShowConsole = true;
 
-    /// <summary>Each use teaches a text of a log, or a whole log.</summary>
+    /// <summary>Whether each use teaches a text of a log, or a whole log.</summary>
     public bool learnLog;
 
-    /// <summary>Each use teaches a whole log, not a single text of it.</summary>
+    /// <summary>Whether each use teaches a whole log, instead of a single text.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
     public bool logShowConsole = true;
 
-    /// <summary>How many of a turn's actions it costs in turn-based battles is said here, not by the battle system.</summary>
+    /// <summary>Whether using the item has its own action cost in turn-based battles, instead of the one in the battle system.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
 
-    /// <summary>How many of a turn's actions it costs in phase battles is said here, not by the battle system.</summary>
+    /// <summary>Whether using the item has its own action cost in phase battles, instead of the one in the battle system.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
-    /// <summary>Whether it can't be used again for some turns, for some time, or is free at once.</summary>
+    /// <summary>Whether the item can't be used again for some turns or for some time. "None" allows the next use at once.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether the wait until the next use holds for it alone, or also for others of its type.</summary>
+    /// <summary>Whether only this item has to wait for its next use, or also others, for example those of the same type.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>How long it can't be used again: turns or seconds, as <see cref="reuseType"/> says.</summary>
+    /// <summary>How long the item can't be used again, in turns or seconds, depending on <see cref="reuseType"/>.</summary>
     public FloatValue? reuseAfter;
 
-    /// <summary>How long the user can't act afterwards is said here, not by the inventory settings.</summary>
+    /// <summary>
+    /// Whether the item has its own setting for how long its user can't act afterwards, instead of the one in the inventory settings.
+    /// </summary>
     public bool ownDelay;
     public bool useDelay;
 
-    /// <summary>Seconds after the use in which the user can't act.</summary>
+    /// <summary>How long the user can't act after using the item, in seconds.</summary>
     public FloatValue? delayTime;
 
-    /// <summary>The use starts a global event; only for what can be used in the field alone.</summary>
+    /// <summary>Whether using the item starts a global event. Works only if <see cref="useableIn"/> is "Field".</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
-    /// <summary>Targets change their class.</summary>
+    /// <summary>Whether the item changes its targets' class.</summary>
     public bool changeClass;
     public ClassChange classChange = new();
     public bool setRandomBattleFactor;
 
-    /// <summary>How often random battles come afterwards, in percent: 100 is the usual, 0 means never.</summary>
+    /// <summary>How often random battles occur after using the item, in percent of the usual rate; 0 for never.</summary>
     public float randomBattleFactor;
 
-    /// <summary>Seconds for which <see cref="randomBattleFactor"/> counts.</summary>
+    /// <summary>How long <see cref="randomBattleFactor"/> lasts, in seconds.</summary>
     public float randomBattleFactorTime = 60;
 
-    // The target loses its place in the turn order, or moves by so many; positive is later.
-
-    /// <summary>Targets lose their turn.</summary>
+    /// <summary>Whether the item removes its targets from the turn order, so that they lose their turn.</summary>
     public bool removeTurnOrder;
 
-    /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>
+    /// <summary>How many places the item's targets move back in the turn order. Negative values move them forward.</summary>
     public int orderChange;
 
-    /// <summary>Changes how full its targets' time bars are, in active-time battles.</summary>
+    /// <summary>Whether the item changes its targets' time bars; only in active-time battles.</summary>
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
 
-    /// <summary>Gives its targets more actions in the turn, or takes some; in turn-based and phase battles.</summary>
+    /// <summary>Whether the item changes how many actions its targets have in a turn; only in turn-based and phase battles.</summary>
     public bool changeActionsPerTurn;
 
-    /// <summary>Changes how many actions the targets have used in the turn, not how many they have.</summary>
+    /// <summary>
+    /// Whether to change the number of actions that the targets have already used in the turn, instead of the number that they have.
+    /// </summary>
     public bool changeUsedActionsPerTurn;
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
 
-    /// <summary>Gives targets equipment parts, or takes some.</summary>
+    /// <summary>Equipment parts that the item gives to its targets, or takes from them.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart, nameof(EquipmentPartChange.partID))] public EquipmentPartChange[] equipmentPartChange = [];
 
-    /// <summary>The battle events that follow show the use, one after the other.</summary>
+    /// <summary>Whether battle events show the use. All events in <see cref="animation"/> run one after the other.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Damage dealers that have one of these tags hurt during the use, even if they weren't made for it.</summary>
+    /// <summary>Tags of damage dealers that also hurt while the item is used, even if they aren't set up for it.</summary>
     public string[] activationTags = [];
 
-    /// <summary>Sounds and objects where a damage dealer, as a blade or an arrow, hits somebody with it.</summary>
+    /// <summary>
+    /// Sounds and objects that appear where a damage dealer, such as a blade or an arrow, hits somebody while the item is used.
+    /// </summary>
     public DamageDealerActivation ddActivation = new();
 
-    /// <summary>Only who meets <see cref="requirement"/> may use it.</summary>
+    /// <summary>Whether only combatants who meet <see cref="requirement"/> can use the item.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    /// <summary>Whom it can be used on, and how far it reaches.</summary>
+    /// <summary>The combatants that the item can be used on, and its range.</summary>
     public TargetSettings targetSettings = new();
 
-    /// <summary>What the use does to its user.</summary>
+    /// <summary>How the use changes the status of its user.</summary>
     public StatusChange userChange = new();
 
-    /// <summary>What the use does to its targets: damage, healing, status effects.</summary>
+    /// <summary>How the use changes the status of its targets: damage, healing and status effects.</summary>
     public StatusChange targetChange = new();
 
-    // What each new stack's own variables start with, and whether they are saved.
-
-    /// <summary>The item's own variables are saved with the game.</summary>
+    /// <summary>Whether the item's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
     /// <summary>Whether the variable changes are made again when a saved game is loaded, after its variables have been read.</summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>The variables of its own with which a new stack starts; <see cref="variables"/> are those of the game.</summary>
+    /// <summary>Sets the item's own variables when a new stack is created. To change game variables, use <see cref="variables"/>.</summary>
     public VariableSetter variableChanges = new();
 
     /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
@@ -275,7 +289,7 @@ public class Item : BaseContentData, IContent
 
     public bool IsUseable(UseableIn useIn) => useableIn.Covers(useIn);
 
-    /// <summary>How many an inventory may hold; −1 for any number.</summary>
+    /// <summary>Returns how many an inventory can hold; −1 for any number.</summary>
     public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
     public bool InRange(Combatant user, Combatant target) => useableIn != UseableIn.None && targetSettings.InRange(user, target);
@@ -285,7 +299,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
-    /// <summary>Adds the battle events of a use.</summary>
+    /// <summary>Adds the battle events that show the use to a list.</summary>
     public void GetAnimations(List<BattleEvent> list, Combatant user)
     {
         if (animate)
@@ -297,8 +311,8 @@ public class Item : BaseContentData, IContent
         ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) => Use(item, user, targets, animate, doConsume, null, 1, 1, localVariables, selectedData);
 
-    /// <summary>Tests nothing: whoever calls it has decided that the use may happen.</summary>
-    /// <param name="item">The stack that one is taken from; none takes it from any.</param>
+    /// <summary>Uses the item without checking whether that is possible. The caller has to check it before.</summary>
+    /// <param name="item">The stack to take one from; null for any stack.</param>
     public void Use(
         ItemShortcut? item, Combatant user, List<Combatant> targets, bool animate, bool doConsume, BaseAction? action,
         float damageFactor, float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData)
@@ -331,7 +345,7 @@ public class Item : BaseContentData, IContent
             user.Inventory.Items.Remove(item, 1, consumeShowNotification, consumeShowConsole);
     }
 
-    /// <summary>Blocks the item for a while, and the user for the delay.</summary>
+    /// <summary>Blocks the item until it can be used again, and keeps the user from acting during the delay.</summary>
     public void SetReuseAfter(Combatant user, SelectedDataHandler? selectedData)
     {
         if (reuseType != EndAfter.None && reuseAfter != null)

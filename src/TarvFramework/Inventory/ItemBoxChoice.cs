@@ -7,86 +7,85 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>Shows what an item box holds, to take it out and to put things in: a chest, a loot window.</summary>
+/// <summary>
+/// A dialogue that shows the content of an item box, such as a chest or a dead enemy's belongings. The
+/// player can take things out and put things in.
+/// </summary>
 public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 {
-    // What the leader of the player's group does when it opens a box: the dialogue waits for the animation.
-
-    /// <summary>The leader of the player's group plays an animation, for which the dialogue waits.</summary>
+    /// <summary>Whether the leader of the player's group plays an animation before the dialogue opens.</summary>
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
 
-    /// <summary>The leader of the player's group makes a sound.</summary>
+    /// <summary>Whether a sound is played at the leader of the player's group.</summary>
     public bool playSound;
 
-    /// <summary>Plays the leader's own sound of a type, not <see cref="audioClip"/>.</summary>
+    /// <summary>Whether to play the leader's own sound of a certain type, instead of <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;
     public float volume = 1;
 
-    // Entries can be dragged onto a combatant, or clicked so often and then the combatant.
-
     /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>How many clicks pick an entry up.</summary>
+    /// <summary>How many clicks pick an entry up. The next click on a combatant gives it to that combatant.</summary>
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>The player can drag things onto the list to put them into the box.</summary>
+    /// <summary>Whether the player can drag things onto the list to put them into the box.</summary>
     public bool receiveDrops;
 
-    /// <summary>How the player says how many of a dragged stack go into the box; with none the menu settings say it.</summary>
+    /// <summary>How the player chooses how many of a dragged stack go into the box; null to use the menu settings.</summary>
     public QuantityCall? dropQuantity;
 
-    /// <summary>How the player says how many of an entry he takes out.</summary>
+    /// <summary>How the player chooses how many of an entry to take out.</summary>
     public QuantityCall takeQuantity = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Stacks are merged or split in the box as in an inventory.</summary>
+    /// <summary>Whether stacks are merged or split in the box as they are in an inventory.</summary>
     public bool useInventoryAddType;
     public bool allowCancel = true;
 
-    /// <summary>The dialogue closes when the last thing is taken out, and an empty box doesn't open.</summary>
+    /// <summary>Whether the dialogue closes when the last thing is taken out. An empty box then doesn't open at all.</summary>
     public bool autoClose;
 
-    /// <summary>Each thing in the box is a button. Otherwise the text lists them, as "%items".</summary>
+    /// <summary>Whether each thing in the box has its own button. Otherwise the text has to list them, with the code "%items".</summary>
     public bool useItemButtons = true;
 
-    /// <summary>Without item buttons the player chooses between taking all and leaving.</summary>
+    /// <summary>Whether the player can choose between taking everything and leaving; only without <see cref="useItemButtons"/>.</summary>
     public bool useChoice;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new();
 
     /// <summary>
-    /// The text above the box's things, in each language. "%items" is the list of them; the box's own name, type and icon have
-    /// codes, too.
+    /// The text of the dialogue, in each language. "%items" is the list of things in the box. The codes "%n", "%d" and
+    /// "%i" are the box's own name, description and icon.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>The text when the box is empty, in each language.</summary>
+    /// <summary>The text of the dialogue if the box is empty, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] messageEmpty = PerLanguage.Text("");
 
-    /// <summary>Each entry of "%items" has its own line; otherwise <see cref="separator"/> stands between them.</summary>
+    /// <summary>Whether each thing in "%items" has its own line. Otherwise <see cref="separator"/> is put between them.</summary>
     public bool lineSeparation = true;
     public string separator = ", ";
 
     /// <summary>
-    /// How "%items" writes each thing: "%n", "%d", "%i" are its name, description and icon, "%tn", "%td", "%ti" those of its
-    /// type, "%" is the quantity.
+    /// How "%items" lists each thing, in each language. "%n", "%d" and "%i" are its name, description and icon, "%tn",
+    /// "%td" and "%ti" those of its type. "%" is the quantity.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("%n (%)");
 
-    /// <summary>Entries that the player can't take have their own text.</summary>
+    /// <summary>Whether things that the player can't take have their own text in "%items".</summary>
     public bool useNotCollectable;
     [TarvEditorArray(TarvDataType.Language)] public string[] notCollectableText = [];
 
-    /// <summary>A button takes out as much as the inventory can hold.</summary>
+    /// <summary>Whether there is a button that takes everything for which the inventory has room.</summary>
     public bool showTakeAll;
     public bool takeAllFirst;
     public LanguageInfoButton? takeAllButton;
@@ -94,14 +93,14 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool exitFirst;
     public LanguageInfoButton? exitButton;
 
-    /// <summary>A box of its own describes the selected thing.</summary>
+    /// <summary>Whether another GUI box describes the selected thing.</summary>
     public bool showDescription;
     public DescriptionMenuPart? description;
 
-    // What the buttons that stand for no entry do.
+    // The actions of buttons that don't stand for a thing in the box.
     private const int Exit = -1, TakeAll = -2;
 
-    /// <summary>Whether to take all or to leave.</summary>
+    /// <summary>Whether the player only chooses between taking everything and leaving.</summary>
     internal bool Asks => useChoice && !useItemButtons;
 
     internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
@@ -109,10 +108,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private GUIBox? box;
     private ItemCollector? collector;
 
-    /// <summary>What the object in the scene is, if it tells.</summary>
+    /// <summary>The definition of the object that contains the things; null if it has none.</summary>
     private IContent? scenery;
 
-    /// <summary>The entry's index that each button takes from, or what else it does.</summary>
+    /// <summary>The action of each button: the index of the entry to take, <see cref="Exit"/> or <see cref="TakeAll"/>.</summary>
     private int[] actions = [];
     private ChoiceContent[] buttons = [];
     private int selection;
@@ -140,7 +139,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private static Combatant Leader => Tarv.Game.ActiveGroup.Leader!;
 
-    /// <summary>It shows a box that somebody has opened.</summary>
+    /// <summary>Whether the dialogue shows an open box.</summary>
     internal bool IsBusy => collector.IsAlive();
 
     public void Show(ItemCollector collector)
@@ -152,7 +151,9 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Show();
     }
 
-    /// <summary>An event can fill the box, and what the player gains or loses decides what he has room for.</summary>
+    /// <summary>
+    /// Updates the dialogue when an event has changed what is in the box, or when the player has more or less room for it.
+    /// </summary>
     public bool Tick(GUIBox origin)
     {
         if (origin == box && collector.IsAlive() && shown != Held)
@@ -160,7 +161,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         return false;
     }
 
-    /// <summary>The stacks in the box, how many things they are, and how often the leader's bag has changed.</summary>
+    /// <summary>
+    /// The number of stacks and of things in the box, and the leader's inventory with the number of its changes. If
+    /// one of them changes, the dialogue is out of date.
+    /// </summary>
     private (int Stacks, int Things, Inventory Bag, int Changes) Held
     {
         get
@@ -179,7 +183,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         shown = Held;
         var selected = actions.ElementAtOrDefault(selection);
         MakeButtons(collector.ItemList);
-        // The things may have become more or fewer before it.
+        // There may now be more or fewer entries before this button.
         if (selected < 0)
             selection = Array.IndexOf(actions, selected);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);
@@ -268,7 +272,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     {
         if (origin != box || !collector.IsAlive())
             return;
-        // The box's own button, where there are no others.
+        // If the dialogue has no buttons of its own, the GUI box's usual button was pressed.
         var action = DefinitionList.Has(actions, index) ? actions[index] : useItemButtons ? Exit : TakeAll;
         if (action == Exit)
             Close();
@@ -297,7 +301,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Close();
     }
 
-    /// <summary>The box in the scene has gone.</summary>
+    /// <summary>Called when the box in the scene is no longer there.</summary>
     internal void Leave(ItemCollector gone)
     {
         if (gone != collector)
@@ -320,7 +324,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         if (origin != box)
             return;
         var told = collector;
-        // Free before the collector hears of it, whose event may open the next box at once.
+        // Reset before notifying the collector, because its event may open the next box at once.
         (box, collector) = (null, null);
         Preview(null);
         told.Alive()?.CollectionFinished(ok: true);
@@ -330,7 +334,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
         entry, receiver.GetAllowedQuantity(entry, -1), receiver,
-        // The player may answer how many after the box has closed: then it keeps them.
+        // The player may be asked how many, and answer only after the box has closed. Then it keeps them.
         (taken, showNotification, showConsole, markNewContent) =>
         {
             if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.Add(taken, showNotification, showConsole, markNewContent))
@@ -390,7 +394,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
             most = Math.Min(most, limit - ShortcutHelper.GetCount(collector.ItemList, dropped));
         if (most <= 0)
             return;
-        // A worn piece isn't in the inventory: it moves itself, or an equal one would leave in its place.
+        // A worn piece isn't in the inventory, so it is moved directly. Otherwise the inventory would lose an equal piece instead.
         var worn = dropped is EquipShortcut piece && piece.IsWornBy(owner) ? piece : null;
         var add = owner.Inventory.UpToHeld((given, _, _, _) => AddQuantity(given));
         (dropQuantity ?? new()).Call(Offer(dropped, most, Leader.Inventory,

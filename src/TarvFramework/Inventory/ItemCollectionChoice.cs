@@ -2,32 +2,32 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows the player a single find, to be taken or left.</summary>
+/// <summary>A dialogue that shows the player a single find, and may ask whether to take it.</summary>
 public class ItemCollectionChoice : BaseData, IChoice
 {
-    // What the leader of the player's group does with a single find: the collector waits for the animation.
-
-    /// <summary>The leader of the player's group plays an animation, for which the dialogue waits.</summary>
+    /// <summary>Whether the leader of the player's group plays an animation before the dialogue opens.</summary>
     public bool useAnimation;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int animationTypeID;
 
-    /// <summary>The leader of the player's group makes a sound.</summary>
+    /// <summary>Whether a sound is played at the leader of the player's group.</summary>
     public bool playSound;
 
-    /// <summary>Plays the leader's own sound of a type, not <see cref="audioClip"/>.</summary>
+    /// <summary>Whether to play the leader's own sound of a certain type, instead of <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;
     public float volume = 1;
 
-    /// <summary>Asks the player, or tells him what he has found. Without this the find is collected at once, in silence.</summary>
+    /// <summary>Whether there is a dialogue at all. Otherwise finds are collected at once.</summary>
     public bool show = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The dialogue closes by itself after <see cref="closeAfter"/>, and the find is collected when it opens.</summary>
+    /// <summary>
+    /// Whether the dialogue closes automatically after <see cref="closeAfter"/>. The find is then collected as soon as it opens.
+    /// </summary>
     public bool autoClose;
 
-    /// <summary>The player can't close the dialogue before its time is over; only with <see cref="autoClose"/>.</summary>
+    /// <summary>Whether the player can't close the dialogue before its time is over; only with <see cref="autoClose"/>.</summary>
     public bool closeBlockAccept;
 
     /// <summary>Seconds until the dialogue closes; only with <see cref="autoClose"/>.</summary>
@@ -35,13 +35,15 @@ public class ItemCollectionChoice : BaseData, IChoice
     public bool useItemTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] itemTitle = [];
 
-    /// <summary>What the dialogue says, in each language: "%n", "%d", "%i" are the find's name, description and icon, "%" is the quantity.</summary>
+    /// <summary>
+    /// The text of the dialogue, in each language. "%n", "%d" and "%i" are the find's name, description and icon. "%" is the quantity.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("You found %n (%).");
     public bool useMoneyTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] moneyTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] messageMoney = PerLanguage.Text("You found % %n.");
 
-    /// <summary>The player may leave the find where it is.</summary>
+    /// <summary>Whether the player can leave the find where it is.</summary>
     public bool showChoice;
 
     /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
@@ -65,7 +67,7 @@ public class ItemCollectionChoice : BaseData, IChoice
             YesNoBox.ReadOlderButtons(data, ref yesButton, ref noButton);
     }
 
-    /// <summary>It waits for an answer.</summary>
+    /// <summary>Whether the dialogue waits for an answer.</summary>
     internal bool IsBusy => collector.IsAlive();
 
     public void Show(ItemCollector collector, IShortcut shortcut)
@@ -98,12 +100,12 @@ public class ItemCollectionChoice : BaseData, IChoice
     private void Finish(bool ok)
     {
         var told = collector;
-        // Free before the collector hears of it, whose event may show the next find at once.
+        // Reset before notifying the collector, because its event may show the next find at once.
         collector = null;
         told.Alive()?.CollectionFinished(ok);
     }
 
-    /// <summary>The find has gone: nobody needs an answer.</summary>
+    /// <summary>Called when the find is no longer there, so that the dialogue needs no answer.</summary>
     internal void Leave(ItemCollector gone)
     {
         if (gone != collector)
@@ -112,7 +114,7 @@ public class ItemCollectionChoice : BaseData, IChoice
         Answer(-1);
     }
 
-    /// <summary>Answers from outside.</summary>
+    /// <summary>Closes the dialogue as if the player had answered.</summary>
     public void Close(bool accept) => Answer(showChoice && !accept ? 1 : 0);
 
     private void Answer(int index)

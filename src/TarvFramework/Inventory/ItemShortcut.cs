@@ -18,7 +18,7 @@ public class ItemShortcut : InventoryStack
 
     public Item Setting => Tarv.Items.Get(id);
 
-    /// <summary>Gives a new stack the variables that its item starts with.</summary>
+    /// <summary>Gives a new stack the variables that the item's settings contain.</summary>
     public override void InitVariables()
     {
         if (Setting.variableChanges.HasChanges)
@@ -78,14 +78,14 @@ public class ItemShortcut : InventoryStack
                 .GetCost(user, null, SelectedData);
     }
 
-    /// <summary>What formulas and changes of a use find under "action".</summary>
+    /// <summary>The data that formulas and status changes find under the name "action".</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     public override bool IsDropable() => Setting.dropable;
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        // Somebody may have used the last one while the player chose a target.
+        // The last one may have been used while the player was choosing a target.
         if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false) || !user.Inventory.Has(this, 1))
             return false;
         var setting = Setting;
@@ -103,7 +103,7 @@ public class ItemShortcut : InventoryStack
         return true;
     }
 
-    /// <summary>Queues it with targets chosen by itself, or without any if there are none.</summary>
+    /// <summary>Uses the item as an action on targets that are chosen automatically, or without any if there are none.</summary>
     public bool AutoUse(Combatant user)
     {
         if (!CanUse(user, checkTime: true, checkUseCosts: false))
@@ -114,7 +114,7 @@ public class ItemShortcut : InventoryStack
         return true;
     }
 
-    /// <summary>Menus use it on the combatant that they show, without asking.</summary>
+    /// <summary>Whether menus use the item on the combatant that they show, without asking for a target.</summary>
     public bool OnScreenCombatant => Setting.ownSelection && Setting.useScreenCombatant;
 
     public void CallCombatantSelection(BaseMenuPart parent, bool useAction) =>

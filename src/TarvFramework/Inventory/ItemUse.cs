@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One use of an item: changes the status of its user and of each target, and gives and teaches what the item holds.</summary>
+/// <summary>
+/// A single use of an item. Changes the status of its user and its targets, and gives and teaches
+/// everything that the item's settings contain.
+/// </summary>
 internal readonly struct ItemUse(
     Item item, Combatant user, bool animate, BaseAction? action, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
     SelectedDataHandler? selectedData)
@@ -46,7 +49,7 @@ internal readonly struct ItemUse(
 
     private float? Value(FloatValue? change, Combatant target) => change?.GetValue(user, target, localVariables, selectedData);
 
-    /// <summary>Teaches also those who blocked the changes, and the dead.</summary>
+    /// <summary>Uses the item's ability, or teaches it. Even targets who are dead or have blocked the item's changes learn it.</summary>
     public void UseAbility(List<Combatant> targets)
     {
         if (item.itemAbility == ItemAbilityType.Use)
@@ -78,7 +81,7 @@ internal readonly struct ItemUse(
     {
         if (!item.addItems || item.items.Length == 0)
             return;
-        // The sack that held them is used up.
+        // Given even without enough space in the inventory, since the item that contained these things is used up.
         foreach (var gain in item.addRandomItem ? [item.items[Chance.Int(0, item.items.Length)]] : item.items)
             gain.Give(user.Inventory, item.itemsShowNotification, item.itemsShowConsole);
     }

@@ -1,9 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>Names a piece of equipment to hand out.</summary>
+/// <summary>A piece of equipment that a combatant gets.</summary>
 public class EquipGain : BaseData
 {
-    /// <summary>Whether it is a weapon or an armour; "None" leaves the part empty.</summary>
+    /// <summary>Whether the piece is a weapon or armour. "None" leaves the part empty.</summary>
     public EquipSet type;
     [TarvEditorInfo(TarvDataType.Weapon, itemFieldName = nameof(type))] public int equipID;
 
@@ -17,20 +17,20 @@ public class EquipGain : BaseData
     public bool IsArmor() => type == EquipSet.Armor;
 }
 
-/// <summary>What a new combatant of these levels wears.</summary>
+/// <summary>What new combatants wear if their level is in a certain range.</summary>
 public class StartEquipment : BaseData
 {
-    /// <summary>The lowest level of a new combatant who starts with this; the next field is the highest.</summary>
+    /// <summary>The lowest level at which a new combatant starts with this equipment. The highest is <see cref="maxLevel"/>.</summary>
     public int startLevel = 1;
 
-    /// <summary>The highest level of a new combatant who starts with this.</summary>
+    /// <summary>The highest level at which a new combatant starts with this equipment.</summary>
     public int maxLevel = 10;
 
-    /// <summary>What he wears: one entry for each equipment part.</summary>
+    /// <summary>The pieces that the combatant starts with, one for each equipment part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public EquipGain[] equipment = PerEntry.New<EquipGain>(TarvDataType.EquipmentPart);
 
-    /// <summary>Mends the data: levels that overlap with the entry before, and pieces that the combatant can't wear.</summary>
-    /// <param name="prevLvl">The last level of the entry before.</param>
+    /// <summary>Corrects levels that overlap with those of the previous entry, and removes pieces that the combatant can't wear.</summary>
+    /// <param name="prevLvl">The highest level of the previous entry.</param>
     public void CheckEquipment(AvailableEquipment available, int prevLvl)
     {
         if (startLevel <= prevLvl)
@@ -56,7 +56,7 @@ public class StartEquipment : BaseData
 
     public bool InLevelRange(int lvl) => startLevel <= lvl && lvl <= maxLevel;
 
-    /// <returns>Whether the entry applied.</returns>
+    /// <returns>Whether the combatant's level is in the range, so that the pieces were put on.</returns>
     public bool EquipOn(Combatant combatant)
     {
         if (!InLevelRange(combatant.Level))

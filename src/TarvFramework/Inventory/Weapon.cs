@@ -5,31 +5,29 @@ namespace TarvFramework;
 
 public class Weapon : Equipment
 {
-    // Each replaces the wearer's own: the first worn weapon that has one counts.
-
     /// <summary>
-    /// The weapon's attacks, <see cref="baseAttack"/>, take the place of its wearer's own. Of several weapons the first that
-    /// has some counts.
+    /// Whether the attacks in <see cref="baseAttack"/> replace the wearer's own. If several weapons
+    /// have attacks, those of the first one count.
     /// </summary>
     public bool ownAttack;
 
     /// <summary>
-    /// The attacks that the weapon gives its wearer, one after the other as a combo. Who waits too long begins again with the
-    /// first.
+    /// The attacks that the weapon gives its wearer. They follow each other as a combo, which begins
+    /// again with the first if the wearer waits too long.
     /// </summary>
     public AbilitySetting[] baseAttack = [];
 
-    /// <summary>The weapon's counter attack takes the place of its wearer's own.</summary>
+    /// <summary>
+    /// Whether the weapon's counter attack replaces the wearer's own. If several weapons have one, that of the first one counts.
+    /// </summary>
     public bool ownCounter;
     public AbilitySetting? counterAttack;
 
-    // These are added to the wearer's own, the second while it is in battle.
-
-    /// <summary>The weapon adds animations to its wearer's own.</summary>
+    /// <summary>Whether the weapon adds animations to its wearer's own.</summary>
     public bool ownAnims;
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
 
-    /// <summary>The weapon adds animations to its wearer's own while he is in a battle.</summary>
+    /// <summary>Whether the weapon adds animations to its wearer's own during a battle.</summary>
     public bool ownAnimsBattle;
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
@@ -39,12 +37,12 @@ public class Weapon : Equipment
 
     protected override string IconWord => "weapon";
 
-    /// <summary>Answers whether the weapon has attacks of its own.</summary>
+    /// <summary>Adds the weapon's attacks to a list. Returns whether it has any of its own.</summary>
     public bool GetBaseAttacks(List<AbilityShortcut> list)
     {
         if (!ownAttack)
             return false;
-        // A combo may hold the same attack twice.
+        // No check for duplicates: a combo may contain the same attack twice.
         foreach (var setting in baseAttack)
             list.Add(setting.GetAbility(AbilityActionType.BaseAttack));
         return true;
