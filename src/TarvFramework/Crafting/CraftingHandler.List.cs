@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace TarvFramework;
 
-// The list to craft from. What lies in it has left the inventory, and returns there unless a recipe needs it.
+// The list of things that the player puts together to craft from. They leave the inventory, and return there unless a recipe uses them up.
 public partial class CraftingHandler
 {
     private readonly List<IShortcut> items = [];
@@ -15,7 +15,10 @@ public partial class CraftingHandler
 
     public List<IShortcut> GetItemList() => [.. items];
 
-    /// <summary>There is room for everything, and the flags change nothing.</summary>
+    /// <summary>
+    /// Adds something to the list and always returns true. The flags have no effect: they are here because the
+    /// method is used as an <see cref="AddQuantity"/>.
+    /// </summary>
     public bool AddItem(IShortcut shortcut, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
         ShortcutHelper.Add(items, shortcut, true);
@@ -46,9 +49,9 @@ public partial class CraftingHandler
         FireCraftingListChanged();
     }
 
-    /// <summary>Tries which recipes can be made of the list. What is left returns to the inventory.</summary>
-    /// <param name="consumeUnused">What is left is lost.</param>
-    /// <param name="onlyKnownRecipes">Otherwise a new one is learned when it succeeds.</param>
+    /// <summary>Crafts what the list allows. What is left returns to the inventory.</summary>
+    /// <param name="consumeUnused">Whether what is left is lost instead.</param>
+    /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise an unknown one is learned if it succeeds.</param>
     public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused = false, bool onlyKnownRecipes = false)
     {
         while (CreateFirst(combatant, type, onlyKnownRecipes) && type == CraftingListCreationType.Multi) { }
@@ -58,7 +61,7 @@ public partial class CraftingHandler
             ClearItemList();
     }
 
-    /// <returns>Whether any recipe fitted, be it that it failed.</returns>
+    /// <returns>Whether the ingredients of a recipe were there, even if crafting has failed.</returns>
     private bool CreateFirst(Combatant? combatant, CraftingListCreationType type, bool onlyKnownRecipes)
     {
         var recipe = (onlyKnownRecipes ? GetRecipesByType().ConvertAll(static known => known.Setting) : GetPossibleRecipes())
@@ -71,7 +74,7 @@ public partial class CraftingHandler
         return true;
     }
 
-    /// <summary>One that is used up must be held.</summary>
+    /// <summary>Returns all recipes except those that would be used up and that the inventory doesn't hold.</summary>
     private List<CraftingRecipe> GetPossibleRecipes() =>
         [.. Tarv.CraftingRecipes.data.Where(recipe => !recipe.consume || HasRecipe(recipe.ID, 1))];
 }

@@ -3,17 +3,17 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The recipes that an inventory holds, and the list of things that the player puts together to craft from.</summary>
+/// <summary>The recipes in an inventory, and the list of things that the player puts together to craft from.</summary>
 public partial class CraftingHandler(Inventory inventory) : ISaveData
 {
     private readonly HeldContent<CraftingRecipeShortcut> recipes = new(
         inventory, ItemDropType.CraftingRecipe, static () => Tarv.CraftingRecipes.Count, static (id, quantity) => new(id, quantity),
         static () => MarkNewContent.CraftingRecipe);
 
-    /// <summary>No recipe is known.</summary>
+    /// <summary>Whether there are no recipes.</summary>
     public bool IsEmpty => recipes.IsEmpty;
 
-    /// <summary>For an inventory that loses everything: what lies in the list is gone too.</summary>
+    /// <summary>Removes all recipes, and everything in the list of things to craft from. For an inventory that loses everything.</summary>
     public void Clear()
     {
         recipes.Clear();
@@ -21,7 +21,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
             DropItemList();
     }
 
-    /// <summary>What lies in the list stays the owner's.</summary>
+    /// <summary>Removes all recipes. The things in the list to craft from return to the inventory.</summary>
     public void ForgetAll()
     {
         ClearItemList();
@@ -34,7 +34,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public void RemoveRecipe(int id, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.Remove(id, quantity, showNotification, showConsole);
 
-    // All recipes of a type; with checkParent, those of its sub types too.
+    // These methods add or remove all recipes of a type. With checkParent, those of its subtypes count too.
 
     public void AddCraftingType(int typeID, bool checkParent = false, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.AddType(typeID, checkParent, quantity, showNotification, showConsole);
@@ -46,25 +46,28 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
 
     public int GetRecipeQuantity(int id) => recipes.GetQuantity(id);
 
-    /// <summary>Adds the recipe as it is held or, when less is wanted, a copy.</summary>
+    /// <summary>Adds the recipe to a list as it is, or a copy if fewer are wanted.</summary>
     public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
-    /// <param name="typeID">Below 0 for all.</param>
+    /// <param name="typeID">Negative for all types.</param>
     public List<CraftingRecipeShortcut> GetRecipesByType(bool checkParent = false, int typeID = -1) => recipes.GetByType(Math.Max(-1, typeID), checkParent);
 
-    /// <param name="typeID">−1 for any.</param>
+    /// <param name="typeID">−1 for any type.</param>
     public bool HasType(bool checkParent, int typeID, bool checkNewContent = false) =>
         typeID == -1 ? recipes.HasAny(checkNewContent) : recipes.HasType(typeID, checkParent, checkNewContent);
 
     public bool HasNewTypes(bool checkParent, List<int> types) => recipes.HasNewTypes(checkParent, types);
 
-    /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    /// <summary>
+    /// Returns the types of the recipes. <see cref="BaseTreeType.AddTypeToList"/> explains the
+    /// special values of <paramref name="parentType"/>.
+    /// </summary>
     public List<int> GetTypes(int parentType) => recipes.GetTypes(parentType);
 
     /// <param name="types">null for all types.</param>
     public bool HasSellable(List<int>? types) => recipes.GetSellable(types).Count > 0;
 
-    /// <summary>At their own prices.</summary>
+    /// <summary>Adds the recipes that the owner can sell, at their usual prices.</summary>
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? types) =>
         list.AddRange(recipes.GetSellable(types).ConvertAll(static recipe => new ShopWrapperShortcut(recipe, -1)));
 
@@ -75,7 +78,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
             inventory.MarkFireChanged();
     }
 
-    /// <summary>For menus that come back to the front: tells of what was marked silently.</summary>
+    /// <summary>Called when a menu comes back to the front, so that it also shows changes that nobody was notified of.</summary>
     public void CheckDataChanged()
     {
         if (recipes.IsStale)
@@ -94,7 +97,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
         Clear();
         if (data == null)
             return;
-        // Earlier saved games hold the ids alone.
+        // Earlier saved games contain only the ids.
         var isOlder = data.TryRead("recipes", out int[]? older);
         recipes.Load(data, "craftingRecipes", "addedRecipes", withContent: !isOlder);
         foreach (var id in older ?? [])

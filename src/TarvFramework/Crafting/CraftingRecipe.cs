@@ -6,36 +6,38 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Turns ingredients into something else.</summary>
+/// <summary>A recipe by which combatants turn ingredients into something else.</summary>
 public class CraftingRecipe : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CraftingType)] public int typeID;
 
-    /// <summary>Each crafting takes the recipe away; otherwise who knows it can use it for ever.</summary>
+    /// <summary>Whether crafting uses the recipe up. Otherwise it can be used any number of times.</summary>
     public bool consume;
 
-    /// <summary>The template that stands for the recipe where it lies in a scene.</summary>
+    /// <summary>The template of the object that shows the recipe in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>How far from its place in the scene the object appears.</summary>
+    /// <summary>How far the object appears from the place of the recipe in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
     public float sympathyChange;
 
-    /// <summary>Crafting can fail; otherwise it always succeeds.</summary>
+    /// <summary>Whether crafting can fail. Otherwise it always succeeds.</summary>
     public bool useChance;
 
-    /// <summary>Percent: how likely crafting succeeds; only with <see cref="useChance"/>.</summary>
+    /// <summary>The chance that crafting succeeds, in percent; only with <see cref="useChance"/>.</summary>
     public FloatValue? chance;
 
-    /// <summary>Crafting can succeed especially well, and bring <see cref="critOutcome"/>.</summary>
+    /// <summary>
+    /// Whether crafting can be a critical success, which creates <see cref="critOutcome"/> instead of <see cref="outcome"/>.
+    /// </summary>
     public bool useCriticalChance;
 
-    /// <summary>Percent: how likely it succeeds especially well; only with <see cref="useCriticalChance"/>.</summary>
+    /// <summary>The chance that a success is critical, in percent; only with <see cref="useCriticalChance"/>.</summary>
     public FloatValue? criticalChance;
 
-    /// <summary>The sound of a success. One that succeeds especially well has a sound of its own.</summary>
+    /// <summary>The sound of a success. For a critical success <see cref="criticalClip"/> is played instead.</summary>
     public SoundClip? successClip;
     public float successVolume = 1;
     public SoundClip? failClip;
@@ -45,29 +47,31 @@ public class CraftingRecipe : BaseContentData, IContent
     public PriceSettings price = new();
     public bool useRequirements;
 
-    /// <summary>What who crafts must meet.</summary>
+    /// <summary>Requirements that a combatant must meet to use the recipe; only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
     public bool ingredientShowNotification = true;
     public bool ingredientShowConsole = true;
 
-    /// <summary>Things that are needed, all of them. The chance of each says how likely it is used up.</summary>
+    /// <summary>
+    /// The things that crafting needs. The combatant must have all of them. The chance of each decides whether it is used up.
+    /// </summary>
     [TarvEditorArray] public ItemGain[] ingredient = [new()];
     public bool outcomeShowNotification = true;
     public bool outcomeShowConsole = true;
 
-    /// <summary>What a success makes. The chance of each says how likely it is made.</summary>
+    /// <summary>The things that a success creates. The chance of each decides whether it is created.</summary>
     [TarvEditorArray] public ItemGain[] outcome = [new()];
     public bool critOutcomeShowNotification = true;
     public bool critOutcomeShowConsole = true;
 
-    /// <summary>What is made in place of <see cref="outcome"/> when crafting succeeds especially well.</summary>
+    /// <summary>The things that a critical success creates instead of <see cref="outcome"/>.</summary>
     [TarvEditorArray] public ItemGain[] critOutcome = [new()];
 
-    /// <summary>How the recipe is shown is said here, not by the inventory settings.</summary>
+    /// <summary>Whether menus describe the recipe with its own layout, instead of the one in the inventory settings.</summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
 
-    /// <summary>What the player is told about the recipe is said here, not by the inventory settings.</summary>
+    /// <summary>Whether the recipe has its own notifications, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
     public CraftingNotification? learnedNotification;
     public CraftingNotification? forgottenNotification;
@@ -108,7 +112,7 @@ public class CraftingRecipe : BaseContentData, IContent
 
     #region Crafting
 
-    /// <summary>Each thing once.</summary>
+    /// <summary>Returns the ingredients. Several entries for the same thing are combined.</summary>
     public List<ItemGain> GetSummedUpIngredients()
     {
         List<ItemGain> summed = [];
@@ -126,22 +130,22 @@ public class CraftingRecipe : BaseContentData, IContent
     public bool CanCreate([NotNullWhen(true)] Combatant? combatant) =>
         IsAllowed(combatant) && GetSummedUpIngredients().TrueForAll(combatant.Inventory.Has);
 
-    /// <summary>From the list.</summary>
+    /// <summary>Returns whether the combatant can use the recipe with the things in the list.</summary>
     public bool CanCreate([NotNullWhen(true)] Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
     {
         if (!IsAllowed(combatant))
             return false;
         var needed = GetSummedUpIngredients().ConvertAll(static gain => gain.CreateShortcut());
-        // What takes nothing could be made of any list for ever.
+        // A recipe that takes nothing from the list could be crafted from it for ever.
         return needed.TrueForAll(stack => stack != null && ShortcutHelper.HasInventory(items, stack)) && needed.Exists(static stack => stack!.Quantity > 0)
             && (type != CraftingListCreationType.Exact || CountStacks(items) == CountStacks(needed!));
     }
 
-    /// <summary>Recipes and AIs may lie there beside.</summary>
+    /// <summary>Returns the number of things in a list. Recipes and AIs don't count, so they don't prevent an exact match.</summary>
     private static long CountStacks(List<IShortcut> items) => items.OfType<IInventoryShortcut>().Sum(static stack => (long)stack.Quantity);
 
-    /// <summary>From the combatant's inventory.</summary>
-    /// <returns>False when it failed.</returns>
+    /// <summary>Crafts with ingredients from the combatant's inventory.</summary>
+    /// <returns>False if crafting wasn't possible or has failed.</returns>
     public bool CreateItem(Combatant? combatant)
     {
         if (!CanCreate(combatant))
@@ -151,7 +155,7 @@ public class CraftingRecipe : BaseContentData, IContent
         return Create(combatant);
     }
 
-    /// <summary>From the list, which loses all ingredients, whatever their chance.</summary>
+    /// <summary>Crafts with ingredients from the list. They are always used up, whatever their chance.</summary>
     public bool CreateItem(Combatant? combatant, List<IShortcut> items, CraftingListCreationType type)
     {
         if (!CanCreate(combatant, items, type))
@@ -161,7 +165,7 @@ public class CraftingRecipe : BaseContentData, IContent
         return Create(combatant);
     }
 
-    /// <summary>The ingredients are gone: it succeeds or fails.</summary>
+    /// <summary>Decides whether crafting succeeds, and creates the outcome. The ingredients have already been removed.</summary>
     private bool Create(Combatant combatant)
     {
         if (consume)
@@ -183,7 +187,7 @@ public class CraftingRecipe : BaseContentData, IContent
     private static bool Happens(FloatValue? chance, Combatant combatant, bool otherwise) =>
         chance == null ? otherwise : Tarv.GameSettings.CheckRandom(chance.GetValue(combatant, combatant));
 
-    /// <summary>Also where there is no room: what it was made of is gone.</summary>
+    /// <summary>Adds the created things, even to an inventory without enough space, since their ingredients are gone.</summary>
     private static int AddOutcome(Combatant combatant, ItemGain[] outcome, bool showNotification, bool showConsole)
     {
         var created = 0;
@@ -201,14 +205,14 @@ public class CraftingRecipe : BaseContentData, IContent
 
     private static InventoryNotificationSettings General => Tarv.InventorySettings.notifications;
 
-    /// <summary>How menus describe it, unless they do so in a way of their own.</summary>
+    /// <summary>The layout with which menus describe the recipe, unless a menu has its own.</summary>
     internal CraftingRecipeLayout Layout => OwnOrDefault.Of(ownLayout, layout, Tarv.InventorySettings.craftignLayout);
 
     internal CraftingNotification Learned => OwnOrDefault.Of(ownNotifications, learnedNotification, General.recipeLearned);
 
     internal CraftingNotification Forgotten => OwnOrDefault.Of(ownNotifications, forgottenNotification, General.recipeForgotten);
 
-    /// <summary>Tells the console that somebody has got or lost it.</summary>
+    /// <summary>Prints on the console that the user has learned or forgotten the recipe.</summary>
     internal void Print(Combatant user, int quantity, bool isAdded)
     {
         var console = Tarv.ConsoleSettings;

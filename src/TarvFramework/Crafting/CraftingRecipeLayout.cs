@@ -3,44 +3,47 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How menus describe a recipe: "%in" stands for its ingredients, "%out" for its outcomes.</summary>
+/// <summary>How menus describe a crafting recipe.</summary>
 public class CraftingRecipeLayout : BaseData
 {
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language: "%n", "%d", "%i" are the recipe's name, description and icon, "%tn", "%td", "%ti" those of
-    /// its type.
+    /// The title, in each language. "%n", "%d" and "%i" are the recipe's name, description and
+    /// icon, "%tn", "%td" and "%ti" those of its type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>What is told about the recipe, in each language: the title's codes, "%in" for the ingredients and "%out" for what it makes.</summary>
+    /// <summary>
+    /// The description of the recipe, in each language. It can contain the codes of <see cref="title"/>, "%in" for the
+    /// ingredients and "%out" for the things that the recipe creates.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nIngredient\n%in\n\nOutcome\n%out");
 
-    // How the lists of ingredients and outcomes are written; what the combatant lacks can have a text of its own.
-
-    /// <summary>Each ingredient stands on a line of its own; otherwise <see cref="ingSeparator"/> stands between them.</summary>
+    /// <summary>Whether each ingredient has its own line. Otherwise <see cref="ingSeparator"/> is put between them.</summary>
     public bool ingSepLine = true;
     public string ingSeparator = ", ";
 
     /// <summary>
-    /// How an ingredient is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%" is how many are
-    /// needed, "%a" how many the combatant has.
+    /// How each ingredient is listed, in each language. "%n", "%d" and "%i" are its name, description and icon, "%" is
+    /// how many are needed, "%a" how many the combatant has.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] ingredientText = PerLanguage.Text("%n (%)");
 
-    /// <summary>Ingredients of which the combatant has none are written differently.</summary>
+    /// <summary>Whether ingredients that the combatant lacks are listed with <see cref="ingNotAvailText"/>.</summary>
     public bool useIngNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] ingNotAvailText = [];
     public bool outSepLine = true;
     public string outSeparator = ", ";
     [TarvEditorArray(TarvDataType.Language)] public string[] outcomeText = PerLanguage.Text("%n (%)");
 
-    /// <summary>Things of which the combatant has none yet are written differently among what the recipe makes.</summary>
+    /// <summary>
+    /// Whether things that the recipe creates are listed with <see cref="outNotAvailText"/> if the combatant doesn't have them yet.
+    /// </summary>
     public bool useOutNotAvail;
     [TarvEditorArray(TarvDataType.Language)] public string[] outNotAvailText = [];
 
-    /// <summary>Leaves the title as it is when there is none.</summary>
+    /// <summary>Fills in the title and the text about a recipe. The title stays as it is if the layout has none.</summary>
     public void GetContent(Combatant? combatant, CraftingRecipe? recipe, ref string title, ref string text)
     {
         if (combatant == null || recipe == null)
@@ -55,7 +58,7 @@ public class CraftingRecipeLayout : BaseData
             ("%ti", type?.GetIconTextCode() ?? ""), ("%i", recipe.GetIconTextCode()));
     }
 
-    /// <param name="notAvail">For what the combatant doesn't have.</param>
+    /// <param name="notAvail">The text for things that the combatant doesn't have.</param>
     public static string GetItemListText(
         Combatant combatant, ItemGain[] list, string[] avail, bool useNotAvail, string[] notAvail, bool sepLine, string separator)
     {
@@ -67,7 +70,10 @@ public class CraftingRecipeLayout : BaseData
     }
 }
 
-/// <summary>Codes: "%n" … the recipe, "%tn" … its type, "%un" … the user, "%" the quantity.</summary>
+/// <summary>
+/// A notification about a crafting recipe. The text can contain "%n", "%d" and "%i" for the recipe's name, description and icon, "%tn",
+/// "%td" and "%ti" for those of its type, "%un", "%ud" and "%ui" for those of the user, and "%" for the quantity.
+/// </summary>
 public class CraftingNotification : BaseNotification
 {
     public CraftingNotification() { }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>A recipe that somebody knows, or so many of one that is used up.</summary>
+/// <summary>A recipe in an inventory. If crafting uses it up, there can be several.</summary>
 public class CraftingRecipeShortcut : HeldShortcut
 {
     public CraftingRecipeShortcut() { }
@@ -30,8 +30,8 @@ public class CraftingRecipeShortcut : HeldShortcut
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => Setting.CanCreate(user);
 
-    /// <summary>Crafts it from what the user has.</summary>
-    /// <returns>It was tried, be it that it failed.</returns>
+    /// <summary>Crafts with ingredients from the user's inventory.</summary>
+    /// <returns>Whether crafting was possible, even if it has failed.</returns>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (!Setting.CanCreate(user))

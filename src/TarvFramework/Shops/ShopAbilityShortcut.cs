@@ -1,9 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>An ability that a shop teaches.</summary>
+/// <summary>An ability that the player can buy in a shop, and then knows.</summary>
 public class ShopAbilityShortcut : BaseShortcut
 {
-    /// <summary>As the buyer would have it.</summary>
+    /// <summary>The ability as the buyer will have it.</summary>
     private AbilityShortcut ability = new();
 
     public ShopAbilityShortcut() { }
@@ -11,19 +11,19 @@ public class ShopAbilityShortcut : BaseShortcut
     public ShopAbilityShortcut(int id, int level, bool isGroupAbility) =>
         (ability, IsGroupAbility) = (new(id, level, AbilityActionType.Ability), isGroupAbility);
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The level that the buyer learns, counted from 1.</summary>
     public int Level => ability.Level;
 
-    /// <summary>The buyer's group learns it.</summary>
+    /// <summary>Whether the buyer's whole group learns the ability.</summary>
     public bool IsGroupAbility { get; private set; }
 
     public Ability Setting => ability.Setting;
 
-    /// <summary>It isn't known yet.</summary>
+    /// <summary>Returns whether the combatant, or the combatant's group, doesn't know the ability at this level yet.</summary>
     public bool CanBuy(Combatant? combatant) => combatant != null
         && !(IsGroupAbility ? combatant.Group.Abilities.HasLearned(ID, Level) : combatant.Abilities.HasLearned(ID, Level));
 
-    /// <returns>False when there was nothing new in it.</returns>
+    /// <returns>False if the buyer knew it already.</returns>
     internal bool Teach(Combatant buyer, bool showNotification, bool showConsole) => IsGroupAbility
         ? buyer.Group.Abilities.Learn(ID, Level, showNotification, showConsole) : buyer.Abilities.Learn(ID, Level, showNotification, showConsole);
 

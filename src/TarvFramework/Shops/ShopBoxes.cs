@@ -5,20 +5,20 @@ namespace TarvFramework;
 
 internal enum ShopBox { Name, BuySell, Type, List, Description, Info, UserInfo, Combatant }
 
-/// <summary>The boxes of an open shop. Each stays here until it has finished closing, or another one has taken its place.</summary>
+/// <summary>The GUI boxes of an open shop. Each stays in the list until it has finished closing, or another one has replaced it.</summary>
 internal sealed class ShopBoxes
 {
-    /// <summary>They go on while the game is paused.</summary>
+    /// <summary>Whether the boxes also work while the game is paused.</summary>
     public bool InPause { get; set; }
 
     private readonly GUIBox?[] boxes = new GUIBox?[Enum.GetValues<ShopBox>().Length];
 
     public GUIBox? this[ShopBox which] { get => boxes[(int)which]; private set => boxes[(int)which] = value; }
 
-    /// <summary>None for a box that another one has replaced.</summary>
+    /// <summary>Returns what a box shows, or null if another one has replaced it.</summary>
     public ShopBox? Find(GUIBox box) => Array.IndexOf(boxes, box) is >= 0 and var index ? (ShopBox)index : null;
 
-    /// <summary>It is there and not about to go.</summary>
+    /// <summary>Returns whether the box is open and not about to close.</summary>
     public bool IsOpen(ShopBox which) => GUIBox.IsActive(this[which]);
 
     public bool AreGone(params ReadOnlySpan<ShopBox> some)
@@ -34,13 +34,13 @@ internal sealed class ShopBoxes
     public void Open(ShopBox which, GUIBox box)
     {
         box.inPause = InPause;
-        // First, since the box gets the focus while it opens.
+        // Stored first, since the box gets the focus while it opens and the shop then looks for it here.
         this[which] = box;
         box.InitIn();
     }
 
-    /// <summary>Shows a content in the open box, or in a new one.</summary>
-    /// <param name="takesInput">Else it only tells.</param>
+    /// <summary>Shows content in the box if it is open, otherwise in a new one.</summary>
+    /// <param name="takesInput">Whether the player can use the box. Otherwise it only shows information.</param>
     public void Show(ShopBox which, int guiBoxID, GUIBoxContent content, bool takesInput)
     {
         if (IsOpen(which))
@@ -53,7 +53,7 @@ internal sealed class ShopBoxes
         Open(which, box);
     }
 
-    /// <summary>Shows a text or choices; an open box keeps its header and its place in a long list.</summary>
+    /// <summary>Shows a text or choices. A box that is open already keeps its header and its scroll position.</summary>
     public void Show(
         ShopBox which, int guiBoxID, IChoice controller, string text, string title, ChoiceContent[]? choices = null, int selection = 0,
         HeaderTexts? headers = null, bool takesInput = true, bool takesFocus = true)
@@ -69,7 +69,7 @@ internal sealed class ShopBoxes
         Open(which, box);
     }
 
-    /// <summary>What showed one thing shows another now.</summary>
+    /// <summary>Makes an open box show something else, for example the list of goods instead of the list of types.</summary>
     public void Turn(ShopBox which, ShopBox into) => (this[into], this[which]) = (this[which], null);
 
     public void Close(params ReadOnlySpan<ShopBox> some)
@@ -81,10 +81,10 @@ internal sealed class ShopBoxes
 
     public void CloseAll() => Close(Enum.GetValues<ShopBox>());
 
-    /// <summary>A box has finished closing.</summary>
+    /// <summary>Called when a box has finished closing.</summary>
     public void Forget(ShopBox which) => this[which] = null;
 
-    /// <summary>Without animations, and without telling the shop.</summary>
+    /// <summary>Removes all boxes without closing animations, and without notifying the shop.</summary>
     public void Drop()
     {
         foreach (var box in boxes)

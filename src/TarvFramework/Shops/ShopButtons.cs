@@ -4,7 +4,9 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>The buttons of a list in a shop, and what each stands for; none for the back button.</summary>
+/// <summary>
+/// The buttons of a list in a shop, each with the entry that it stands for. The back button has null instead of an entry.
+/// </summary>
 internal sealed class ShopButtons<T> where T : class
 {
     private readonly List<ChoiceContent?> buttons = [];
@@ -12,7 +14,7 @@ internal sealed class ShopButtons<T> where T : class
 
     public int Selection { get; set; }
 
-    /// <summary>None on the back button, and where the list has no such place.</summary>
+    /// <summary>The selected entry; null if the back button or nothing is selected.</summary>
     public T? Selected => entries.ElementAtOrDefault(Selection);
 
     public bool HasSelection => Selection >= 0 && Selection < entries.Count;
@@ -35,7 +37,9 @@ internal sealed class ShopButtons<T> where T : class
         entries.Add(entry);
     }
 
-    /// <summary>The first that is meant, unless the selected one is; nothing changes where there is none.</summary>
+    /// <summary>
+    /// Selects the first entry that passes the test, unless the selected one passes it. Changes nothing if there is no such entry.
+    /// </summary>
     public void Select(Predicate<T> isMeant)
     {
         if (Selected is { } entry && isMeant(entry))
@@ -45,7 +49,7 @@ internal sealed class ShopButtons<T> where T : class
             Selection = place;
     }
 
-    /// <param name="passesBack">The cursor doesn't stay on the back button.</param>
+    /// <param name="passesBack">Whether to select the first entry instead of a back button above it.</param>
     public void Complete(AddBackButton back, ContentLayout layout, bool passesBack)
     {
         back.AddButton(layout, buttons, entries);

@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What an open shop does to the game: blocks, a pause or another speed, music, and pictures behind it.</summary>
+/// <summary>
+/// How an open shop affects the game: it can block controls, pause or slow down time, play music and show pictures in the background.
+/// </summary>
 internal sealed class ShopEffects
 {
     private readonly Shop.ShopSetting shop;
@@ -12,11 +14,11 @@ internal sealed class ShopEffects
     private readonly SpeedChange speed = new();
     private readonly OwnMusic music = new();
 
-    /// <summary>The keeper, who stands still; none who already did.</summary>
+    /// <summary>The shopkeeper's movement while this shop keeps it stopped; null if it had been stopped before.</summary>
     private readonly MoveAIComponent? keeper;
     private GUIBox[]? pictures;
 
-    /// <param name="opener">The object at which the shop was opened.</param>
+    /// <param name="opener">The object at which the player has opened the shop.</param>
     public ShopEffects(Shop.ShopSetting shop, ShopLayout layout, WorldObject? opener)
     {
         (this.shop, this.layout, hold) = (shop, layout, new(Change));
@@ -60,7 +62,10 @@ internal sealed class ShopEffects
 
     #region Pictures
 
-    /// <summary>The shop's own ones, else the layout's, else the default ones; an empty list of own ones means none.</summary>
+    /// <summary>
+    /// The shop's own pictures, or else those of its layout, or else the default ones. A shop with an empty list
+    /// of its own shows none, unless its layout has some.
+    /// </summary>
     private BackgroundImage[] Images => shop is { ownBG: true, background.Length: > 0 } ? shop.background
         : layout.ownBG ? layout.background : shop.ownBG ? [] : Tarv.MenuSettings.defaultShopBG;
 

@@ -2,24 +2,24 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Shop;
 
-/// <summary>Something that a shop offers each time its stock is made, if chance and conditions allow.</summary>
+/// <summary>Something that a shop may sell. Chance and conditions decide whether it has it each time its stock is filled.</summary>
 public abstract class ShopBaseItem : BaseData
 {
-    /// <summary>Percent: how likely the shop has it.</summary>
+    /// <summary>The chance that the shop has it, in percent.</summary>
     public float chance = 100;
 
-    /// <summary>The shop has only so many of it, and can sell out.</summary>
+    /// <summary>Whether the shop has only <see cref="quantity"/> of it and can sell out.</summary>
     public bool limitQuantity;
     public int quantity = 1;
 
-    /// <summary>What it costs here is said below, not by the thing itself.</summary>
+    /// <summary>Whether it has its own price in this shop, instead of the usual one.</summary>
     public bool overridePrice;
 
-    /// <summary>What one costs, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
+    /// <summary>The price of one in this shop, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
     public int price;
     public bool useVariableConditions;
 
-    /// <summary>Game variables that must have certain values for the shop to have it.</summary>
+    /// <summary>Game variables that must have certain values for the shop to sell it.</summary>
     public VariableCondition? variableCondition;
 
     public bool CanSell() => Tarv.GameSettings.CheckRandom(chance) && (!useVariableConditions || variableCondition?.CheckVariables() != false);
@@ -45,7 +45,7 @@ public class ShopWeapon : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Weapon)] public int equipID;
 
-    /// <summary>The level, counted from 1.</summary>
+    /// <summary>The level of the weapon, counted from 1.</summary>
     public int level = 1;
 
     protected internal override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Weapon, equipID, level, quantity);
@@ -55,27 +55,27 @@ public class ShopArmor : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Armor)] public int equipID;
 
-    /// <summary>The level, counted from 1.</summary>
+    /// <summary>The level of the armour, counted from 1.</summary>
     public int level = 1;
 
     protected internal override IShortcut Create(int quantity) => new EquipShortcut(EquipSet.Armor, equipID, level, quantity);
 }
 
-/// <summary>Sold once to each combatant, or group, whatever the quantity.</summary>
+/// <summary>An ability that a shop sells. Each combatant or group can buy it only once.</summary>
 public class ShopAbility : ShopBaseItem
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level, counted from 1.</summary>
+    /// <summary>The level of the ability, counted from 1.</summary>
     public int level = 1;
 
-    /// <summary>The buyer's whole group learns the ability.</summary>
+    /// <summary>Whether the buyer's whole group learns the ability.</summary>
     public bool isGroupAbility;
 
     protected internal override IShortcut Create(int quantity) => new ShopAbilityShortcut(abilityID, level, isGroupAbility);
 }
 
-/// <summary>Joins the buyer's group.</summary>
+/// <summary>A combatant that a shop sells, who then joins the buyer's group.</summary>
 public class ShopCombatant : ShopBaseItem
 {
     /// <summary>The combatant who joins the buyer's group.</summary>

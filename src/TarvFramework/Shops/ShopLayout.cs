@@ -16,49 +16,54 @@ public class ShopLayoutsSettings(TarvProjectAsset project) : ListSettings<ShopLa
     protected override string NameOf(ShopLayout entry) => entry.name;
 }
 
-/// <summary>Which boxes an open shop has, and how buying and selling goes.</summary>
+/// <summary>The GUI boxes of a shop, and how the player buys and sells in it.</summary>
 public class ShopLayout : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>A key closes the whole shop, wherever in it the player is.</summary>
+    /// <summary>Whether a key closes the shop, whatever the player is doing in it.</summary>
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
 
-    /// <summary>Whether types and goods have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// How the list of types and the list of goods share the screen: in the same box, in two boxes of
+    /// which only one is open, or both open together.
+    /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
-    /// <summary>The button for selling works for a player who has nothing to sell, too.</summary>
+    /// <summary>Whether the button for selling can be chosen even if the player has nothing to sell.</summary>
     public bool sellWithoutItems;
 
-    /// <summary>When the player has sold everything, the list of what he could sell closes.</summary>
+    /// <summary>Whether the list of things to sell closes when the player has sold everything.</summary>
     public bool sellAutoClose = true;
     public QuantityCall buyQuantity = new();
     public QuantityCall sellQuantity = new();
 
-    /// <summary>Keys change for which of his combatants the player buys.</summary>
+    /// <summary>Whether keys change the combatant for whom the player buys and sells.</summary>
     public bool allowComChange;
 
-    /// <summary>The keys for another combatant lead only to members who fight; otherwise to all. Only with <see cref="allowComChange"/>.</summary>
+    /// <summary>
+    /// Whether these keys select only combatants who fight, instead of all members of the group; only with <see cref="allowComChange"/>.
+    /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;
 
-    /// <summary>Which pictures stand behind the shop is said here, not by the menu settings.</summary>
+    /// <summary>Whether the layout has its own background pictures, instead of those in the menu settings.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
     public bool showName;
     public ShopNamePart? namePart;
 
-    /// <summary>The player first chooses between buying and selling. Without this he can only buy.</summary>
+    /// <summary>Whether the player first chooses between buying and selling. Otherwise the player can only buy.</summary>
     public bool showBuySell;
     public ShopBuySellPart? buySellPart;
 
-    /// <summary>The player chooses a type of goods, beside or before the list of them.</summary>
+    /// <summary>Whether there is a list of types from which the player chooses, beside or before the list of goods.</summary>
     public bool showType;
 
-    /// <summary>The GUI box with the types, where they have a box of their own.</summary>
+    /// <summary>The GUI box of the list of types, if it doesn't share that of the goods.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
     public ShopTypePart? typePart;
     public ShopListPart listPart = new();
@@ -79,7 +84,7 @@ public class ShopLayout : BaseIndexData
 
     public ShopLayout(string name) => this.name = name;
 
-    // What is switched on and there: a part that the data lacks counts as off.
+    // The boxes that the layout uses; null if a box is switched off or missing in the data.
 
     internal ShopNamePart? NameBox => showName ? namePart : null;
     internal ShopBuySellPart? BuySellBox => showBuySell ? buySellPart : null;
@@ -90,7 +95,9 @@ public class ShopLayout : BaseIndexData
     internal ShopBuyCombatantInfo? CombatantBox => showBuyCombatantInfo && buyCombatantInfo is { page.Length: > 0 } ? buyCombatantInfo : null;
 }
 
-/// <summary>"%n", "%d", "%i" stand for the shop.</summary>
+/// <summary>
+/// A box that shows the shop's name. Its texts can contain "%n", "%d" and "%i" for the shop's name, description and icon.
+/// </summary>
 public class ShopNamePart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -98,7 +105,7 @@ public class ShopNamePart : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%n");
 
-    /// <summary>A new box, which is still to be opened.</summary>
+    /// <summary>Returns a new box, which the caller has to open.</summary>
     public GUIBox GetBox(IChoice controller, ShopSetting shop)
     {
         var box = Tarv.GUIBoxes.Create(guiBoxID);
@@ -108,22 +115,22 @@ public class ShopNamePart : BaseData
     }
 }
 
-/// <summary>The choice between buying, selling and leaving.</summary>
+/// <summary>The box in which the player chooses between buying, selling and leaving.</summary>
 public class ShopBuySellPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The shop's pictures also stand while the player chooses between buying and selling.</summary>
+    /// <summary>Whether the shop's background pictures are already visible while the player chooses between buying and selling.</summary>
     public bool showBackgrounds = true;
     public bool useTitle;
 
-    /// <summary>The title, in each language: "%n", "%d", "%i" are the shop's name, description and icon.</summary>
+    /// <summary>The title, in each language. "%n", "%d" and "%i" are the shop's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None);
     public HeaderTexts headerTexts = new();
     public ShopModeButton[] button = [new(ShopMode.Buy), new(ShopMode.Sell), new(ShopMode.Exit)];
 
-    /// <summary>A new box, which is still to be opened.</summary>
+    /// <summary>Returns a new box, which the caller has to open.</summary>
     public GUIBox GetBox(ShopScreen screen, int shopID, int selection)
     {
         var box = Tarv.GUIBoxes.Create(guiBoxID);
@@ -143,7 +150,7 @@ public class ShopBuySellPart : BaseData
         return new("", useTitle ? title.Spoken().FillContent(Tarv.Shops.Get(shopID)) : "", choices, screen, selection) { Header = headerTexts.GetContent() };
     }
 
-    /// <summary>Empty where no button leads there.</summary>
+    /// <summary>Returns the name on the button for buying or selling; empty if there is no such button.</summary>
     public string GetName(ShopMode shopMode) => Array.Find(button, mode => mode.type == shopMode)?.button.button.Spoken()?.name ?? "";
 }
 
@@ -163,21 +170,23 @@ public class ShopModeButton : BaseData
     }
 }
 
-/// <summary>The list of the types of what is bought or sold.</summary>
+/// <summary>The list of the types to which the goods belong.</summary>
 public class ShopTypePart : BaseData
 {
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the text of the button for buying or selling.</summary>
+    /// <summary>The title, in each language. "%n" is the text of the button for buying or selling.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public ContentLayout contentLayout = new(ContentLayoutType.Both, ContentLayoutInfoType.None);
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
 
-    /// <summary>Where the button to go back comes first, the entry after it is selected at first.</summary>
+    /// <summary>Whether the first type is selected when the list opens, instead of a back button above it.</summary>
     public bool autoSelectType;
 
-    /// <summary>Types of items, equipment and so on are sorted together; otherwise one kind after the other.</summary>
+    /// <summary>
+    /// Whether all types are sorted together. Otherwise those of items, abilities, combatants, AIs and recipes follow each other.
+    /// </summary>
     public bool combinedSorting;
     public TypeSorter typeSorter = new();
 
@@ -187,11 +196,11 @@ public class ShopTypePart : BaseData
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    /// <param name="name">What the player does: buy or sell.</param>
+    /// <param name="name">The name of what the player is doing: buying or selling.</param>
     public string GetTitle(string name) => useTitle ? title.Spoken().Fill(("%n", name)) : "";
 }
 
-/// <summary>The list of what is bought or sold.</summary>
+/// <summary>The list of things that the player can buy or sell.</summary>
 public class ShopListPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -199,33 +208,31 @@ public class ShopListPart : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the selected type.</summary>
+    /// <summary>The title, in each language. "%n" is the selected type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>How goods are written; the info at the button's other end is the price.</summary>
+    /// <summary>How the buttons for goods look. The additional info on each button is the price.</summary>
     public ContentLayout contentLayout = new();
     public HeaderTexts headerTexts = new();
     public AddBackButton backButton = new();
 
-    /// <summary>Where the button to go back comes first, the entry after it is selected at first.</summary>
+    /// <summary>Whether the first entry is selected when the list opens, instead of a back button above it.</summary>
     public bool autoSelectItem;
     public bool ownBackLayout;
     public ContentLayout? backLayout;
     public ContentSorter contentSorter = new();
 
-    /// <summary>The player can drag goods out of the list to buy them.</summary>
+    /// <summary>Whether the player can drag goods out of the list to buy them.</summary>
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>How many clicks buy something.</summary>
+    /// <summary>How many clicks on a thing buy it.</summary>
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    // Combatants on offer have their own layout.
-
-    /// <summary>Combatants who are for sale look as they do in menus where one chooses a combatant.</summary>
+    /// <summary>Whether combatants who are for sale look as they do in menus for choosing a combatant.</summary>
     public bool useCombatantLayout;
     public bool ownCombatantChoice;
     public CombatantChoiceLayout? combatantChoice;
@@ -238,26 +245,28 @@ public class ShopListPart : BaseData
     }
 }
 
-/// <summary>Describes what is selected.</summary>
+/// <summary>The box that describes what is selected.</summary>
 public class ShopDescriptionPart : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The box also stands for goods that have no description.</summary>
+    /// <summary>Whether the box stays open for things without a description.</summary>
     public bool always;
     public bool showInBuySell = true;
     public bool showInType = true;
     public bool showInList = true;
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the selected thing.</summary>
+    /// <summary>The title, in each language. "%n" is the name of what is selected.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 }
 
-/// <summary>Shows a combatant that is on offer.</summary>
+/// <summary>The box that shows a combatant who is for sale.</summary>
 public class ShopBuyCombatantInfo : BaseCombatantInformationDisplay
 {
-    /// <summary>The page about a combatant asks whether to buy him; otherwise he is bought in the list.</summary>
+    /// <summary>
+    /// Whether the box asks if the player wants to buy the combatant. Otherwise choosing the combatant in the list is enough.
+    /// </summary>
     public bool asDialogue;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool showPortrait;

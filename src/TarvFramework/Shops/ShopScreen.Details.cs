@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-// What is told beside the lists.
+// The boxes with information beside the lists.
 public partial class ShopScreen
 {
     private int infoPage, userInfoPage, buyCombatantInfoPage;
@@ -28,7 +28,7 @@ public partial class ShopScreen
             ShowPage(ShopBox.UserInfo, display.guiBoxID, display, User, userInfoPage, takesInput: false);
     }
 
-    /// <summary>For combatants on offer alone.</summary>
+    /// <summary>Shows information about the selected combatant who is for sale. Closes the box if something else is selected.</summary>
     private void ShowBuyCombatantInfo()
     {
         if (Layout.CombatantBox is not { } display)
@@ -52,7 +52,7 @@ public partial class ShopScreen
         || Layout.UserInfoBox is { } user && user.pageKeys.UsePageKeys(origin, user.page.Length, ChangeUserInfoPage)
         || Layout.CombatantBox is { } offered && offered.pageKeys.UsePageKeys(origin, offered.page.Length, ChangeBuyCombatantInfoPage);
 
-    // Round at both ends, and only while their boxes are there.
+    // After the last page comes the first one again. These methods do nothing while their box isn't there.
 
     public void ChangeInfoPage(int change)
     {

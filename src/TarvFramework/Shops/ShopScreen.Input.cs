@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-// What the player does in the boxes.
+// How the shop reacts to what the player does in its boxes.
 public partial class ShopScreen
 {
-    // Only a combatant on offer is shown with questions to answer.
+    // Only the box about a combatant who is for sale can ask a question.
 
     public bool ShowOKButton(GUIBox origin) => boxes.Find(origin) == ShopBox.Combatant && Layout.CombatantBox is { asDialogue: true };
 
@@ -22,7 +22,7 @@ public partial class ShopScreen
         }
         if (boxes.Find(origin) is ShopBox.Type or ShopBox.List && TurnPages(origin))
             return true;
-        // An event can give or take things and money meanwhile.
+        // An event may have given or taken things and money since the last frame.
         if (shownBag != Bag)
             Refresh();
         var step = !Layout.allowComChange ? 0 : Tarv.InputKeys.IsPressed(Layout.prevKeyID) ? -1 : Tarv.InputKeys.IsPressed(Layout.nextKeyID) ? 1 : 0;
@@ -140,7 +140,7 @@ public partial class ShopScreen
         }
     }
 
-    /// <summary>Buys it.</summary>
+    /// <summary>Buys the thing that the player has clicked on.</summary>
     public bool? Clicked(DragInfo drag)
     {
         if (drag.Shortcut is not ShopWrapperShortcut entry || IsOver || closeFlag || boxes[ShopBox.List] is not { } list || !CanBuy(entry, User))
@@ -150,7 +150,7 @@ public partial class ShopScreen
         return true;
     }
 
-    // What is dragged out of the list isn't the player's yet.
+    // Things that are dragged out of the list don't belong to the player yet.
 
     public void Dropped(DragInfo drag) { }
 

@@ -4,10 +4,10 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-// The list of types, and the list of things that are bought or sold.
+// The list of types, and the list of things that can be bought or sold.
 public partial class ShopScreen
 {
-    /// <summary>In this order the kinds follow each other.</summary>
+    /// <summary>The kinds of types, in the order in which the list shows them.</summary>
     private static readonly TarvDataType[] typeKinds =
         [TarvDataType.ItemType, TarvDataType.AbilityType, TarvDataType.CombatantType, TarvDataType.AIType, TarvDataType.CraftingType];
 
@@ -16,7 +16,7 @@ public partial class ShopScreen
 
     private List<ShopWrapperShortcut> Goods => mode == ShopMode.Buy ? itemList : GetSellable();
 
-    /// <summary>For which the goods are shown.</summary>
+    /// <summary>The inventory for which the lists were last updated, and the number of its changes at that time.</summary>
     private (Inventory Bag, int Changes) shownBag;
 
     private (Inventory Bag, int Changes) Bag => (User.Inventory, User.Inventory.ChangeCount);
@@ -24,7 +24,7 @@ public partial class ShopScreen
     private void ShowLists()
     {
         shownBag = Bag;
-        // What the player has selected stays so, wherever it comes to stand: the next press trades it.
+        // Keeps the same entry selected even if its position changes, since the next key press trades it.
         var (type, entry) = (types.Selected, items.Selected);
         if (boxes.IsOpen(ShopBox.Type))
             ShowTypes(type);
@@ -34,7 +34,7 @@ public partial class ShopScreen
 
     #region Types
 
-    /// <param name="selected">Stays selected if it is still there; none for the place in the list.</param>
+    /// <param name="selected">The type to select if it is still there; null to keep the selected position.</param>
     private void ShowTypes(SortIDDataType? selected = null)
     {
         var part = Layout.TypeBox!;
@@ -48,7 +48,7 @@ public partial class ShopScreen
             "", part.GetTitle(Layout.BuySellBox?.GetName(mode) ?? ""), types.All, types.Selection, part.headerTexts);
     }
 
-    /// <summary>Each type of the goods once.</summary>
+    /// <summary>Returns each type of the goods once.</summary>
     private List<SortIDDataType> FindTypes(ShopTypePart part)
     {
         List<SortIDDataType> found = [], ordered = [];
@@ -92,7 +92,7 @@ public partial class ShopScreen
                 ShowItems();
                 break;
             case MenuBoxDisplay.One:
-                // Its closing opens the list.
+                // The list of goods opens when this box has closed.
                 origin.InitOut();
                 break;
             case MenuBoxDisplay.Multi:
@@ -116,7 +116,7 @@ public partial class ShopScreen
                 SelectionChanged(types.Selection, list);
                 break;
             case MenuBoxDisplay.One:
-                // Its closing opens the types.
+                // The list of types opens when this box has closed.
                 list.InitOut();
                 break;
             default:
@@ -131,12 +131,12 @@ public partial class ShopScreen
 
     #region Things
 
-    /// <param name="selected">Stays selected if it is still there; none for the place in the list.</param>
+    /// <param name="selected">The entry to select if it is still there; null to keep the selected position.</param>
     private void ShowItems(ShopWrapperShortcut? selected = null)
     {
         var part = Layout.listPart;
         var goods = Goods;
-        // The stock itself is put into the order in which it is shown.
+        // Sorts the stock itself, not a copy.
         part.contentSorter.Sort(goods);
         items.Clear();
         foreach (var entry in goods)
@@ -145,7 +145,7 @@ public partial class ShopScreen
         if (selected != null)
             items.Select(entry => entry == selected || entry.IsEqual(selected));
         items.Complete(part.backButton, OwnOrDefault.Of(part.ownBackLayout, part.backLayout, part.contentLayout), part.autoSelectItem);
-        // Beside a list of types this one only follows its cursor, until a type is accepted.
+        // Beside a list of types, this list only shows what belongs to the selected type. It gets the focus when a type is chosen.
         boxes.Show(ShopBox.List, part.guiBoxID, this, "", part.useTitle ? part.title.Spoken().Fill(("%n", Layout.TypeBox == null ? "" : types.Text)) : "",
             items.All, items.Selection, part.headerTexts, takesFocus: Layout is { TypeBox: null } or { display: not MenuBoxDisplay.Multi });
         SelectionChanged(items.Selection, boxes[ShopBox.List]!);

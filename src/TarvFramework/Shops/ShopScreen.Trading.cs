@@ -2,14 +2,14 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// The stock, the prices, and what a purchase or a sale changes.
+// The stock, the prices, and how purchases and sales change them.
 public partial class ShopScreen
 {
-    /// <summary>The stock: where the game remembers it, its own list.</summary>
+    /// <summary>The shop's stock. If the game remembers it, this is the very list that is saved.</summary>
     private readonly List<ShopWrapperShortcut> itemList;
     private float buyMod = 1, sellMod = 1;
 
-    /// <summary>The last one begun, until it has ended.</summary>
+    /// <summary>The latest purchase or sale, until it is finished.</summary>
     private ShopTrade? trade;
     private bool transactionHappened;
 
@@ -21,13 +21,13 @@ public partial class ShopScreen
             return kept;
         List<ShopWrapperShortcut> made = [];
         Setting.GetItemList(made);
-        // At once: the player can save in the open shop, and an event can change its stock.
+        // Stored at once, because the player can save while the shop is open, and events can change the stock.
         if (IsStockKept)
             Tarv.Game.Scene.SetShop(shopSceneID, made);
         return made;
     }
 
-    /// <summary>The shop's own ones go before those of the faction.</summary>
+    /// <summary>Sets the factors for all prices. The shop's own factors replace those of the faction.</summary>
     private void SetPriceModifiers(int factionID)
     {
         if (factionID >= 0)
@@ -40,14 +40,17 @@ public partial class ShopScreen
 
     private int Purse => User.Inventory.GetMoney(Setting.currencyID);
 
-    /// <summary>Of one, in the shop's currency.</summary>
+    /// <summary>Returns the price of one, in the shop's currency.</summary>
     internal int GetPrice(ShopWrapperShortcut entry, ShopMode mode)
     {
         var (price, rounding) = mode == ShopMode.Buy ? (entry.BuyPrice * buyMod, Setting.buyPriceRounding) : (entry.SellPrice * sellMod, Setting.sellPriceRounding);
         return (int)ValueHelper.GetRounded(Setting.ExchangeCurrency(price), rounding);
     }
 
-    /// <summary>The combatant can pay for one, has room for it, and doesn't know it yet.</summary>
+    /// <summary>
+    /// Returns whether the combatant can pay for one and has room for it. Things that can be owned
+    /// only once must also be new to the combatant.
+    /// </summary>
     internal bool CanBuy(ShopWrapperShortcut entry, Combatant buyer) =>
         buyer.Inventory.HasEnoughMoney(Setting.currencyID, GetPrice(entry, ShopMode.Buy)) && entry.TypeKind switch
         {
@@ -72,7 +75,7 @@ public partial class ShopScreen
     public bool HasSellable => User.Inventory.HasSellable(addItems: true, addWeapons: true, addArmors: true, ItemTypes)
         || User.Inventory.AICollection.HasSellable(AITypes) || User.Inventory.Crafting.HasSellable(CraftingTypes);
 
-    // null for all types.
+    // The types that the player can sell here; null for all types.
 
     private List<int>? ItemTypes => Setting.sellAllItemTypes ? null : [.. Setting.sellItemTypeID];
 

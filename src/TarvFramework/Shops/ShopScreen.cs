@@ -5,33 +5,30 @@ using TarvFramework.Shop;
 
 namespace TarvFramework;
 
-/// <summary>What a button of a shop does, and what the player is doing there.</summary>
+/// <summary>What the player does in a shop, and what the buttons there lead to.</summary>
 public enum ShopMode { Buy = 0, Sell = 1, Exit = 2 }
 
-/// <summary>
-/// An open shop, from which the player buys and to which the player sells. It lasts until the last of its boxes has finished
-/// closing.
-/// </summary>
+/// <summary>An open shop, where the player buys and sells. It exists until the last of its boxes has finished closing.</summary>
 public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
 {
     private readonly string shopSceneID;
     private readonly ShopBoxes boxes = new();
     private readonly ShopEffects effects;
 
-    /// <summary>Told when the shop has closed.</summary>
+    /// <summary>What has opened the shop. It is notified when the shop has closed.</summary>
     private IEventStarter? starter;
     private Combatant user;
     private ShopMode mode;
     private bool isOpened;
 
-    /// <summary>The selected button of the choice between buying and selling.</summary>
+    /// <summary>The index of the selected button in the choice between buying and selling.</summary>
     private int currentBS;
 
-    /// <summary>The whole shop is closing; or only its lists, with what they show beside them.</summary>
+    /// <summary>Whether the whole shop is closing, or only its lists and the boxes beside them.</summary>
     private bool closeFlag, closeItemSel;
 
-    /// <param name="shopSceneID">Under which the game remembers the stock; empty for not at all.</param>
-    /// <param name="factionID">Whose prices the shop has; negative for none.</param>
+    /// <param name="shopSceneID">The id under which the game remembers the stock; empty if it shouldn't.</param>
+    /// <param name="factionID">The faction whose attitude to the player changes the prices; negative for none.</param>
     public ShopScreen(IEventStarter? starter, int shopID, string shopSceneID, int factionID)
     {
         (this.starter, this.shopSceneID, Setting) = (starter, shopSceneID, Tarv.Shops.Get(shopID));
@@ -44,7 +41,10 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         OpenWhenFree();
     }
 
-    /// <summary>Waits for the answer to a question that holds the focus: over it nobody could buy, nor answer it in the shop's pause.</summary>
+    /// <summary>
+    /// Opens the shop unless a question holds the focus: the player couldn't buy anything then, nor answer the question if
+    /// the shop paused the game. Called again until it is open.
+    /// </summary>
     internal void OpenWhenFree()
     {
         if (isOpened || Tarv.GUI.FocusBlocked)
@@ -59,7 +59,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
 
     public ShopLayout Layout { get; }
 
-    /// <summary>Who pays, sells and learns.</summary>
+    /// <summary>The member of the player's group who pays, sells and learns.</summary>
     public Combatant User
     {
         get => user;
@@ -72,10 +72,10 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         }
     }
 
-    /// <summary>The shop goes on while the game is paused.</summary>
+    /// <summary>Whether the shop also works while the game is paused.</summary>
     internal bool InPause => boxes.InPause;
 
-    /// <summary>Nothing can be bought or sold any more.</summary>
+    /// <summary>Whether the shop is closed, so that nothing can be bought or sold any more.</summary>
     internal bool IsOver { get; private set; }
 
     public void Show()
@@ -106,7 +106,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     private void ShowMode(ShopMode mode)
     {
         effects.ShowPictures();
-        // Whoever comes back goes on where he was, unless that was the way back.
+        // A player who comes back finds the same entry selected, unless it was the back button.
         if (mode != this.mode || types.Selected == null)
             types.Selection = 0;
         if (mode != this.mode || items.Selected == null)
@@ -124,7 +124,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         }
     }
 
-    /// <summary>Brings all boxes up to date.</summary>
+    /// <summary>Updates all open boxes.</summary>
     public void Refresh()
     {
         if (boxes[ShopBox.BuySell] is { } choice)
@@ -160,14 +160,14 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         effects.ClosePictures();
     }
 
-    /// <summary>Nobody waits for it any more.</summary>
+    /// <summary>Closes the shop without notifying anybody.</summary>
     internal void Leave()
     {
         starter = null;
         Close();
     }
 
-    /// <summary>The game is over: gone at once, with all that it holds given back, nothing stored and nobody told.</summary>
+    /// <summary>Called when the game is over. Removes the shop at once, ends its effects on the game, and notifies nobody.</summary>
     internal void End()
     {
         (IsOver, starter) = (true, null);
@@ -178,7 +178,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         effects.GiveBack();
     }
 
-    /// <summary>Back to the choice between buying and selling, or out.</summary>
+    /// <summary>Closes the lists, to go back to the choice between buying and selling or to leave the shop.</summary>
     private void CloseItemSelection()
     {
         closeItemSel = true;
@@ -209,7 +209,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
             LeaveItemSelection();
     }
 
-    /// <summary>Where only one of them is open, each makes room for the other.</summary>
+    /// <summary>Opens the other list when one has closed, if the layout allows only one at a time.</summary>
     private void SwitchLists(ShopBox closed)
     {
         if (closed == ShopBox.Type)
@@ -221,7 +221,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     private void LeaveItemSelection()
     {
         closeItemSel = false;
-        // At once: the choice that comes back opens its own in the same place.
+        // Removed without a closing animation, since the choice between buying and selling opens its description in the same place.
         boxes[ShopBox.Description]?.SetOutDone();
         boxes.Forget(ShopBox.Description);
         if (Layout.BuySellBox != null)
@@ -235,7 +235,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         IsOver = true;
         Tarv.Menu.RemoveShop(this);
         effects.ResumeMusic();
-        // First, since an event that goes on may open the next shop at once, or set a speed of its own.
+        // This comes first: the event that goes on may open the next shop at once, or change the speed of the game.
         effects.GiveBack();
         var told = starter;
         starter = null;

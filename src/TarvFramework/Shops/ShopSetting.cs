@@ -3,99 +3,103 @@ using Halden;
 
 namespace TarvFramework.Shop;
 
-/// <summary>What a shop deals in, and on which terms.</summary>
+/// <summary>What a shop sells and buys, at which prices, and what happens in the game meanwhile.</summary>
 public class ShopSetting : BaseContentData
 {
     [TarvEditorInfo(TarvDataType.ShopLayout)] public int layoutID;
     public bool blockControl = true;
 
-    /// <summary>While the shop is open, no move AI walks anybody about.</summary>
+    /// <summary>Whether nobody is moved by a move AI while the shop is open.</summary>
     public bool blockMoveAI;
 
-    /// <summary>While the shop is open, only the move AI of its keeper stands still.</summary>
+    /// <summary>Whether the shopkeeper's move AI stops while the shop is open; the others go on.</summary>
     public bool blockOwnerMoveAI;
 
-    /// <summary>Keys that start actions do nothing while the shop is open.</summary>
+    /// <summary>Whether keys that start actions are blocked while the shop is open.</summary>
     public bool blockControlMaps;
     public bool pauseGame;
 
-    // With the pause: the play time stands still, and all movement.
-
-    /// <summary>The play time stands still while the shop is open; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether the play time stops while the shop is open; only with <see cref="pauseGame"/>.</summary>
     public bool pauseTime;
 
-    /// <summary>Animations and movements stand still while the shop is open; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether animations and movements stop while the shop is open; only with <see cref="pauseGame"/>.</summary>
     public bool freezePause;
 
-    // Without a pause: slows the game, by its own time scale or the engine's.
-
-    /// <summary>While the shop is open, time runs at another speed: <see cref="timeScale"/>. Only without <see cref="pauseGame"/>.</summary>
+    /// <summary>
+    /// Whether time runs at the speed <see cref="timeScale"/> while the shop is open; only without <see cref="pauseGame"/>.
+    /// </summary>
     public bool setTimeScale;
 
     /// <summary>Whether to change only the speed of battles and events, not of everything; only with <see cref="setTimeScale"/>.</summary>
     public bool setTarvScale;
 
-    /// <summary>How fast time runs while the shop is open: 1 is the usual speed, 0 stands still. Only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>How fast time runs while the shop is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
     public float timeScale = 1;
 
-    /// <summary>The game remembers what the shop still has; otherwise it is full again each time.</summary>
+    /// <summary>Whether the game remembers the shop's stock. Otherwise the shop gets a new one each time it opens.</summary>
     public bool saveShop;
 
-    /// <summary>What the player sells here he can buy back.</summary>
+    /// <summary>Whether the player can buy back what was sold here.</summary>
     public bool saveSold;
 
-    /// <summary>Which pictures stand behind the shop is said here, not by its layout.</summary>
+    /// <summary>Whether the shop has its own background pictures, instead of those of its layout.</summary>
     public bool ownBG;
     public BackgroundImage[] background = [];
 
-    // What the player can sell: all, or only these types.
-
-    /// <summary>The player can sell items and equipment of all types; otherwise only those of <see cref="sellItemTypeID"/>.</summary>
+    /// <summary>
+    /// Whether the player can sell items and equipment of all types here. Otherwise only those in <see cref="sellItemTypeID"/>.
+    /// </summary>
     public bool sellAllItemTypes = true;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] sellItemTypeID = [];
 
-    /// <summary>The player can sell AI behaviours and rulesets of all types; otherwise only those of <see cref="sellAITypeID"/>.</summary>
+    /// <summary>
+    /// Whether the player can sell AI behaviours and rulesets of all types here. Otherwise only those in <see cref="sellAITypeID"/>.
+    /// </summary>
     public bool sellAllAITypes = true;
     [TarvEditorInfo(TarvDataType.AIType, noAutoAdd = true)] public int[] sellAITypeID = [];
 
-    /// <summary>The player can sell crafting recipes of all types; otherwise only those of <see cref="sellCraftingTypeID"/>.</summary>
+    /// <summary>
+    /// Whether the player can sell crafting recipes of all types here. Otherwise only those in <see cref="sellCraftingTypeID"/>.
+    /// </summary>
     public bool sellAllCraftingTypes = true;
     [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] sellCraftingTypeID = [];
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>How much of its currency one of the first currency buys is said here, not by what holds in the game.</summary>
+    /// <summary>Whether the shop has its own exchange rate between the first currency and its own, instead of the general one.</summary>
     public bool setExchangeRate;
     public float exchangeRate = 1;
 
-    /// <summary>How prices are rounded to whole numbers, after the exchange rate and all changes.</summary>
+    /// <summary>How the player's buying prices are rounded to whole numbers, after all other changes.</summary>
     public Rounding buyPriceRounding;
     public Rounding sellPriceRounding;
 
-    // Factors of all prices; they overrule the faction's.
-
-    /// <summary>Prices at which the player buys are multiplied by <see cref="buyPriceModifier"/>, not by what a faction asks.</summary>
+    /// <summary>
+    /// Whether the prices at which the player buys are multiplied by <see cref="buyPriceModifier"/>, instead of the faction's factor.
+    /// </summary>
     public bool useBuyPriceModifier;
     public FloatValue? buyPriceModifier;
 
-    /// <summary>Prices at which the player sells are multiplied by <see cref="sellPriceModifier"/>, not by what a faction pays.</summary>
+    /// <summary>
+    /// Whether the prices at which the player sells are multiplied by <see cref="sellPriceModifier"/>, instead of the faction's factor.
+    /// </summary>
     public bool useSellPriceModifier;
     public FloatValue? sellPriceModifier;
 
-    /// <summary>The shop has music of its own. What played before goes on afterwards.</summary>
+    /// <summary>Whether the shop has its own music. Afterwards the previous music continues.</summary>
     public bool ownMusic;
 
-    /// <summary>The number under which the music is kept that played before.</summary>
+    /// <summary>The number under which the previous music is stored while that of the shop plays.</summary>
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
 
-    /// <summary>The shop gets one of the loots, drawn by lot, not all of them.</summary>
+    /// <summary>Whether the shop gets only one of the loots, chosen at random, instead of all.</summary>
     public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
-    // What is always on offer.
-
-    /// <summary>What the shop sells, by kind, each with its chance and conditions.</summary>
+    /// <summary>
+    /// The items that the shop can sell, each with its own chance and conditions. Other kinds of goods have their own lists.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
     [TarvEditorArray(TarvDataType.Weapon, nameof(ShopWeapon.equipID))] public ShopWeapon[] weapon = [];
     [TarvEditorArray(TarvDataType.Armor, nameof(ShopArmor.equipID))] public ShopArmor[] armor = [];
@@ -117,23 +121,23 @@ public class ShopSetting : BaseContentData
         sellAllItemTypes = data.Get("sellAllTypes", sellAllItemTypes);
     }
 
-    /// <summary>Adds a new stock.</summary>
+    /// <summary>Adds a new stock to a list.</summary>
     public void GetItemList(List<ShopWrapperShortcut> list)
     {
         ShopStock.AddLoot(list, lootID, lootRandom);
         ShopStock.Add(list, item, weapon, armor, ability, combatant, aiBehaviour, aiRuleset, craftingRecipe);
     }
 
-    /// <summary>Turns a price in the first currency into one in the shop's.</summary>
+    /// <summary>Converts a price from the first currency to that of the shop.</summary>
     public float ExchangeCurrency(float amount) => setExchangeRate
         ? amount / Tarv.Game.GetExchangeRate(0) * exchangeRate : Tarv.Game.ExchangeCurrency(0, amount, currencyID);
 }
 
-/// <summary>Fills the stocks of shops.</summary>
+/// <summary>Fills the stock of shops.</summary>
 internal static class ShopStock
 {
-    /// <summary>Only things: money and knowledge that the loot holds are left out.</summary>
-    /// <param name="onlyOne">One of the loots, drawn by chance; else all.</param>
+    /// <summary>Adds the items and equipment from loots. Money, recipes and AIs in the loots are left out.</summary>
+    /// <param name="onlyOne">Whether to use only one of the loots, chosen at random.</param>
     public static void AddLoot(List<ShopWrapperShortcut> list, int[] lootID, bool onlyOne)
     {
         if (onlyOne && lootID.Length > 1)

@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// One purchase or sale. Between the player's choice and his last answer events can change what he has, so it is looked at
-/// again before anything moves.
+/// A single purchase or sale. Events can change what the player has while questions are still open, so
+/// everything is checked again before anything is moved.
 /// </summary>
 internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, ShopMode mode)
 {
@@ -17,7 +17,9 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
 
     private QuantitySelection? dialogue;
 
-    /// <summary>In one purchase. Two billion free ones would take the game days.</summary>
+    /// <summary>
+    /// Maximum number in one purchase of things that are handed over one by one. Two billion free ones would otherwise take days.
+    /// </summary>
     private const int MostSingles = 999;
 
     private bool IsHandedOverSingly => entry.Shortcut is CombatantShortcut or IInventoryShortcut { InventoryAddType: InventoryAddType.AutoSplit };
@@ -32,14 +34,14 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         var call = mode == ShopMode.Buy ? shop.Layout.buyQuantity : shop.Layout.sellQuantity;
         if (!entry.IsCounted)
             data.MoveAtOnce(1);
-        // All that there is may be more than the player can pay for.
+        // The shop may have more than the player can pay for.
         else if (call.type == QuantityType.All)
             data.MoveAtOnce(Math.Min(entry.Quantity, data.maxQuantity));
         else
             dialogue = call.Call(data);
     }
 
-    /// <summary>Whatever still asks the player closes.</summary>
+    /// <summary>Closes the dialogue and the question that still wait for an answer.</summary>
     public void Cancel()
     {
         dialogue?.Close();
@@ -52,7 +54,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     private QuantityData Sale() => new(user, shop.InPause, shop, entry, entry.Quantity, Inventory.GetCount(entry),
         currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, Inventory.Remove, Inventory.AddMoney, question: question);
 
-    /// <summary>How many the user can pay for, the shop has, and the inventory can hold.</summary>
+    /// <summary>Returns how many the shop has, the user can pay for and the inventory can hold.</summary>
     private int GetLimit()
     {
         if (entry.IsAbility)
@@ -83,7 +85,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         }
     }
 
-    /// <summary>The shop's own combatant stays there, as the model of the next ones.</summary>
+    /// <summary>Adds copies of the combatant to the group. The original stays in the shop, so that more can be bought.</summary>
     private void Hire(CombatantShortcut offered, int quantity, bool showNotification, bool showConsole)
     {
         for (var i = 0; i < quantity; i++)

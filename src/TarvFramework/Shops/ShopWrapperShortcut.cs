@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace TarvFramework;
 
-/// <summary>A piece of a shop's stock, or something that the player can sell there: any shortcut with a price.</summary>
+/// <summary>Something that a shop sells or the player can sell there: the thing itself together with a price.</summary>
 public class ShopWrapperShortcut : BaseShortcut
 {
     private IShortcut? shortcut;
 
-    /// <summary>−1 for that of the shortcut.</summary>
+    /// <summary>The price in this shop; −1 for the usual price of the thing.</summary>
     private int price = -1;
 
     public ShopWrapperShortcut() { }
 
     public ShopWrapperShortcut(IShortcut shortcut, int price) => (this.shortcut, this.price) = (shortcut, price);
 
-    /// <summary>None only before an empty one is loaded.</summary>
+    /// <summary>The thing itself; null only for an empty entry that hasn't been loaded yet.</summary>
     public IShortcut? Shortcut { get => shortcut; set => shortcut = value; }
 
     public bool IsItem => shortcut is ItemShortcut;
@@ -26,7 +26,7 @@ public class ShopWrapperShortcut : BaseShortcut
     public bool IsAIRuleset => shortcut is AIRulesetShortcut;
     public bool IsCraftingRecipe => shortcut is CraftingRecipeShortcut;
 
-    /// <summary>The list of the definition that <see cref="BaseShortcut.TypeID"/> names.</summary>
+    /// <summary>The kind of type that <see cref="BaseShortcut.TypeID"/> refers to.</summary>
     internal TarvDataType TypeKind => shortcut switch
     {
         ItemShortcut or EquipShortcut => TarvDataType.ItemType,
@@ -37,7 +37,7 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => TarvDataType.None,
     };
 
-    /// <summary>Somebody can own more than one.</summary>
+    /// <summary>Whether somebody can own more than one.</summary>
     internal bool IsCounted => shortcut switch
     {
         ShopAbilityShortcut => false,
@@ -45,7 +45,8 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => true,
     };
 
-    // Whether the combatant has it already, where one is enough.
+    // Whether the thing is of this kind and the combatant can get one. If one is all that anybody
+    // can own, the combatant must not have it yet.
 
     public bool CanBuyAbility(Combatant? combatant) => shortcut is ShopAbilityShortcut ability && ability.CanBuy(combatant);
 
@@ -60,7 +61,7 @@ public class ShopWrapperShortcut : BaseShortcut
 
     protected override IContentSimple? Shown => shortcut;
 
-    /// <summary>−1 for any number.</summary>
+    /// <summary>How many there are; −1 for any number.</summary>
     public override int Quantity
     {
         get => shortcut?.Quantity ?? 0;
@@ -94,7 +95,7 @@ public class ShopWrapperShortcut : BaseShortcut
         return data;
     }
 
-    /// <summary>Without a shortcut when it is of no known kind, or the project no longer has it.</summary>
+    /// <summary>Loads the entry. The thing itself is missing if its kind is unknown, or if the project no longer has it.</summary>
     public override void LoadGame(DataObject? data)
     {
         if (data == null)
