@@ -4,8 +4,8 @@ using TarvFramework.Menu.Parts;
 namespace TarvFramework;
 
 /// <summary>
-/// The box of a dialogue in which the player chooses one of several buttons. It keeps the focus until it has gone, and its
-/// owner goes on only then.
+/// The GUI box of a dialogue in which the player chooses one of several buttons. It keeps the focus until it has finished
+/// closing, and only then does its owner react to the answer.
 /// </summary>
 internal sealed class AnswerBox
 {
@@ -14,7 +14,7 @@ internal sealed class AnswerBox
 
     public bool IsOpen => box != null;
 
-    /// <param name="asker">Whose screen may pause the game.</param>
+    /// <param name="asker">The menu part that asks. If its screen works while the game is paused, the box does too.</param>
     public GUIBox Open(
         IChoice owner, int guiBoxID, BaseMenuPart? asker, string message, string title, List<ChoiceContent?> buttons, int selection = 0, bool inPause = false)
     {
@@ -29,8 +29,8 @@ internal sealed class AnswerBox
         return box;
     }
 
-    /// <summary>Closes the box without an answer, so that another can take the focus.</summary>
-    /// <returns>There was one.</returns>
+    /// <summary>Closes the box without an answer, so that another one can take the focus.</summary>
+    /// <returns>Whether there was a box.</returns>
     public bool Drop()
     {
         if (box == null)
@@ -68,8 +68,8 @@ internal sealed class AnswerBox
         Choose(-1, origin);
     }
 
-    /// <param name="answer">The chosen button; −1 for none.</param>
-    /// <returns>False for a box that was dropped.</returns>
+    /// <param name="answer">The index of the chosen button; −1 if the player has cancelled.</param>
+    /// <returns>False if the box isn't in use any more, because it was closed without an answer.</returns>
     public bool HasClosed(GUIBox origin, out int answer)
     {
         answer = this.answer;

@@ -3,12 +3,12 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>Offers the shortcut slots into which the player can put an item or ability.</summary>
+/// <summary>A dialogue in which the player chooses the shortcut slot for an item or an ability.</summary>
 public class AssignShortcutMenu : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Assigning what is already in the slot empties it.</summary>
+    /// <summary>Whether assigning something to the slot where it already is empties the slot.</summary>
     public bool remove2ndAssign;
     public AddBackButton backButton = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -26,12 +26,12 @@ public class AssignShortcutMenu : BaseData, IChoice
     private readonly AnswerBox box = new();
     private readonly List<ChoiceContent?> buttons = [];
 
-    /// <summary>The item of each button; −1 for the back button.</summary>
+    /// <summary>The index in <see cref="item"/> that each button stands for; −1 for the back button.</summary>
     private readonly List<int> actions = [];
     private (IShortcut Shortcut, BaseMenuPart Parent, SubMenu? SubMenu, bool UseAction)? request;
 
-    /// <param name="subMenu">Returned to when nothing was chosen.</param>
-    /// <returns>False when there is nothing to offer.</returns>
+    /// <param name="subMenu">The menu that opens again if the player chooses nothing.</param>
+    /// <returns>False if there is nothing to choose from.</returns>
     public bool Show(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
         buttons.Clear();
@@ -75,7 +75,7 @@ public class AssignShortcutMenu : BaseData, IChoice
     }
 }
 
-/// <summary>One slot of the menu.</summary>
+/// <summary>An entry of the menu, which stands for one shortcut slot.</summary>
 public class AssignShortcutMenuItem : BaseData
 {
     public ShortcutSlot slot = new();
@@ -88,7 +88,7 @@ public class AssignShortcutMenuItem : BaseData
             slot.SetData(data);
     }
 
-    /// <param name="remove2nd">Empties the slot when the same is there already.</param>
+    /// <param name="remove2nd">Whether to empty the slot if it already contains the same thing.</param>
     public bool Use(IShortcut shortcut, bool remove2nd, BaseMenuPart parent)
     {
         if (parent.Screen?.Combatant is not { } user)

@@ -6,50 +6,50 @@ using Halden;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// One part of a menu screen, usually with boxes of its own. It is made with the screen's definition and shown anew with
-/// each opening.
+/// A part of a menu screen, usually with its own GUI boxes. It belongs to the definition of the screen,
+/// and is shown again each time the screen opens.
 /// </summary>
 public abstract class BaseMenuPart : CoreMenuPart
 {
-    /// <summary>The screen that owns the part, set before it is shown.</summary>
+    /// <summary>The screen that contains the part. It is set before the part is shown.</summary>
     public MenuScreen? Screen { get; set; }
 
-    /// <summary>Things are used on the screen's user, without a choice of target.</summary>
+    /// <summary>Whether things are used on the screen's user, without asking for a target.</summary>
     public virtual bool OnScreenCombatant => false;
 
-    /// <summary>Forgets a remembered selection.</summary>
+    /// <summary>Selects the first entry again, instead of the one that was selected last.</summary>
     public virtual void ResetSelection() { }
 
-    /// <returns>The part has something to describe.</returns>
+    /// <returns>Whether the part has something to describe.</returns>
     public virtual bool ShowFirstDescription() => false;
 
-    /// <returns>The part has taken the focus.</returns>
+    /// <returns>Whether the part has taken the focus.</returns>
     public virtual bool FocusFirst() => false;
 
     public abstract bool IsFocused();
 
-    /// <summary>Builds the content of the open boxes anew.</summary>
+    /// <summary>Updates the content of all open boxes.</summary>
     public abstract void Refresh();
 
     public abstract void Show(MenuScreen screen);
 
-    /// <summary>The screen has another user now.</summary>
+    /// <summary>Called when the screen has another user.</summary>
     public abstract void ChangeCombatant(Combatant? old);
 
-    /// <summary>Without animation.</summary>
+    /// <summary>Closes the part without animations.</summary>
     public abstract void CloseImmediate();
 
     public abstract void Close();
 
-    /// <summary>All boxes have finished opening, or there is none.</summary>
+    /// <summary>Whether all boxes of the part have finished opening. Also true if it has none.</summary>
     public abstract bool IsOpened { get; }
 
     public abstract bool IsClosed { get; }
 
-    /// <summary>The part can take the focus.</summary>
+    /// <summary>Whether the part can take the focus.</summary>
     public virtual bool Controlable => false;
 
-    /// <param name="canceled">Nobody was chosen.</param>
+    /// <param name="canceled">Whether the player has cancelled instead of choosing a combatant.</param>
     public virtual void CombatantChoiceClosed(bool canceled) { }
 
     public virtual void SubMenuClosed(bool canceled) { }
@@ -57,7 +57,7 @@ public abstract class BaseMenuPart : CoreMenuPart
 
 public static class MenuPartHelper
 {
-    /// <summary>The parts that an editor offers for menu screens, by their titles.</summary>
+    /// <summary>Returns the parts that an editor offers for menu screens, sorted by title.</summary>
     public static List<KeyValuePair<Type, NodeInfo>> GetParts() =>
         [.. NodeInfo.In(typeof(BaseMenuPart).Namespace, ProgramCode.Assemblies()).OrderBy(static part => part.Value.help[0], StringComparer.Ordinal)];
 }

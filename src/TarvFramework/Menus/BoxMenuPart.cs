@@ -4,50 +4,53 @@ using System.Collections.Generic;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// A part that shows what it has in a row of boxes, each of which follows from the one before: the types, what there is of
-/// the chosen type, the text of the chosen thing. Which of them stand is decided by the one whose turn it is, and by how each
-/// goes together with the next.
+/// Base of menu parts with a row of boxes, in which each box depends on the one before: for example the item types, the items
+/// of the chosen type, and the text about the chosen item. One of them is the current box. It decides which others are open,
+/// together with <see cref="MenuBox.ToNext"/> of each box.
 /// </summary>
 public abstract class BoxMenuPart : BaseMenuPart, IChoice
 {
     private MenuBox[] row = [];
     private MenuBox? turn;
 
-    /// <summary>A box opens as soon as the one in whose place it comes has gone.</summary>
+    /// <summary>Whether a box has to wait until the one that it replaces has closed.</summary>
     private bool isWaiting;
 
     private bool isListening;
 
-    // The user may have another inventory by the end, with another group.
+    // The user and the inventory that the part watches. They are stored because the user may later
+    // have another inventory, that of another group.
     private Combatant? heard;
     private Inventory? heardInventory;
 
-    /// <summary>The boxes of this opening from first to last; they themselves live as long as the part.</summary>
+    /// <summary>
+    /// The boxes of the part, from first to last. The row is read each time the part opens, but the boxes exist as long as the part.
+    /// </summary>
     protected abstract IEnumerable<MenuBox> Boxes { get; }
 
     private protected MenuScreen Owner => Screen!;
 
     #region What a part adds
 
-    /// <summary>Without its user the part lists nothing.</summary>
+    /// <summary>Whether the part lists nothing without a user.</summary>
     protected internal virtual bool NeedsUser => true;
 
-    /// <summary>The first box takes the focus as it opens, also from another part of the screen.</summary>
+    /// <summary>Whether the first box takes the focus when it opens, even from another part of the screen.</summary>
     private protected virtual bool AsksForFocus => true;
 
-    /// <summary>The part shows something of its user, and follows its changes.</summary>
+    /// <summary>Whether the part shows something about its user, and is updated when the user changes.</summary>
     protected virtual bool HearsUser => false;
 
-    /// <summary>The same with what the user has.</summary>
+    /// <summary>Whether the part shows the inventory of its user, and is updated when that changes.</summary>
     protected virtual bool HearsInventory => false;
 
-    /// <summary>Hears from now on of whatever else changes what the part shows: let it call <see cref="Refresh"/>.</summary>
+    /// <summary>Subscribes to all other events that change what the part shows. They should call <see cref="Refresh"/>.</summary>
     protected virtual void Listen(Combatant? user) { }
 
-    /// <summary>Takes exactly that back.</summary>
+    /// <summary>Unsubscribes from the events of <see cref="Listen"/>.</summary>
     protected virtual void Unlisten(Combatant? user) { }
 
-    /// <summary>Lets whoever holds the content tell now of changes that it kept for itself.</summary>
+    /// <summary>Reports changes of the content that nobody was notified of yet.</summary>
     protected virtual void CheckDataChanged() { }
 
     #endregion
@@ -62,18 +65,18 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         Show();
     }
 
-    /// <summary>Opens the boxes again, for a dialogue that returns to the part.</summary>
+    /// <summary>Opens the boxes again. Called when a dialogue returns to the part.</summary>
     public virtual void Show()
     {
         if (!Owner.RememberSelection)
             ResetSelection();
-        // What stands still in the screen's pause would keep the keys, and never answer them.
+        // Also takes the focus from a box that doesn't work while the game is paused. It would keep the keys without reacting to them.
         TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus is not { Works: true });
     }
 
     private void SetListening(bool listens)
     {
-        // Whom the part has heard so far may be the screen's user no longer.
+        // The user whom the part has watched so far may no longer be that of the screen.
         if (isListening)
         {
             heard?.Changed -= UserChanged;
@@ -144,11 +147,12 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     public override bool ShowFirstDescription() => Array.Exists(row, static box => box is { Box: not null, IsDescribed: true } && box.ShowDescription());
 
-    /// <summary>What settings of most parts ask for after something was used.</summary>
-    /// <param name="returns">To whatever has opened the screen.</param>
+    /// <summary>Closes the screen after something was used, as the settings of most parts can demand.</summary>
+    /// <param name="returns">Whether to go back to the screen or event that opened this screen.</param>
+    /// <param name="all">Whether to close all other screens too; only without <paramref name="returns"/>.</param>
     private protected void CloseScreen(bool returns, bool all)
     {
-        // A dialogue that the action has opened keeps the screen open, which must still know its way back.
+        // If the action has opened a dialogue, the screen can't close, and must still know what to go back to.
         if (Tarv.GUI.FocusBlocked)
             return;
         if (!returns && all)
@@ -165,12 +169,12 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #region Which boxes stand
 
-    /// <summary>The next box of the row; none after the last.</summary>
+    /// <summary>Returns the next box of the row, or null after the last.</summary>
     private protected MenuBox? Next(MenuBox box) => Array.IndexOf(row, box) is var i && i >= 0 && i < row.Length - 1 ? row[i + 1] : null;
 
     private protected MenuBox? Previous(MenuBox box) => Array.IndexOf(row, box) is var i and > 0 ? row[i - 1] : null;
 
-    /// <summary>Asked in each frame, so it makes nothing.</summary>
+    /// <summary>Returns the box that uses this GUI box, or null. Called in each frame, so it allocates nothing.</summary>
     private protected MenuBox? Of(GUIBox? origin)
     {
         foreach (var box in row)
@@ -179,7 +183,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         return null;
     }
 
-    /// <summary>Gives the box its turn: those in whose place it comes close, those that belong beside it open.</summary>
+    /// <summary>Makes a box the current one. Closes the boxes that it replaces, and opens those that belong beside it.</summary>
     private protected void TurnTo(MenuBox box, bool takesFocus = true)
     {
         turn = box;
@@ -188,19 +192,19 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             box.Box?.SetFocus();
     }
 
-    /// <summary>Gives the focus back to the box whose turn it is, after a dialogue above it.</summary>
+    /// <summary>Gives the focus back to the current box after a dialogue.</summary>
     private protected void TakeFocus()
     {
-        // The screen may have closed below the dialogue.
+        // The screen may have closed while the dialogue was open.
         if (turn != null && isListening)
             TurnTo(turn);
     }
 
-    /// <summary>Acts at once, or when the player has said yes.</summary>
+    /// <summary>Acts at once or, if there is a question, when the player has said yes.</summary>
     private protected void Ask(ContentQuestionChoice? question, IShortcut about, Combatant user, Action act) =>
         Ask(question == null ? null : answer => question.Show(about, answer, user), act);
 
-    /// <param name="question">Shows it; none for no question.</param>
+    /// <param name="question">Shows the question; null for no question.</param>
     private protected void Ask(Action<QuestionClosed>? question, Action act)
     {
         if (question == null)
@@ -219,21 +223,21 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
-        // A shared box changes hands before anything closes: it would go with the content that it had.
+        // A shared GUI box goes to its next user before anything closes. Otherwise it would close together with its previous content.
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
-                // The box itself keeps the focus, so nobody else tells that its earlier content has lost it.
+                // The GUI box itself keeps the focus, so nobody else reports that its previous content has lost it.
                 if (other.Box is { Focused: true })
                     other.FocusLost();
                 (row[i].Box, other.Box) = (other.Box, null);
                 Update(row[i]);
             }
         for (var i = 0; i < row.Length; i++)
-            // Some lists stay open for the next choice from them.
+            // Some lists stay open so that the player can choose from them again.
             if (!shown[i] && row[i] is { IsActive: true, Stays: false })
                 row[i].Box!.InitOut();
-        // In order, and no further than to one that waits for another to go: its closing goes on from here.
+        // Opens the boxes in order, but stops at one that has to wait until another has closed. This method is called again then.
         isWaiting = false;
         for (var i = 0; i < row.Length && !isWaiting; i++)
             if (shown[i] && !row[i].IsActive)
@@ -243,7 +247,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool IsShown(MenuBox box)
     {
         var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
-        // Those stand as well that follow the selection before them.
+        // Boxes that follow the selection of the current one are open as well.
         var last = now;
         while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Multi)
             last++;
@@ -251,7 +255,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             : box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(last + 1)], later => later.Replaces(box));
     }
 
-    /// <summary>The box that stands now and is the same as this one, but for what it shows.</summary>
+    /// <summary>Returns the open box whose GUI box this one shares, or null.</summary>
     private MenuBox? FindShared(int place)
     {
         var (first, last) = (place, place);
@@ -269,7 +273,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
-        // A shared box looks as the last of them wants it, whoever opens it.
+        // A shared GUI box looks as the last box that uses it wants, whichever opens it.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
@@ -281,7 +285,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Select(opened, opened.Selection);
     }
 
-    /// <summary>Only one of the two neighbours stands at a time, and the one that goes hasn't gone yet.</summary>
+    /// <summary>Returns whether only one of the two neighbours can be open, and one of them is still closing.</summary>
     private bool IsInPlaceOf(int place, int next) =>
         place >= 0 && next < row.Length && row[place].ToNext == MenuBoxDisplay.One && (row[place].IsLeaving || row[next].IsLeaving);
 
@@ -305,7 +309,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
                 Update(row[i]);
     }
 
-    /// <summary>Shows anew what is in the box, and in those that follow its selection.</summary>
+    /// <summary>Updates the content of a box, and of those that follow its selection.</summary>
     private protected void Update(MenuBox? box)
     {
         if (box is not { IsActive: true })
@@ -320,7 +324,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         Select(box, box.Selection);
     }
 
-    /// <summary>Also the one that has the focus: a key can change the selection behind it.</summary>
+    /// <summary>Updates the next box, even if it has the focus: a key can change the selection in the box before it.</summary>
     private void UpdateNext(MenuBox box) => Update(Next(box));
 
     internal virtual void Select(MenuBox box, int index)
@@ -349,7 +353,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         if (Of(origin) is not { IsActive: true } box)
             return;
         CheckDataChanged();
-        // Between two boxes the GUI gives the focus to whatever stands.
+        // While a box waits to open, the GUI gives the focus to any other. That doesn't make it the current box.
         if (box != turn && !isWaiting)
         {
             turn = box;
@@ -384,7 +388,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Cancel(box);
     }
 
-    /// <summary>Leads back to the box before; from the first one out of the screen.</summary>
+    /// <summary>Goes back to the previous box. In the first one, closes the screen.</summary>
     internal virtual void Cancel(MenuBox box)
     {
         CheckDataChanged();
@@ -396,10 +400,11 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Owner.Close();
     }
 
-    /// <summary>Something was chosen in the box, and the next one shows more of it.</summary>
+    /// <summary>Goes on to the next box, which shows more about what was chosen in this one.</summary>
     internal void GoOn(MenuBox box)
     {
-        // Where a text stands open beside the list and offers nothing, the keys would seem to be lost.
+        // If the next box is a text that is already open and offers nothing to do, the focus stays
+        // here. There the keys would seem to do nothing.
         if (Next(box) is { } next && !(box.ToNext == MenuBoxDisplay.Multi && next is { IsActive: true, OffersNothing: true }))
             TurnTo(next);
     }

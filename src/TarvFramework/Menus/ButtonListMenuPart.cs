@@ -5,15 +5,15 @@ using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Buttons that call other screens and dialogues.</summary>
+/// <summary>A list of buttons that open other screens and dialogues.</summary>
 [TarvEditorHelp("Button List")]
 public class ButtonListMenuPart : BoxMenuPart
 {
-    /// <summary>The menu screen closes before a button does its work.</summary>
+    /// <summary>Whether the menu screen closes before a button has its effect.</summary>
     public bool close;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How the buttons are laid out, the one to go back too.</summary>
+    /// <summary>How the buttons look, including the one to go back.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts headerTexts = new();
     public bool useTitle;
@@ -23,7 +23,7 @@ public class ButtonListMenuPart : BoxMenuPart
 
     private readonly ButtonBox list;
 
-    /// <summary>Its user is being chosen.</summary>
+    /// <summary>The button for which the player is choosing a combatant; null if there is none.</summary>
     private MenuScreenItem? waiting;
 
     public ButtonListMenuPart() => list = new(this);
@@ -60,10 +60,10 @@ public class ButtonListMenuPart : BoxMenuPart
 
     private sealed class ButtonBox(ButtonListMenuPart part) : ListMenuBox<MenuScreenItem>(part)
     {
-        /// <summary>Seconds after which the requirements are checked again.</summary>
+        /// <summary>How often the requirements of the buttons are checked again, in seconds.</summary>
         private const int CheckInterval = 10;
 
-        /// <summary>Which items met their requirements when they were listed.</summary>
+        /// <summary>Whether each button met its requirements when the list was made.</summary>
         private bool[] isAvailable = [];
         private double nextCheck;
 
@@ -89,7 +89,7 @@ public class ButtonListMenuPart : BoxMenuPart
             return button;
         }
 
-        /// <summary>There is nothing to say about the back button.</summary>
+        /// <summary>Describes the selected button. There is nothing to say about the back button.</summary>
         public override bool ShowDescription()
         {
             if (Selected != null)

@@ -5,7 +5,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>Which list of the group part is followed. Stored by number.</summary>
+/// <summary>The list of the group menu in which a member has to be selected to be shown. Stored as a number.</summary>
 public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
 
 /// <summary>A page about a combatant.</summary>
@@ -13,13 +13,15 @@ public class CombatantPage : BaseData
 {
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the combatant's name.</summary>
+    /// <summary>The title, in each language. "%n" is the combatant's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The page shows what a combatant HUD shows, not <see cref="statusElement"/>.</summary>
+    /// <summary>Whether the page shows the elements of a combatant HUD, instead of <see cref="statusElement"/>.</summary>
     public bool useHUD;
 
-    /// <summary>The combatant HUD whose elements are shown; only with <see cref="useHUD"/>. Its GUI box and conditions don't matter here.</summary>
+    /// <summary>
+    /// The combatant HUD whose elements the page shows; only with <see cref="useHUD"/>. The HUD's GUI box and conditions don't matter here.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] statusElement = [];
 
@@ -28,10 +30,10 @@ public class CombatantPage : BaseData
 
     public HUDStatus[] GetHUDElements() => useHUD ? ElementsOf(hudID) : statusElement;
 
-    /// <summary>Only displays of combatants have any.</summary>
+    /// <summary>Returns the elements of a combatant HUD. For other HUDs the result is empty.</summary>
     internal static HUDStatus[] ElementsOf(int hudID) => Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
 
-    // Without a combatant each page is empty.
+    // Without a combatant, these pages are empty.
 
     public DialogueContent GetCombatantPage(IChoice parent, Combatant? combatant, IPortrait? portrait = null)
     {
@@ -46,8 +48,8 @@ public class CombatantPage : BaseData
         content.Data = combatant == null ? null : new CombatantHUDWrapper(combatant, GetHUDElements());
     }
 
-    /// <summary>A choice for each member of the combatant's group that the player may see.</summary>
-    /// <param name="showChoiceIcon">Marks the combatant, also while nothing can be chosen.</param>
+    /// <summary>Returns a page with a choice for each member of the combatant's group that the player can see.</summary>
+    /// <param name="showChoiceIcon">Whether an icon marks the combatant, even while the player can't choose anybody.</param>
     public DialogueContent GetCombatantPage(
         IChoice parent, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
@@ -83,7 +85,7 @@ public class CombatantPage : BaseData
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, bool showOkCancel) =>
         new(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant), showOkCancel);
 
-    /// <summary>Shows this page in the place of another.</summary>
+    /// <summary>Replaces the page that the content shows with this one.</summary>
     public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? combatant, int portraitType) =>
         content.Update(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant));
 
@@ -105,7 +107,7 @@ public class BaseCombatantInformationDisplay : BaseData
 
     public virtual DialogueContent GetPage(IChoice parent, Combatant? combatant, int pageIndex) => PageAt(pageIndex).GetCombatantPage(parent, combatant);
 
-    /// <summary>Shows another page, or another combatant, in the place of what is there.</summary>
+    /// <summary>Replaces what the content shows with another page or another combatant.</summary>
     public virtual void UpdatePage(DialogueContent content, Combatant? combatant, int pageIndex) => PageAt(pageIndex).UpdateCombatantPage(content, combatant);
 
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, int pageIndex, bool showOKCancel) =>
@@ -114,22 +116,22 @@ public class BaseCombatantInformationDisplay : BaseData
     public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? combatant, int portraitType, int pageIndex) =>
         PageAt(pageIndex).UpdateBestiaryPage(content, parent, combatant, portraitType);
 
-    /// <summary>An empty one beyond the last.</summary>
+    /// <summary>Returns a page, or an empty one if there is no such page.</summary>
     private protected CombatantPage PageAt(int index) => index < page.Length ? page[index] : new();
 }
 
-/// <summary>The same in a box of its own, for one combatant or for all of a group.</summary>
+/// <summary>Pages about a combatant or several members of a group, in their own GUI box.</summary>
 public class CombatantInformationDisplay : BaseCombatantInformationDisplay
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the pages tell about the menu's combatant, those who fight in his group, or all members.</summary>
+    /// <summary>Whether the pages are about the menu's combatant, the members of the group who fight, or all members.</summary>
     public MenuCombatantScope scope;
 
-    /// <summary>Each member's page is a button; only where several are shown.</summary>
+    /// <summary>Whether each member's page looks like a button; only if <see cref="scope"/> allows several members.</summary>
     public bool isButton;
 
-    /// <summary>An icon marks the combatant for whom the menu is open.</summary>
+    /// <summary>Whether an icon marks the combatant for whom the menu is open.</summary>
     public bool showChoiceIcon;
     public CustomChoiceSkin customSkin = new();
 
@@ -140,15 +142,18 @@ public class CombatantInformationDisplay : BaseCombatantInformationDisplay
         PageAt(pageIndex).UpdateCombatantPage(content, combatant, scope, isButton, showChoiceIcon, customSkin);
 }
 
-/// <summary>Makes a button of a combatant.</summary>
+/// <summary>How the buttons for combatants look.</summary>
 public class CombatantChoiceLayout : BaseData
 {
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>The button also shows elements of a HUD, as a bar for the health.</summary>
+    /// <summary>Whether the button also shows HUD elements, for example a health bar.</summary>
     public bool addHUDElements;
 
-    /// <summary>The added elements are those of a combatant HUD of the project, not written here; only with <see cref="addHUDElements"/>.</summary>
+    /// <summary>
+    /// Whether the button shows the elements of a combatant HUD, instead of
+    /// <see cref="informationElement"/>; only with <see cref="addHUDElements"/>.
+    /// </summary>
     public bool useHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] informationElement = [];
@@ -159,12 +164,12 @@ public class CombatantChoiceLayout : BaseData
         if (!data.TryRead("complex", out bool complex))
             return;
         addHUDElements = complex;
-        // The elements did the drawing.
+        // In older data the HUD elements drew the whole button.
         if (complex)
             contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
     }
 
-    /// <summary>For editors: puts the steps of all bars in order.</summary>
+    /// <summary>Sorts the images of all bars by how full the bar is. Called by editors.</summary>
     public void CheckBars()
     {
         foreach (var element in informationElement)
@@ -186,30 +191,33 @@ public class CombatantChoiceLayout : BaseData
         return choice;
     }
 
-    /// <summary>Those that the button draws; only displays of combatants have any.</summary>
+    /// <summary>Returns the HUD elements on the button.</summary>
     public HUDStatus[] GetStatusElements() => !addHUDElements ? [] : useHUD ? CombatantPage.ElementsOf(hudID) : informationElement;
 }
 
-/// <summary>A page about the game.</summary>
+/// <summary>A page with information about the game.</summary>
 public class InformationPage : BaseData
 {
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The page is written anew from time to time, for texts that change by themselves, like the play time.</summary>
+    /// <summary>Whether the page is updated regularly, for texts that change without any event, such as the play time.</summary>
     public bool autoUpdate;
 
-    /// <summary>Seconds until the page is written anew; only with <see cref="autoUpdate"/>.</summary>
+    /// <summary>Seconds until the page is updated again; only with <see cref="autoUpdate"/>.</summary>
     public float updateInterval = 1;
 
-    /// <summary>The page shows what an information HUD shows, not elements of its own.</summary>
+    /// <summary>Whether the page shows the elements of an information HUD, instead of <see cref="informationElement"/>.</summary>
     public bool useHUD;
 
-    /// <summary>The information HUD whose elements are shown; only with <see cref="useHUD"/>. Its GUI box and conditions don't matter here.</summary>
+    /// <summary>
+    /// The information HUD whose elements the page shows; only with <see cref="useHUD"/>. The
+    /// HUD's GUI box and conditions don't matter here.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
 
-    /// <summary>Only information displays have any.</summary>
+    /// <summary>Returns the elements of the page. If they should come from a HUD that isn't an information HUD, there are none.</summary>
     public HUDText[] GetHUDElements() =>
         !useHUD ? informationElement : Tarv.HUDs.Get(hudID).settings is InformationHUDSetting display ? display.element : [];
 
@@ -223,7 +231,7 @@ public class InformationPage : BaseData
     }
 }
 
-/// <summary>Pages about the game in a box of their own.</summary>
+/// <summary>Pages with information about the game, in their own GUI box.</summary>
 public class InformationDisplay : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -237,6 +245,6 @@ public class InformationDisplay : BaseData
             pageKeys.SetData(data);
     }
 
-    /// <summary>An empty one beyond the last.</summary>
+    /// <summary>Returns a page, or an empty one if there is no such page.</summary>
     internal InformationPage PageAt(int index) => index < page.Length ? page[index] : new();
 }

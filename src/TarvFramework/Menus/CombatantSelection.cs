@@ -6,27 +6,27 @@ using TarvFramework.Menu.Parts;
 namespace TarvFramework;
 
 /// <summary>
-/// A dialogue that lists combatants of a group: to choose the user of a screen, the target of an item or ability, who
-/// receives something, or just one of them.
+/// A dialogue in which the player chooses a combatant of a group: the user of a screen, the target of
+/// an item or ability, or the receiver of a gift.
 /// </summary>
 public class CombatantSelection : BaseIndexData, IChoice
 {
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Lists the members of the group who fight; otherwise all.</summary>
+    /// <summary>Whether to list only the members of the group who fight, instead of all.</summary>
     public bool onlyBattle = true;
 
-    /// <summary>Who can't be a target isn't listed; otherwise he is listed as inactive.</summary>
+    /// <summary>Whether combatants who can't be the target are left out. Otherwise they are listed as inactive.</summary>
     public bool onlyAvailable;
 
-    /// <summary>Lists members, too, whom an event has hidden.</summary>
+    /// <summary>Whether to list members of the group whom an event has hidden as well.</summary>
     public bool showHiddenMembers;
 
-    /// <summary>Begins at the combatant who was chosen last, not at the first.</summary>
+    /// <summary>Whether the combatant who was chosen last is selected when the dialogue opens, instead of the first.</summary>
     public bool rememberSelection;
 
-    /// <summary>Where there is only one combatant to choose, he is chosen without a question.</summary>
+    /// <summary>Whether a single candidate is chosen automatically, without a dialogue.</summary>
     public bool autoAcceptOne;
     public AddBackButton backButton = new();
     public ContentLayout backLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -48,8 +48,8 @@ public class CombatantSelection : BaseIndexData, IChoice
 
     #region Whom to choose from, and what for
 
-    /// <summary>Whoever fails <c>IsActive</c> can't be chosen.</summary>
-    /// <param name="Chosen">Several only where the whole group is one choice.</param>
+    /// <summary>What the player has to choose. Combatants for whom <c>IsActive</c> returns false are listed, but can't be chosen.</summary>
+    /// <param name="Chosen">Called with the chosen combatants. There are several only if the whole group is a single choice.</param>
     private sealed record Request(List<Combatant> Candidates, Action<List<Combatant>> Chosen)
     {
         public BaseMenuPart? Asker { get; init; }
@@ -59,16 +59,16 @@ public class CombatantSelection : BaseIndexData, IChoice
         public CombatantChanged? SelectionChanged { get; init; }
         public Action? Canceled { get; init; }
 
-        /// <summary>The event that asks, whose end is also that of the question.</summary>
+        /// <summary>The event that asks for the combatant. If it is broken off, the dialogue closes.</summary>
         public BaseEvent? Event { get; init; }
 
-        /// <summary>What the choice is about.</summary>
+        /// <summary>The thing, ability or screen for which the player chooses a combatant.</summary>
         public (string Name, string Description, string IconTextCode) Subject { get; init; } = ("", "", "");
     }
 
     private static (string, string, string) About(IShortcut shortcut) => (shortcut.GetName(), shortcut.GetDescription(), shortcut.GetIconTextCode());
 
-    /// <summary>Who shall use the screen that the item calls.</summary>
+    /// <summary>Asks who should use the screen that the item opens.</summary>
     public void ShowMenu(MenuScreenItem item, BaseMenuPart origin)
     {
         var button = item.button.button.Spoken();
@@ -78,7 +78,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         });
     }
 
-    /// <summary>On whom the screen's user shall use something.</summary>
+    /// <summary>Asks on whom the screen's user should use something.</summary>
     public void ShowUse(IShortcut shortcut, BaseMenuPart origin, bool useAction)
     {
         if (origin.Screen?.Combatant is not { } user || shortcut.TargetEnemy())
@@ -94,7 +94,7 @@ public class CombatantSelection : BaseIndexData, IChoice
             });
     }
 
-    /// <summary>To whom the screen's user shall give something.</summary>
+    /// <summary>Asks to whom the screen's user should give something.</summary>
     public void ShowGive(IShortcut shortcut, BaseMenuPart origin, QuantityCall? giveCall)
     {
         if (origin.Screen is not { Combatant: { } user } screen || shortcut.TargetEnemy())
@@ -112,15 +112,15 @@ public class CombatantSelection : BaseIndexData, IChoice
             currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, QuantitySelectionMode.Give, user.Inventory.UpToHeld(receiver.Add), user.Inventory.Remove));
     }
 
-    /// <summary>Among the members of the combatant's group.</summary>
+    /// <summary>Asks for one of the members of the combatant's group.</summary>
     public void ShowSelect(Combatant user, CombatantChanged callback, bool canCancel, BaseEvent? asking = null) =>
         ShowSelect(MembersWith(user), callback, canCancel, asking);
 
     public void ShowSelect(List<Combatant> combatants, CombatantChanged callback, bool canCancel, BaseEvent? asking = null) =>
         ShowSelect(combatants, callback, null, canCancel, asking);
 
-    /// <param name="callback">Told of nobody when the player has cancelled.</param>
-    /// <param name="asking">The question closes with this event, when that is broken off.</param>
+    /// <param name="callback">Called with the chosen combatant, or with null if the player has cancelled.</param>
+    /// <param name="asking">The event that asks for the combatant. If it is broken off, the dialogue closes.</param>
     public void ShowSelect(
         List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel, BaseEvent? asking = null)
     {
@@ -145,11 +145,11 @@ public class CombatantSelection : BaseIndexData, IChoice
     private readonly AnswerBox box = new();
     private Request? request;
 
-    /// <summary>Whom each button stands for; none for the back button.</summary>
+    /// <summary>The combatants that each button stands for; null for the back button.</summary>
     private readonly List<List<Combatant>?> answers = [];
     private int selection;
 
-    /// <summary>Whoever asked before and has no answer yet gets none.</summary>
+    /// <summary>Opens the dialogue. If it is still open for somebody else, that choice is cancelled.</summary>
     private void Ask(Request next)
     {
         if (box.Drop())
@@ -173,12 +173,13 @@ public class CombatantSelection : BaseIndexData, IChoice
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
         var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
-        // An event that is broken off closes its boxes: an open question would keep the keys, and its answer would be for nobody.
+        // If the event is broken off, it closes its boxes. Otherwise the question would keep the keys,
+        // although nobody needs the answer any more.
         shown.Event?.AddGUIBox(opened);
         SelectionChanged(selection, opened);
     }
 
-    /// <summary>Nobody needs an answer any more.</summary>
+    /// <summary>Closes the dialogue because nobody needs an answer any more.</summary>
     internal void Withdraw()
     {
         request = null;
@@ -208,7 +209,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     {
         if (request is not { } ended)
             return;
-        // Whoever is told may ask again at once.
+        // Reset first, since the callback may open the dialogue again at once.
         request = null;
         if (chosen != null)
             ended.Chosen(chosen);
@@ -250,8 +251,8 @@ public class CombatantSelection : BaseIndexData, IChoice
 }
 
 /// <summary>
-/// What stands above a list of choices. "%n", "%d" and "%i" stand for the name, description and icon of what the choice
-/// is about.
+/// The title and the text above a list of choices. They can contain "%n", "%d" and "%i" for the name,
+/// description and icon of what the choice is about.
 /// </summary>
 public class ChoiceMessage : BaseData
 {

@@ -1,33 +1,35 @@
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Describes what is selected in the screen's other parts.</summary>
+/// <summary>Describes what is selected in the other parts of the screen.</summary>
 [TarvEditorHelp("Description")]
 public class DescriptionMenuPart : BaseMenuPart, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The box also stands while there is nothing to describe.</summary>
+    /// <summary>Whether the box stays open while there is nothing to describe.</summary>
     public bool always;
 
-    /// <summary>For buttons that stand for no item, ability or the like, shows the button's own texts.</summary>
+    /// <summary>
+    /// Whether "%cn" and "%cd" are the button's own texts if the button doesn't stand for an item, an ability or the like.
+    /// </summary>
     public bool contentFallback = true;
     public bool useTitle;
 
-    /// <summary>The description's title, in each language: "%n" is the selected button's text, "%cn" the name of what it stands for.</summary>
+    /// <summary>The title, in each language. "%n" is the text of the selected button, "%cn" the name of what it stands for.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Writes <see cref="text"/>; otherwise the plain description.</summary>
+    /// <summary>Whether to show <see cref="text"/>, instead of the plain description.</summary>
     public bool useCustomText;
 
     /// <summary>
-    /// What is written, in each language: "%n" and "%d" are the selected button's texts, "%cn", "%cd" and "%ci" name,
-    /// description and icon of what it stands for.
+    /// The text, in each language. "%n" and "%d" are the texts of the selected button, "%cn", "%cd" and "%ci" the
+    /// name, description and icon of what it stands for.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
     private GUIBox? box;
 
-    /// <summary>The parts before this one may have told already what they show.</summary>
+    /// <summary>Opens the box, unless another part has already opened it with a description.</summary>
     public override void Show(MenuScreen screen)
     {
         Screen = screen;
@@ -35,7 +37,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
             Show("", "", null);
     }
 
-    /// <summary>The box stays as it is, or closed.</summary>
+    /// <summary>Does nothing: the box opens only when there is something to describe.</summary>
     public void Show() { }
 
     /// <param name="name">The text of the selected button.</param>

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Shows one of its pages, in a box that takes the player's keys only where they do something.</summary>
+/// <summary>Base of parts that show one page at a time. Their box takes the focus only if it offers something to do.</summary>
 public abstract class PagedMenuPart : BoxMenuPart
 {
     private readonly PageBox box;
@@ -19,7 +19,7 @@ public abstract class PagedMenuPart : BoxMenuPart
 
     private protected virtual bool HasCancelButton => false;
 
-    /// <summary>The page's buttons can be chosen now.</summary>
+    /// <summary>Whether the player can choose something on the page now.</summary>
     private protected virtual bool OffersChoice => false;
 
     private protected void Fill(GUIBox box, BaseCombatantInformationDisplay display, Combatant? shown, int page)
@@ -42,7 +42,7 @@ public abstract class PagedMenuPart : BoxMenuPart
         base.Show(screen);
     }
 
-    // Keys that look for the next part with something to do pass by.
+    // The keys that go from one part of the screen to the next skip this one.
 
     public override bool Controlable => false;
 
@@ -86,7 +86,7 @@ public abstract class PagedMenuPart : BoxMenuPart
     }
 }
 
-/// <summary>Pages about the screen's user, which can also serve to choose another one.</summary>
+/// <summary>Pages about the screen's user. The player can also choose another combatant here.</summary>
 [TarvEditorHelp("Combatant")]
 public class CombatantMenuPart : PagedMenuPart
 {
@@ -94,16 +94,18 @@ public class CombatantMenuPart : PagedMenuPart
     public bool showOkButton;
 
     /// <summary>
-    /// The page has a cancel button, and the cancel key closes the menu screen. A screen with nothing but pages needs it, or
-    /// the player can't leave.
+    /// Whether the page has a cancel button, and the cancel key closes the menu screen. The player couldn't leave
+    /// a screen that consists only of pages without it.
     /// </summary>
     public bool showCancelButton;
     public CombatantInformationDisplay infoDisplay = new();
 
-    /// <summary>Whose user is being chosen, and the part that hears of it.</summary>
+    /// <summary>
+    /// The button for which the player is choosing a combatant, and the part that gets the answer; null if nobody is asking.
+    /// </summary>
     private (MenuScreenItem Item, BaseMenuPart Origin)? request;
 
-    /// <summary>Where the player stood among the members, for the next box.</summary>
+    /// <summary>The position of the selected member, for the next time the box opens.</summary>
     private int place;
 
     private protected override (int, PageKeys, int) Pages => (infoDisplay.guiBoxID, infoDisplay.pageKeys, infoDisplay.page.Length);
@@ -139,8 +141,8 @@ public class CombatantMenuPart : PagedMenuPart
         place = 0;
     }
 
-    /// <summary>Lets the player choose the user for a screen's item.</summary>
-    /// <returns>False when there is nobody to choose from.</returns>
+    /// <summary>Lets the player choose a combatant on this page, as the user of the screen that an item opens.</summary>
+    /// <returns>False if there is nobody to choose from.</returns>
     public bool StartCombatantSelection(MenuScreenItem item, BaseMenuPart origin)
     {
         if (IsClosed || infoDisplay.scope == MenuCombatantScope.Current)
@@ -187,7 +189,7 @@ public class CombatantMenuPart : PagedMenuPart
     }
 }
 
-/// <summary>Pages about the member that is selected in the screen's group part.</summary>
+/// <summary>Pages about the member who is selected in the screen's group menu.</summary>
 [TarvEditorHelp("Group Combatant")]
 public class GroupCombatantMenuPart : PagedMenuPart
 {
@@ -195,13 +197,13 @@ public class GroupCombatantMenuPart : PagedMenuPart
     public bool showOkButton;
 
     /// <summary>
-    /// The page has a cancel button, and the cancel key closes the menu screen. A screen with nothing but pages needs it, or
-    /// the player can't leave.
+    /// Whether the page has a cancel button, and the cancel key closes the menu screen. The player couldn't leave
+    /// a screen that consists only of pages without it.
     /// </summary>
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>In which of the group menu's lists a member must be selected to be shown.</summary>
+    /// <summary>The list of the group menu in which a member has to be selected to be shown.</summary>
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
 
@@ -215,8 +217,8 @@ public class GroupCombatantMenuPart : PagedMenuPart
 
     private protected override void Fill(GUIBox box, int page) => Fill(box, infoDisplay, member, page);
 
-    /// <summary>The group part tells whom the player has selected there.</summary>
-    /// <param name="origin">In which of its lists.</param>
+    /// <summary>Called by the group menu when the player selects a member there.</summary>
+    /// <param name="origin">The list in which the member is selected.</param>
     public void SetCombatant(Combatant? combatant, GroupMenuCombatantScope origin)
     {
         if (combatant == member || scope != GroupMenuCombatantScope.Both && scope != origin)
@@ -240,7 +242,7 @@ public class GroupCombatantMenuPart : PagedMenuPart
     }
 }
 
-/// <summary>Pages about the game: its time, its place and the like.</summary>
+/// <summary>Pages with information about the game, for example the play time and the area.</summary>
 [TarvEditorHelp("Information")]
 public class InformationMenuPart : PagedMenuPart
 {
@@ -252,7 +254,7 @@ public class InformationMenuPart : PagedMenuPart
 
     public override void ChangeCombatant(Combatant? old) => ShowFirstPage();
 
-    /// <summary>The content itself reads no keys.</summary>
+    /// <summary>Handles the cancel key as well, since the content itself doesn't react to keys.</summary>
     public override bool Tick(GUIBox origin)
     {
         if (base.Tick(origin))

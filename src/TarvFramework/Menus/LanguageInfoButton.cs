@@ -10,13 +10,13 @@ public class LanguageInfoButton : BaseData
 
     public LanguageInfoButton() : this("") { }
 
-    /// <summary>The same name in every language.</summary>
+    /// <summary>Creates a button with the same name in every language.</summary>
     public LanguageInfoButton(string name) => button = PerLanguage.Info(name);
 
-    /// <summary>Reads the languages' entries where older data held nothing else.</summary>
+    /// <summary>Reads the texts from older data, which contained nothing else about the button.</summary>
     public void DataUpgrade(DataObject?[] languages) => PerLanguage.Read(button, languages);
 
-    /// <param name="key">Where older data held them.</param>
+    /// <param name="key">The key under which the older data contains the texts.</param>
     public void DataUpgrade(DataObject data, string key) => DataUpgrade(data.GetFileArray(key) ?? []);
 
     public ChoiceContent GetChoiceContent()
@@ -27,7 +27,7 @@ public class LanguageInfoButton : BaseData
     }
 }
 
-/// <summary>The same without a description.</summary>
+/// <summary>A button with a name and an icon for each language, but without a description.</summary>
 public class LanguageContentButton : BaseData
 {
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] button;
@@ -35,10 +35,10 @@ public class LanguageContentButton : BaseData
 
     public LanguageContentButton() : this("") { }
 
-    /// <summary>The same name in every language.</summary>
+    /// <summary>Creates a button with the same name in every language.</summary>
     public LanguageContentButton(string name) => button = PerLanguage.Content(name);
 
-    /// <summary>Reads the languages' entries where older data held nothing else.</summary>
+    /// <summary>Reads the texts from older data, which contained nothing else about the button.</summary>
     public void DataUpgrade(DataObject?[] languages) => PerLanguage.Read(button, languages);
 
     public ChoiceContent GetChoiceContent()

@@ -2,28 +2,28 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the title is reached, and how a new game starts.</summary>
+/// <summary>The title menu, and how the player gets there and starts a new game.</summary>
 public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The scene with the title menu. Without one, a game that ends leaves the player where he stands.</summary>
+    /// <summary>The scene of the title menu. If it is empty, a game that ends leaves the player in the current scene.</summary>
     public string mainMenuScene = "";
     public LoadSceneMode mainMenuLoadSceneMode;
     public bool mainMenuLoadAsync;
 
-    /// <summary>The title menu opens by itself when its scene is there.</summary>
+    /// <summary>Whether the title menu opens automatically when its scene is loaded.</summary>
     public bool autoCall;
 
-    /// <summary>Seconds until the title menu opens by itself; only with <see cref="autoCall"/>.</summary>
+    /// <summary>Seconds until the title menu opens automatically; only with <see cref="autoCall"/>.</summary>
     public float waitTime;
     public string newGameScene = "";
     public LoadSceneMode newGameLoadSceneMode;
     public bool newGameLoadAsync;
     public bool newGameStopMusic = true;
 
-    /// <summary>The event with which a new game begins, when its scene is there.</summary>
+    /// <summary>The event that starts in a new game when the scene is loaded.</summary>
     public TarvGameEvent? startEvent;
 
-    /// <summary>The members of a certain combatant group are the player's group at the start.</summary>
+    /// <summary>Whether the player's group begins with the members of a certain combatant group.</summary>
     public bool setStartGroup;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int startGroupID;
     public bool useFadeOut = true;
@@ -32,7 +32,7 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
     public MainMenuChoice menu = new();
 
-    /// <summary>Asks the player before he leaves a running game for the title.</summary>
+    /// <summary>The question whether the player really wants to leave a running game for the title.</summary>
     public ExitChoice exitChoice = new();
 
     public override string FILENAME => "mainMenu";
@@ -45,18 +45,18 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>How the menu's buttons are laid out, also those for difficulty and language.</summary>
+    /// <summary>How the menu's buttons look, including those for difficulties and languages.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>A picture stands beside the menu, and beside the menus that it opens, but for the options.</summary>
+    /// <summary>Whether there is a picture beside the menu, and beside all menus that it opens except the options.</summary>
     public bool usePortrait;
     public ImagePortrait? portrait;
 
-    /// <summary>The menu has a button to go on with the game that was saved last.</summary>
+    /// <summary>Whether the menu has a button to continue the game that was saved last.</summary>
     public bool showContinue;
 
-    /// <summary>While there is no saved game the button to go on is missing; otherwise it is inactive.</summary>
+    /// <summary>Whether the button to continue is missing while there is no saved game. Otherwise it is inactive.</summary>
     public bool hideContinue;
     public LanguageInfoButton continueButton = new("Continue");
     public bool useContinuePortrait;
@@ -65,26 +65,26 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool useNewGamePortrait;
     public ImagePortrait? newGamePortrait;
 
-    /// <summary>Who begins a new game chooses the slot into which it saves by itself.</summary>
+    /// <summary>Whether the player chooses the slot for automatic saving when starting a new game.</summary>
     public bool autoSaveSelection;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int autoSaveGuiBoxID;
     public bool useAutoSaveTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveMessage = PerLanguage.Text("");
 
-    /// <summary>The player is asked before a new game takes a slot with a saved one.</summary>
+    /// <summary>Whether the player is asked before a new game uses a slot that already contains one.</summary>
     public bool showOverrideQuestion;
     public QuestionChoice? autoSaveOverrideQuestion;
 
-    /// <summary>Behind the choice of a slot stand the pictures of the menus for saving.</summary>
+    /// <summary>Whether the choice of a slot has the same background pictures as the menus for saving.</summary>
     public bool autoSlotBG;
 
-    /// <summary>The pictures behind the choice of a slot stay while the player is asked about it; only with <see cref="autoSlotBG"/>.</summary>
+    /// <summary>Whether these pictures stay while the player is asked about the chosen slot; only with <see cref="autoSlotBG"/>.</summary>
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;
     public BackgroundImage[] backgroundAutoSlot = [];
 
-    /// <summary>Who begins a new game chooses its difficulty.</summary>
+    /// <summary>Whether the player chooses the difficulty when starting a new game.</summary>
     public bool difficultySelection;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int difficultyGuiBoxID;
     public bool useDifTitle;
@@ -92,10 +92,13 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     [TarvEditorArray(TarvDataType.Language)] public string[] difficultyMessage = PerLanguage.Text("");
     public bool showLoad = true;
 
-    /// <summary>The button for loading is missing while there is no saved game; otherwise it is inactive.</summary>
+    /// <summary>Whether the button for loading is missing while there is no saved game. Otherwise it is inactive.</summary>
     public bool hideLoad;
 
-    /// <summary>While there is a saved game, the menu first selects its second button, not the one for a new game.</summary>
+    /// <summary>
+    /// Whether the second button is selected when the menu opens, if there is a saved game. This is the button for loading, or for
+    /// a new game if the menu begins with the button to continue.
+    /// </summary>
     public bool selectLoad = true;
     public LanguageInfoButton loadButton = new("Load Game");
     public bool useLoadPortrait;
@@ -130,12 +133,12 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool showURL;
     public LanguageInfoButton urlButton = new("Open URL");
 
-    /// <summary>The page on the web that the button opens, for each language.</summary>
+    /// <summary>The address of the web page that the button opens, for each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] url = PerLanguage.Text("");
     public bool useURLPortrait;
     public ImagePortrait? urlPortrait;
 
-    /// <summary>Buttons of the game's own, which call methods; they stand before the last one.</summary>
+    /// <summary>Additional buttons, which call the game's own code. They come just before the exit button.</summary>
     public CustomChoiceCall[] customChoice = [];
     public bool showExit = true;
     public LanguageInfoButton exitButton = new("Exit");

@@ -2,13 +2,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>The sounds of GUI boxes and menus. Stored as numbers, so existing values must not change.</summary>
 public enum GUIBoxAudioType
 {
     None = 0, Cursor = 1, Accept = 2, Cancel = 3, Fail = 4, AbilityLevel = 5, ChangeUser = 6, ValueInput = 7,
 }
 
-/// <summary>The sounds of boxes and menus.</summary>
+/// <summary>The sounds of GUI boxes and menus, each with its volume from 0 to 1.</summary>
 public class MenuAudioClips : BaseData
 {
     public SoundClip? cursorMoveAudio;
@@ -18,26 +18,26 @@ public class MenuAudioClips : BaseData
     public SoundClip? cancelAudio;
     public float cancelVolume = 1;
 
-    /// <summary>The sound when something can't be chosen now.</summary>
+    /// <summary>The sound when the player chooses something that is inactive.</summary>
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>The sound when the player changes at which level an ability is used.</summary>
+    /// <summary>The sound when the player changes the level at which an ability is used.</summary>
     public SoundClip? abilityLevelAudio;
     public float abilityLevelVolume = 1;
 
-    /// <summary>The sound when a menu is opened for another combatant.</summary>
+    /// <summary>The sound when the player switches a menu to another combatant.</summary>
     public SoundClip? userChangeAudio;
 
-    /// <summary>How loud <see cref="userChangeAudio"/> is, from 0 to 1.</summary>
+    /// <summary>The volume of <see cref="userChangeAudio"/>, from 0 to 1.</summary>
     public float useChangeVolume = 1;
     public SoundClip? valueInputAudio;
     public float valueInputVolume = 1;
 
-    /// <summary>Seconds from one sound of a slider or number to the next while it changes.</summary>
+    /// <summary>How often the sound is repeated while the player changes a slider or a number, in seconds.</summary>
     public float valueInputInterval = 0.5f;
 
-    // Seconds of the game's real time at which the next sound of a value input may come.
+    // The real time at which the next sound of a value input can be played, in seconds.
     private double nextValueInput;
 
     public void PlayCursorMove() => Play(cursorMoveAudio, cursorMoveVolume);
@@ -74,7 +74,7 @@ public class MenuAudioClips : BaseData
         }
     }
 
-    /// <summary>Plays a sound of the GUI once; none is silent.</summary>
+    /// <summary>Plays a sound of the GUI once; null plays nothing.</summary>
     public static void Play(SoundClip? clip, float volume)
     {
         if (clip.IsAlive())

@@ -4,17 +4,20 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>One in a part's row of boxes: what it shows, and what was selected there. It lives as long as the part.</summary>
+/// <summary>
+/// One of the boxes of a menu part, with its content and its selection. The object exists as long as
+/// the part, its GUI box only while it is open.
+/// </summary>
 public abstract class MenuBox(BoxMenuPart part)
 {
-    /// <summary>While it is on the screen.</summary>
+    /// <summary>The GUI box on the screen; null if it is closed.</summary>
     public GUIBox? Box
     {
         get;
         internal set => (field, IsFilled) = (value, false);
     }
 
-    /// <summary>What stands in the box comes from here, and not from one that had it before.</summary>
+    /// <summary>Whether the content of the GUI box comes from here, and not from a box that used it before.</summary>
     private protected bool IsFilled { get; set; }
 
     public int Selection { get; set; }
@@ -33,75 +36,75 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public abstract int TemplateID { get; }
 
-    /// <summary>How the box goes together with the next one.</summary>
+    /// <summary>How the box shares the screen with the next one.</summary>
     public virtual MenuBoxDisplay ToNext => MenuBoxDisplay.Multi;
 
-    /// <summary>An earlier box closes while it is this one's turn.</summary>
+    /// <summary>Returns whether an earlier box closes while this is the current one.</summary>
     public virtual bool Replaces(MenuBox earlier) => false;
 
-    /// <summary>Once open, it stays beside an earlier box whose turn it is again.</summary>
+    /// <summary>Whether the box stays open beside an earlier box when that becomes the current one again.</summary>
     public virtual bool Stays => false;
 
-    /// <summary>Opened in sequence, it closes as soon as anything else has the focus.</summary>
+    /// <summary>Whether the box closes as soon as something else has the focus; only if it was opened in sequence.</summary>
     public virtual bool ClosesUnfocused => false;
 
     public virtual bool HasOKButton => false;
 
     public virtual bool HasCancelButton => false;
 
-    /// <summary>It has neither choices nor buttons nor another page: who has read it is done with it.</summary>
+    /// <summary>Whether the player can only read the box: it has no choices, no buttons and no other page.</summary>
     public virtual bool OffersNothing => false;
 
-    /// <summary>The OK button can be pressed.</summary>
+    /// <summary>Whether the OK button can be pressed.</summary>
     public virtual bool CanAccept => true;
 
-    /// <summary>Something is selected that has a description.</summary>
+    /// <summary>Whether something is selected that has a description.</summary>
     public virtual bool IsDescribed => false;
 
-    /// <summary>Gives the box its content, or brings the one that it has up to date.</summary>
+    /// <summary>Gives the GUI box its content, or updates it.</summary>
     public abstract void Fill(GUIBox box);
 
-    /// <summary>Tells the screen's description parts of the selection, also when there is none.</summary>
-    /// <returns>There is one.</returns>
+    /// <summary>Shows the description of the selection in the screen's description parts, or empties them if nothing is selected.</summary>
+    /// <returns>Whether something is selected.</returns>
     public virtual bool ShowDescription() => false;
 
-    /// <summary>The player sees the box's things now, which are no longer new.</summary>
+    /// <summary>Called when the player sees the content, which is therefore no longer new.</summary>
     public virtual void Viewed() { }
 
     public virtual void SelectionSeen() { }
 
     public virtual void FocusLost() { }
 
-    /// <summary>Called each frame while the box has the focus.</summary>
-    /// <returns>A key was taken.</returns>
+    /// <summary>Called in each frame while the box has the focus.</summary>
+    /// <returns>Whether the box has reacted to a key.</returns>
     public virtual bool Tick() => false;
 
     public virtual void Accept(int index) { }
 
-    /// <returns>Cancelling went back within the box.</returns>
+    /// <returns>Whether cancelling has only gone back one step within the box.</returns>
     public virtual bool GoBack() => false;
 }
 
-/// <summary>What a part's settings say of one of its lists. They have a name of their own in each part, since they are stored by it.</summary>
-/// <param name="Title">"%n" in it stands for <see cref="ListMenuBox{T}.TitleName"/>.</param>
-/// <param name="Header">Stands above the buttons.</param>
-/// <param name="BackButton">Leads back; its layout stands beside it.</param>
-/// <param name="Sorter">None keeps the order in which the things are found.</param>
+/// <summary>How a list looks. Each menu part stores these settings under names of its own, and combines them here.</summary>
+/// <param name="Title">The title. "%n" in it is replaced with <see cref="ListMenuBox{T}.TitleName"/>.</param>
+/// <param name="Header">The texts above the buttons.</param>
+/// <param name="BackButton">The button to go back. <paramref name="BackLayout"/> tells how it looks.</param>
+/// <param name="Sorter">Sorts the entries; null to keep the order in which they are found.</param>
 public readonly record struct ListLook(
     int TemplateID, string[]? Title = null, HeaderContent? Header = null, AddBackButton? BackButton = null, ContentLayout? BackLayout = null,
     ContentSorter? Sorter = null);
 
-/// <summary>A box with a button for each of its things, and one for going back.</summary>
+/// <summary>A box that lists things, with a button for each and one to go back.</summary>
 public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 {
     private readonly List<ChoiceContent?> choices = [];
     private readonly List<T?> entries = [];
 
-    /// <summary>What the box was about last, and for whom.</summary>
+    /// <summary>What the list was about when it was last built, and for which user.</summary>
     private object? subject;
     private Combatant? lister;
 
-    /// <summary>What the buttons stand for.</summary>
+    /// <summary>The things that the buttons stand for.</summary>
     protected IReadOnlyList<T?> Entries => entries;
 
     public bool HasSelection => Selection >= 0 && Selection < entries.Count;
@@ -111,13 +114,13 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     public override bool OffersNothing =>
         choices.Count == 0 && Box?.Content is not DialogueContent { HasNextPage: true } && Box is { Buttons: var buttons } && !(buttons.useOk && HasOKButton) && !(buttons.useCancel && HasCancelButton);
 
-    /// <summary>None without a selection, and on a back button.</summary>
+    /// <summary>The selected thing; null if nothing is selected, or the back button.</summary>
     public T? Selected => HasSelection ? entries[Selection] : default;
 
-    /// <summary>Of the selected button.</summary>
+    /// <summary>The text of the selected button.</summary>
     public string SelectedText => HasSelection ? choices[Selection]?.Content.Text ?? "" : "";
 
-    /// <summary>The buttons as they were shown last.</summary>
+    /// <summary>The buttons as they were last shown.</summary>
     public ChoiceContent[] Choices => [.. choices!];
 
     protected abstract ListLook Look { get; }
@@ -126,33 +129,33 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     protected abstract void Gather(List<T> found);
 
-    /// <summary>None leaves the thing out.</summary>
+    /// <summary>Returns the button for a thing, or null to leave it out.</summary>
     protected abstract ChoiceContent? GetButton(T entry);
 
     protected virtual string Title => Look.Title.Spoken() is var title && TitleName is { } name ? title.Fill(("%n", name)) : title;
 
-    /// <summary>None where titles know no "%n".</summary>
+    /// <summary>The text that replaces "%n" in the title; null if the title has no such code.</summary>
     protected virtual string? TitleName => null;
 
-    /// <summary>Stands above the buttons.</summary>
+    /// <summary>The text above the buttons.</summary>
     protected virtual string Text => "";
 
     /// <summary>
-    /// What the text and the list are about. As long as that stays the same, the selected thing stays selected wherever it
-    /// comes to stand; without it, the place in the list does.
+    /// What the text and the list are about. As long as it stays the same, the same thing stays selected even if its position
+    /// changes. If it is null, the selected position is kept instead.
     /// </summary>
     protected virtual object? Subject => null;
 
     protected virtual IPortrait? Portrait => null;
 
-    /// <summary>Adds buttons for other things than those in the list.</summary>
+    /// <summary>Adds buttons for anything that isn't one of the listed things, for example to go back.</summary>
     protected virtual void AddButtons(List<ChoiceContent?> choices, List<T?> entries)
     {
         if (Look is { BackButton: { None: false } button, BackLayout: var layout })
             button.AddButton(layout, choices, entries, BackEntry);
     }
 
-    /// <summary>What stands for the back button.</summary>
+    /// <summary>The value that stands for the back button among the entries.</summary>
     protected virtual T? BackEntry => default;
 
     private bool IsBack(T? entry) => EqualityComparer<T?>.Default.Equals(entry, BackEntry);
@@ -163,7 +166,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Build();
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
-        // The same things as before: the player keeps his place in the text, and his finger on the button.
+        // If the list contains the same things as before, the player keeps the position in the text, and
+        // a finger that rests on a button stays there.
         else if (IsFilled && Equals(subject, oldSubject) && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else
@@ -173,16 +177,19 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Complete(content);
     }
 
-    /// <summary>Abilities and things are told anew at each change of whoever has them.</summary>
+    /// <summary>
+    /// Returns whether both are the same thing. Abilities and items get new objects whenever their
+    /// owner changes, so these are compared by content.
+    /// </summary>
     private static bool IsSame(T? one, T? other) =>
         EqualityComparer<T?>.Default.Equals(one, other) || one is IShortcut a && other is IShortcut b && a.IsEqual(b);
 
-    /// <summary>Adds to the content whatever else it shows.</summary>
+    /// <summary>Adds everything else that the content shows.</summary>
     protected virtual void Complete(DialogueContent content) { }
 
     private protected void Build()
     {
-        // Who stands on a lone back button hasn't chosen it.
+        // If there was only a back button, the player hasn't chosen to select it.
         var (old, hadChoice, oldSubject, oldLister) = (Selected, HasSelection && !(entries.Count == 1 && IsBack(Selected)), subject, lister);
         Gather();
         (subject, lister) = (Subject, User);
@@ -191,7 +198,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Selection = Math.Min(Math.Max(Selection, 0), choices.Count - 1);
     }
 
-    /// <summary>Of two alike, the one that is meant, or else the one in the same place.</summary>
+    /// <summary>Returns the position of an entry, or −1. If several are equal, the selected one is preferred.</summary>
     private int Find(T? entry)
     {
         var place = entries.IndexOf(entry);
@@ -204,7 +211,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     private int FindNearSelection(Predicate<T?> isMeant) => HasSelection && isMeant(Selected) ? Selection : entries.FindIndex(isMeant);
 
-    /// <summary>The same thing after a change that makes a new entry of it: learned, raised, or of another amount.</summary>
+    /// <summary>Returns whether the new entry is the same thing after a change, for example of its level or quantity.</summary>
     protected virtual bool HasBecome(T old, T entry) => false;
 
     private void Gather()
@@ -232,7 +239,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         return choice != null;
     }
 
-    /// <summary>What the screen's description parts describe.</summary>
+    /// <summary>Returns what the screen's description parts describe.</summary>
     protected virtual IContentSimple? GetContent(T? entry) => entry as IContentSimple;
 
     public override void Accept(int index)
@@ -250,8 +257,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     #region Marks of what is new
 
-    /// <summary>The player has seen the list.</summary>
-    /// <returns>Something in it was marked until now.</returns>
+    /// <summary>Removes the marks for new content after the player has seen the list.</summary>
+    /// <returns>Whether anything was marked.</returns>
     private protected bool UnmarkAll(MarkNewContent rule)
     {
         var isChanged = false;
@@ -266,8 +273,11 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     internal bool HasOthers => entries.Count > 1;
 
-    /// <summary>Selects the next thing for whoever shows it, around at both ends. The back button is passed by.</summary>
-    /// <param name="step">Runs for each thing, also for the button.</param>
+    /// <summary>
+    /// Selects the next thing, for parts that show only one at a time. After the last comes the
+    /// first again, and the back button is skipped.
+    /// </summary>
+    /// <param name="step">Called for each step, even for the back button.</param>
     internal void SelectOther(int change, Action step)
     {
         do
@@ -278,23 +288,23 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         while (IsBack(entries[Selection]));
     }
 
-    /// <summary>Selects in the box what was selected elsewhere.</summary>
+    /// <summary>Selects in the GUI box what was selected elsewhere.</summary>
     internal void ShowSelection()
     {
         if (Box?.Content is { } content && content.Selection != Selection)
             content.Selection = Selection;
     }
 
-    /// <summary>What accepting a button does.</summary>
+    /// <summary>Called when the player has chosen an entry.</summary>
     protected virtual void Choose(T entry) => Part.GoOn(this);
 }
 
-/// <summary>What the pointer can do with the buttons of a list.</summary>
-/// <param name="ClickCount">So many clicks pick the thing up, another one drops it.</param>
+/// <summary>What the player can do with the pointer on the buttons of a list.</summary>
+/// <param name="ClickCount">How many clicks pick a thing up. Another click drops it.</param>
 internal readonly record struct PointerUse(bool Drag, bool Click, int ClickCount, bool Tooltip, bool DragInactive = false)
 {
-    /// <summary>Lets the button carry its thing, where that is needed.</summary>
-    /// <param name="inside">What the button shows of it besides its texts.</param>
+    /// <summary>Sets what the pointer can do with a button. The button gets its thing only if that is needed.</summary>
+    /// <param name="inside">HUD elements that the button shows besides its texts.</param>
     public void Apply(ChoiceContent choice, IShortcut entry, IDragOrigin? origin, Combatant? user, HUDElement[]? inside = null)
     {
         (choice.isDragable, choice.clickCount, choice.isTooltip, choice.dragInactive) = (Drag, Click ? ClickCount : 0, Tooltip, DragInactive);

@@ -5,25 +5,29 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Knows the menu screens and shops that are open, and shows a single screen alone.</summary>
+/// <summary>Keeps track of all open menu screens and shops, and makes sure that some screens are open alone.</summary>
 public class MenuHandler
 {
     private static readonly PerWorld<MenuHandler> instance = new();
 
-    /// <summary>From the moment in which a screen appears, or is closed before, to the end of its closing.</summary>
+    /// <summary>
+    /// The open screens. Each is added when it appears, or when it is closed before that, and removed when it has finished closing.
+    /// </summary>
     private readonly List<MenuScreen> calledScreens = [];
 
-    /// <summary>Those that tick in this frame, since they leave the other list meanwhile.</summary>
+    /// <summary>
+    /// The screens that are updated in this frame. This is a copy, since screens can be removed from the other list meanwhile.
+    /// </summary>
     private readonly List<MenuScreen> ticked = [];
     private readonly List<ShopScreen> calledShops = [];
 
-    /// <summary>Those that wait for an answer.</summary>
+    /// <summary>The dialogues that wait for an answer.</summary>
     internal HashSet<AnswerBox> Dialogues { get; } = [];
 
-    /// <summary>The single screen that opens when all others have closed.</summary>
+    /// <summary>The screen that opens when all others have closed; null if none is waiting.</summary>
     private MenuScreen? callAfterClose;
 
-    // The pictures behind all screens, shops and dialogues for saving.
+    // The background pictures of all screens, of all shops and of all dialogues for saving.
     private readonly Background menuBackground = new(static () => Tarv.MenuSettings.generalMenuBG);
     private readonly Background shopBackground = new(static () => Tarv.MenuSettings.generalShopBG);
     private readonly Background saveBackground = new(static () => Tarv.MenuSettings.generalSaveBG);
@@ -47,7 +51,7 @@ public class MenuHandler
         if (!Tarv.Game.Running)
             return;
         Tarv.Game.TellWhatIsNew();
-        // Closed screens wait for their keys, but not while something else holds the player.
+        // Closed screens are updated too, since they wait for the keys that open them, but not while the player can't open any.
         ticked.Clear();
         if (Tarv.Control.MenuBlocked)
             ticked.AddRange(calledScreens);
@@ -77,17 +81,20 @@ public class MenuHandler
         OpenWaiting();
     }
 
-    /// <summary>While a question holds the focus, no screen opens: the waiting one comes after the answer.</summary>
+    /// <summary>Opens the waiting screen when all others have closed. While a question holds the focus, it waits for the answer.</summary>
     private void OpenWaiting()
     {
         if (AnyMenu || Tarv.GUI.FocusBlocked || callAfterClose is not { } next)
             return;
-        // While it still counts as the waiting one, since no other may open now.
+        // The screen still counts as the waiting one while it opens, since no other may open now.
         next.Show();
         callAfterClose = null;
     }
 
-    /// <summary>The screen may open now; else it may have to wait for others to close.</summary>
+    /// <summary>
+    /// Returns whether the screen can open now. If others have to close first, it opens after
+    /// them, unless another screen is already waiting.
+    /// </summary>
     public bool CheckSingleScreen(MenuScreen screen)
     {
         if (callAfterClose != null)
@@ -102,10 +109,10 @@ public class MenuHandler
         return true;
     }
 
-    /// <summary>The screen comes next.</summary>
+    /// <summary>Returns whether the screen will open when all others have closed.</summary>
     internal bool IsWaiting(MenuScreen screen) => callAfterClose == screen;
 
-    /// <param name="clear">The screens return to nobody.</param>
+    /// <param name="clear">Whether the screens don't go back to what has opened them.</param>
     public void CloseAll(bool clear)
     {
         foreach (var screen in calledScreens.ToArray())
@@ -116,7 +123,7 @@ public class MenuHandler
         }
     }
 
-    /// <summary>The game ends: all screens and shops are gone at once, and whoever waits for them hears nothing of it.</summary>
+    /// <summary>Called when the game ends. Removes all screens and shops at once, without notifying anybody.</summary>
     public void Clear()
     {
         callAfterClose = null;
@@ -125,11 +132,11 @@ public class MenuHandler
         foreach (var dialogue in Tarv.QuantitySelections.data)
             dialogue.End();
         Tarv.MainMenu.exitChoice.End();
-        // A list that stayed open could save the title over a journey.
+        // In a list that stayed open, the player could overwrite a saved game with the title scene.
         Tarv.SaveGameMenu.savePoint.End();
         Tarv.SaveGameMenu.saveMenu.End();
         Tarv.SaveGameMenu.loadMenu.End();
-        // Some may still wait for their opening event, and are in no list.
+        // Some screens may still wait for their opening event. They aren't in the list of open ones yet.
         foreach (var screen in Tarv.MenuScreens.data)
         {
             if (World.Current.IsPlaying)
@@ -200,7 +207,9 @@ public class MenuHandler
 
     public void CloseGeneralShopBG() => shopBackground.Close();
 
-    /// <summary>Counted: every show needs its close.</summary>
+    /// <summary>
+    /// Shows the background pictures of the dialogues for saving. Each call needs a call of <see cref="CloseGeneralSaveBG"/>.
+    /// </summary>
     public void ShowGeneralSaveBG()
     {
         openSaveMenus++;

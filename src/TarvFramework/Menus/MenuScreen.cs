@@ -4,101 +4,105 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>A screen counts as open once all boxes of its parts stand.</summary>
+/// <summary>Whether a menu screen is open. It is <see cref="Opened"/> only when all boxes of its parts have finished opening.</summary>
 public enum MenuStatus { Opening = 0, Opened = 1, Closing = 2, Closed = 3 }
 
-/// <summary>A menu made of parts, which all show and act for one combatant.</summary>
+/// <summary>A menu made of several parts, which all show something about the same combatant and act for that combatant.</summary>
 public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 {
     public string name = "";
 
-    /// <summary>The screen opens with the entry selected that was selected last; otherwise with the first.</summary>
+    /// <summary>Whether the entry that was selected last is selected when the screen opens, instead of the first.</summary>
     public bool rememberSelection;
 
     /// <summary>
-    /// When all menu screens have closed, the screen forgets which entry was selected last; only with
-    /// <see cref="rememberSelection"/>.
+    /// Whether the screen forgets the last selected entry when all menu screens have closed; only with <see cref="rememberSelection"/>.
     /// </summary>
     public bool allClosedResetSelection;
 
-    /// <summary>While the screen is open the player can neither walk nor move the camera.</summary>
+    /// <summary>Whether the player can't walk or move the camera while the screen is open.</summary>
     public bool blockControl = true;
 
-    /// <summary>While the screen is open, keys that start actions do nothing.</summary>
+    /// <summary>Whether keys that start actions are blocked while the screen is open.</summary>
     public bool blockControlMaps = true;
 
-    /// <summary>When this screen opens, all others close.</summary>
+    /// <summary>Whether all other screens close when this one opens.</summary>
     public bool singleScreen = true;
 
-    /// <summary>The key that opens the screen also closes it.</summary>
+    /// <summary>Whether the key that opens the screen also closes it.</summary>
     public bool closeOn2nd = true;
 
     /// <summary>
-    /// The key that opens the screen closes it only while it has the focus; otherwise the key gives it the focus. Only with
-    /// <see cref="closeOn2nd"/>.
+    /// Whether the opening key closes the screen only if the screen has the focus. Otherwise the key first gives
+    /// it the focus. Only with <see cref="closeOn2nd"/>.
     /// </summary>
     public bool close2ndFocused;
 
-    /// <summary>The screen closes when a box of something else takes the focus.</summary>
+    /// <summary>Whether the screen closes when a box that doesn't belong to it takes the focus.</summary>
     public bool closeFocusLost;
 
-    /// <summary>The game stands still while the screen is open.</summary>
+    /// <summary>Whether the game is paused while the screen is open.</summary>
     public bool pauseGame;
 
-    /// <summary>The play time stands still, too; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether the play time stops while the screen is open; only with <see cref="pauseGame"/>.</summary>
     public bool pauseTime;
 
-    /// <summary>Animations and movements stand still, too; only with <see cref="pauseGame"/>.</summary>
+    /// <summary>Whether animations and movements stop while the screen is open; only with <see cref="pauseGame"/>.</summary>
     public bool freezePause;
 
-    /// <summary>While the screen is open, time runs at another speed: <see cref="timeScale"/>. Only without <see cref="pauseGame"/>.</summary>
+    /// <summary>
+    /// Whether time runs at the speed <see cref="timeScale"/> while the screen is open; only without <see cref="pauseGame"/>.
+    /// </summary>
     public bool setTimeScale;
 
     /// <summary>Whether to change only the speed of battles and events, not of everything; only with <see cref="setTimeScale"/>.</summary>
     public bool setTarvScale;
 
-    /// <summary>How fast time runs while the screen is open: 1 is the usual speed, 0 stands still. Only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>How fast time runs while the screen is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
     public float timeScale = 1;
     public bool useKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
     public bool useReq;
 
-    /// <summary>What must hold for the key to open the screen; only with <see cref="useReq"/>. Buttons and events don't ask for it.</summary>
+    /// <summary>
+    /// The requirement for opening the screen with its key; only with <see cref="useReq"/>. Buttons and events ignore it.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
     public bool useCloseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
 
-    /// <summary>The closing key doesn't lead back to the screen or event that opened this one.</summary>
+    /// <summary>Whether closing the screen with its closing key doesn't go back to the screen or event that opened it.</summary>
     public bool closeKeyNoReturn;
 
-    /// <summary>The closing key closes all open screens; only with <see cref="closeKeyNoReturn"/>.</summary>
+    /// <summary>Whether the closing key closes all open screens; only with <see cref="closeKeyNoReturn"/>.</summary>
     public bool closeKeyAll;
 
-    // Who replaces a user that doesn't fit when the screen opens.
-    /// <summary>Where the screen would open for a dead combatant, it opens for the first who lives in his group.</summary>
+    /// <summary>Whether the screen replaces a dead user with the first living member of the same group when it opens.</summary>
     public bool aliveUser;
 
-    /// <summary>Where the screen would open for a member who doesn't fight, it opens for the first who does.</summary>
+    /// <summary>Whether the screen replaces a user who doesn't fight with the first member who does when it opens.</summary>
     public bool battleGroupUser;
 
-    /// <summary>The screen can also open for combatants who don't belong to the player's group.</summary>
+    /// <summary>Whether the screen can also open for combatants outside the player's group.</summary>
     public bool allowNonPlayer;
 
-    /// <summary>Keys lead to the same screen of the next combatant.</summary>
+    /// <summary>Whether keys switch the screen to another combatant.</summary>
     public bool allowComChange;
 
-    /// <summary>The keys for another combatant lead only to members who fight; otherwise to all. Only with <see cref="allowComChange"/>.</summary>
+    /// <summary>
+    /// Whether these keys select only combatants who fight, instead of all members of the group; only with <see cref="allowComChange"/>.
+    /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKeyID;
 
-    /// <summary>Keys lead from one part of the screen to the next; only without <see cref="allowComChange"/>.</summary>
+    /// <summary>Whether keys move the focus from one part of the screen to the next; only without <see cref="allowComChange"/>.</summary>
     public bool allowPartChange;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevPartKeyID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextPartKeyID;
 
-    /// <summary>The pictures that the menu settings put behind all screens are missing here.</summary>
+    /// <summary>Whether the screen hides the general background pictures, which the menu settings put behind all screens.</summary>
     public bool noGeneralBG;
     public bool ownBG;
     public BackgroundImage[] background = [];
@@ -108,21 +112,23 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public float closeVolume = 1;
     public TarvGameEvent? openGameEvent;
 
-    /// <summary>The screen appears when its opening event has ended; otherwise at once.</summary>
+    /// <summary>Whether the screen appears only when its opening event has ended.</summary>
     public bool openWaitForEvent;
     public TarvGameEvent? closeGameEvent;
 
-    /// <summary>The screen counts as closed only when its closing event has ended.</summary>
+    /// <summary>Whether the screen counts as closed only when its closing event has ended.</summary>
     public bool closeWaitForEvent;
 
-    /// <summary>The closing event starts when the screen has disappeared; otherwise when it begins to.</summary>
+    /// <summary>Whether the closing event starts after the screen has disappeared, instead of when it begins to close.</summary>
     public bool closeEventAfterFading = true;
 
-    /// <summary>The closing event doesn't start when the screen makes way for another one.</summary>
+    /// <summary>Whether the closing event is skipped if another screen follows.</summary>
     public bool eventOnlyWhenClosing;
     public bool ownMusic;
 
-    /// <summary>The number under which the music is kept that played before, so that it can go on afterwards.</summary>
+    /// <summary>
+    /// The number under which the previous music is stored while that of the screen plays, so that it can continue afterwards.
+    /// </summary>
     public int musicStoreID = 1;
     public PlayMusic? playMusic;
     public PlayMusicStored? playStored;
@@ -140,19 +146,21 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     private readonly MenuScreenEffects effects;
 
-    /// <summary>Told when the screen has closed.</summary>
+    /// <summary>What has opened the screen. It is notified when the screen has closed.</summary>
     private IEventStarter? starter;
 
-    /// <summary>Carried out when the screen has closed.</summary>
+    /// <summary>The button that has its effect when the screen has closed; null if there is none.</summary>
     private MenuScreenItem? callOnClose;
 
-    /// <summary>Screens that close each other come back to the first one, which has its own way to go.</summary>
+    /// <summary>
+    /// Whether the screen is closing others right now. One of them may be set to close this one in return, which must have no effect.
+    /// </summary>
     private bool closesOthers;
 
-    /// <summary>The event that holds up the opening or closing.</summary>
+    /// <summary>The event that must end before the screen goes on opening or closing; null if there is none.</summary>
     private GameEventTicker? awaited;
 
-    /// <summary>Whom all parts show and act for; kept when the screen has closed.</summary>
+    /// <summary>The combatant whom all parts are about and act for. Kept after the screen has closed.</summary>
     public Combatant? Combatant
     {
         get;
@@ -170,7 +178,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     public MenuStatus Status { get; private set; } = MenuStatus.Closed;
 
-    /// <summary>The screen and its boxes go on while the game is paused: it does so itself, or lies over what does.</summary>
+    /// <summary>
+    /// Whether the screen and its boxes work while the game is paused. This is so if the screen pauses the
+    /// game, or the game was paused when the screen opened.
+    /// </summary>
     public bool InPause { get; private set; }
 
     internal bool Ticks => !Tarv.Game.Paused || (Status == MenuStatus.Closed ? pauseGame : InPause);
@@ -183,31 +194,33 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     #region Opening
 
-    /// <param name="starter">Told when the screen has closed.</param>
+    /// <param name="starter">What opens the screen. It is notified when the screen has closed.</param>
     public void Show(IEventStarter? starter)
     {
         if (Tarv.GUI.FocusBlocked)
             return;
-        // A screen that calls itself leads back to whoever has called it first.
+        // A screen that opens itself still goes back to what first opened it.
         if (starter == this)
         {
             Show();
             return;
         }
         JoinCircle(starter as MenuScreen);
-        // Who called the screen before would wait for ever.
+        // What opened the screen before would otherwise wait for ever.
         if (this.starter != starter)
             LeaveStarter();
         this.starter = starter;
         Show();
-        // Another screen waits for its turn already, so this one will not come.
+        // Another screen is already waiting to open, so this one won't open at all.
         if (Status != MenuStatus.Closed || Tarv.Menu.IsWaiting(this))
             return;
         this.starter = null;
         starter.Alive()?.EventEnded();
     }
 
-    /// <summary>Screens that call each other lead back one by one, and at the end to whoever has called the first of them.</summary>
+    /// <summary>
+    /// Makes sure that screens which open each other in a circle go back one by one, and finally to what opened the first of them.
+    /// </summary>
     private void JoinCircle(MenuScreen? caller)
     {
         while (caller != null && caller.starter != this)
@@ -216,7 +229,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             (caller.starter, starter) = (starter, null);
     }
 
-    /// <summary>Opens the screen, or focuses it when it is open.</summary>
+    /// <summary>Opens the screen, or gives it the focus if it is open already.</summary>
     public void Show()
     {
         if (Tarv.GUI.FocusBlocked)
@@ -225,7 +238,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             _ = Array.Exists(part, static part => part.FocusFirst());
         if (Status != MenuStatus.Closed || !Tarv.Menu.CheckSingleScreen(this))
             return;
-        // While the screen still counts as closed: its parts would follow a new user before they are shown.
+        // This must happen while the screen still counts as closed. Otherwise its parts would react to a new user before they are shown.
         SettleUser();
         Status = MenuStatus.Opening;
         InPause = pauseGame || Tarv.Game.Paused;
@@ -243,7 +256,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             Combatant = first;
     }
 
-    /// <summary>Goes on at once, or after the event.</summary>
+    /// <summary>Starts an event, if there is one, and goes on: at once, or when the event has ended.</summary>
     private void Run(TarvGameEvent? asset, bool waits, bool inPause, Action next)
     {
         if (asset.IsAlive())
@@ -252,7 +265,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             awaited = waits ? ticker : null;
             ticker.StartEvent(asset, Combatant ?? Tarv.Game.ActiveGroup.Leader, null, inPause, () =>
             {
-                // The screen may have been closed meanwhile.
+                // The screen may have been closed in the meantime.
                 if (awaited != ticker)
                     return;
                 awaited = null;
@@ -266,11 +279,11 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     private void ShowParts()
     {
-        // Its own event may have closed it.
+        // The screen's own opening event may have closed it.
         if (Status != MenuStatus.Opening)
             return;
         effects.ShowBackgrounds();
-        // All of them first: as soon as one opens, another describes what is selected there.
+        // All parts need their screen before the first one opens, because a description part then describes what is selected there.
         foreach (var shown in part)
             shown.Screen = this;
         foreach (var shown in part)
@@ -279,7 +292,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         Tarv.Menu.AddScreen(this);
     }
 
-    /// <summary>Of the first part that has something to describe.</summary>
+    /// <summary>Describes the selection of the first part that has something to describe.</summary>
     private void ShowFirstDescription() => _ = Array.Exists(part, static part => part.ShowFirstDescription());
 
     #endregion
@@ -292,10 +305,11 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         CloseScreensClosing();
         MenuAudioClips.Play(closeClip, closeVolume);
-        // The music of the screen to which this one returns goes on.
+        // If another screen with its own music follows, the previous music doesn't continue in between.
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
-        // Before it has appeared it is in no list, and in its own pause nobody would see to its end.
+        // A screen that hasn't appeared yet isn't in the list of open screens. Without being there, it
+        // would never finish closing in its own pause.
         Tarv.Menu.AddScreen(this);
         for (var i = part.Length - 1; i >= 0; i--)
             part[i].Close();
@@ -304,7 +318,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             RunCloseEvent(static () => { });
     }
 
-    /// <param name="call">Carried out when the screen has closed.</param>
+    /// <param name="call">The button that has its effect when the screen has closed.</param>
     public void Close(MenuScreenItem call)
     {
         callOnClose = call.OnlyCloses ? null : call;
@@ -317,7 +331,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         Run(isDue ? closeGameEvent : null, closeWaitForEvent, InPause || setTimeScale, next);
     }
 
-    /// <summary>Without animations.</summary>
+    /// <summary>Closes the screen without animations.</summary>
     public void CloseImmediate()
     {
         Clear();
@@ -328,10 +342,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         RunCloseEvent(Finish);
     }
 
-    /// <summary>Outside play nothing was shown, and nothing waits.</summary>
+    /// <summary>Closes the screen while no game is running. Nothing is visible then, and nothing has to be waited for.</summary>
     public void EditorClose() => (Status, starter, callOnClose) = (MenuStatus.Closed, null, null);
 
-    /// <summary>The game that opened the screen is over: nobody hears of it, and no event begins.</summary>
+    /// <summary>Called when the game is over. Closes the screen at once, without notifying anybody or starting events.</summary>
     internal void End()
     {
         (starter, callOnClose) = (null, null);
@@ -367,19 +381,19 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 Tarv.Menu.AllClosedSelectionReset();
             told.Alive()?.EventEnded();
         }
-        // Whoever was told may have called the screen again, which then keeps what it holds.
+        // What was notified may have opened the screen again, which then keeps its effects on the game.
         if (Status == MenuStatus.Closed)
             effects.GiveBack();
     }
 
-    /// <summary>Forgets where the screen was called from, so that it returns to nobody.</summary>
+    /// <summary>Forgets what has opened the screen, so that nothing is shown again when it closes.</summary>
     public void Clear()
     {
         LeaveStarter();
         callOnClose = null;
     }
 
-    /// <summary>An event goes on now; a screen forgets its own starter too.</summary>
+    /// <summary>Releases what has opened the screen: an event can go on, and a screen forgets in turn what has opened it.</summary>
     private void LeaveStarter()
     {
         var left = starter;
@@ -419,13 +433,13 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             case MenuStatus.Opening when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsOpened):
                 Status = MenuStatus.Opened;
                 break;
-            // A dialogue that holds the focus has the keys for itself.
+            // While a dialogue holds the focus, the screen ignores its keys.
             case MenuStatus.Opened when !Tarv.GUI.FocusBlocked:
                 TakeKeys();
                 if (closeFocusLost && !IsFocused())
                     Close();
                 break;
-            // What opens next can't do so while a question holds the focus, and nobody would call it again.
+            // Waits, because the next screen couldn't open while a question holds the focus, and nobody would try again.
             case MenuStatus.Closing when Tarv.GUI.FocusBlocked && (callOnClose != null || starter is MenuScreen):
                 break;
             case MenuStatus.Closing when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:
@@ -447,7 +461,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             CloseByKey();
         else if (useKey && Tarv.InputKeys.IsPressed(keyID) && CheckRequirements())
         {
-            // Taken, so that no other screen with this key answers to the same press.
+            // Marks the key press as used, so that no other screen with the same key reacts to it.
             Tarv.InputKeys.Get(keyID).Received = false;
             if (closeOn2nd && (!close2ndFocused || IsFocused()))
                 Close();
@@ -492,7 +506,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     #endregion
 
-    /// <summary>Hands what is selected to the screen's description parts.</summary>
+    /// <summary>Shows a description of what is selected in the screen's description parts.</summary>
     public void ShowDescription(string description, string name, IContentSimple? content)
     {
         if (Status == MenuStatus.Closing)
@@ -501,7 +515,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             (shown as DescriptionMenuPart)?.Show(description, name, content);
     }
 
-    /// <returns>A combatant part runs the choice of the item's user.</returns>
+    /// <returns>Whether the screen has a combatant part in which the player can now choose the item's user.</returns>
     public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) =>
         Array.Exists(part, shown => shown is CombatantMenuPart users && users.StartCombatantSelection(item, origin));
 
@@ -513,7 +527,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             shown.ResetSelection();
     }
 
-    /// <summary>A screen that this one called has closed.</summary>
+    /// <summary>Called when a screen or dialogue that this screen has opened is closed. Shows this screen again.</summary>
     public void EventEnded() => Show();
 
     public WorldObject? StarterObject => null;

@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What an open menu screen does to the game: blocks, a pause or another speed, music, and pictures behind it.</summary>
+/// <summary>
+/// How an open menu screen affects the game: it can block controls, pause or slow down time,
+/// play music and show pictures in the background.
+/// </summary>
 internal sealed class MenuScreenEffects
 {
     private readonly MenuScreen screen;
@@ -39,7 +42,7 @@ internal sealed class MenuScreenEffects
             speed.End();
     }
 
-    /// <param name="follows">Another screen with music takes this one's place.</param>
+    /// <param name="follows">Whether another screen with its own music follows.</param>
     public void EndMusic(bool follows)
     {
         if (follows)

@@ -3,49 +3,57 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>What a button of a menu does. Stored by number.</summary>
+/// <summary>What a button in a menu does. Stored as a number.</summary>
 public enum MenuItemType { MenuScreen = 0, Save = 1, Load = 2, ExitGame = 3, GlobalEvent = 4, Close = 5 }
 
-/// <summary>A button that calls something from a menu screen.</summary>
+/// <summary>A button in a menu screen that opens or starts something else.</summary>
 public class MenuScreenItem : BaseData
 {
     public MenuItemType type;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int screenID;
 
-    /// <summary>The player first chooses for whom the called screen opens.</summary>
+    /// <summary>Whether the player first chooses the combatant for whom the screen opens.</summary>
     public bool selectCom;
 
-    /// <summary>He chooses among the combatants whom the current screen shows, if it shows any; only with <see cref="selectCom"/>.</summary>
+    /// <summary>
+    /// Whether the player chooses that combatant in the combatant part of the current screen, if it
+    /// has one; only with <see cref="selectCom"/>.
+    /// </summary>
     public bool useCombatantPart;
 
-    /// <summary>How he chooses is said here, not by the menu settings; only with <see cref="selectCom"/>.</summary>
+    /// <summary>
+    /// Whether the button has its own dialogue for choosing the combatant, instead of the one in the
+    /// menu settings; only with <see cref="selectCom"/>.
+    /// </summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int eventID;
 
-    /// <summary>The current screen closes before the dialogue for saving or loading opens.</summary>
+    /// <summary>Whether the current screen closes before the dialogue for saving or loading opens.</summary>
     public bool closeScreen;
 
-    /// <summary>When the game has been saved, no menu returns.</summary>
+    /// <summary>Whether the screen stays closed after the game has been saved; only with <see cref="closeScreen"/>.</summary>
     public bool closeAfterSave;
     public bool useReq;
 
-    /// <summary>What must hold for the button to work; only with <see cref="useReq"/>.</summary>
+    /// <summary>The requirement for using the button; only with <see cref="useReq"/>.</summary>
     [TarvEditorInfo(TarvDataType.Requirement)] public int reqID;
 
-    /// <summary>While that doesn't hold, the button is missing; otherwise it is inactive.</summary>
+    /// <summary>Whether the button is missing while its requirement isn't met. Otherwise it is inactive.</summary>
     public bool reqHide;
     public LanguageInfoButton button = new();
 
-    /// <summary>None for a number without a screen.</summary>
+    /// <summary>The screen that the button opens; null if it does something else, or if the screen doesn't exist.</summary>
     private MenuScreen? Called => type == MenuItemType.MenuScreen && screenID >= 0 && screenID < Tarv.MenuScreens.Count ? Tarv.MenuScreens.Get(screenID) : null;
 
-    /// <summary>The caller's music comes back when its screen closes for this item.</summary>
+    /// <summary>
+    /// Whether the previous music continues when the current screen closes for this button. It doesn't if the next screen has its own.
+    /// </summary>
     public bool ResumeMusic => Called is not { ownMusic: true };
 
     public bool IsCallSingleScreen() => Called is { singleScreen: true };
 
-    /// <summary>The caller's screen closes first, and keeps its way back meanwhile.</summary>
+    /// <summary>Whether the current screen closes first. It still remembers then what has opened it.</summary>
     internal bool ClosesCaller => IsCallSingleScreen() || closeScreen && type is MenuItemType.Save or MenuItemType.Load;
 
     internal bool CheckRequirements() => !useReq || Tarv.Requirements.Get(reqID).Check();
@@ -69,7 +77,7 @@ public class MenuScreenItem : BaseData
                 break;
             case MenuItemType.GlobalEvent:
                 Tarv.GlobalEvents.CallGlobalEvent(eventID, origin.Combatant);
-                // Nothing comes back from there to a screen that has closed for it.
+                // If the screen was closed for the event, nothing will open it again.
                 if (origin.Status == MenuStatus.Closed)
                     origin.Clear();
                 break;
@@ -79,7 +87,9 @@ public class MenuScreenItem : BaseData
         }
     }
 
-    /// <summary>The closed screen doesn't come again, so whoever has called it must not wait any longer.</summary>
+    /// <summary>
+    /// Notified when the game has been saved and the screen stays closed. What has opened that screen must not wait for it any longer.
+    /// </summary>
     private sealed class Release(MenuScreen screen) : IEventStarter
     {
         public void EventEnded() => screen.Clear();
@@ -87,17 +97,17 @@ public class MenuScreenItem : BaseData
         public WorldObject? StarterObject => null;
     }
 
-    /// <summary>There is nothing behind the button that could lead back.</summary>
+    /// <summary>Whether the button only closes the screen, because there is nothing to open.</summary>
     internal bool OnlyCloses => type == MenuItemType.Close || type == MenuItemType.MenuScreen && Called == null;
 
-    /// <summary>For whom the screen is called.</summary>
+    /// <summary>Sets the combatant for whom the screen opens.</summary>
     internal void SetUser(Combatant user)
     {
         if (DefinitionList.Has(Tarv.MenuScreens.data, screenID))
             Tarv.MenuScreens.Get(screenID).Combatant = user;
     }
 
-    /// <summary>Lets the player choose the called screen's user.</summary>
+    /// <summary>Lets the player choose the combatant for whom the screen opens.</summary>
     public void CallCombatantSelection(BaseMenuPart parent)
     {
         if (!useCombatantPart || parent.Screen?.CombatantPartSelection(this, parent) != true)

@@ -2,24 +2,25 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The immediate GUI, or a canvas. Stored by number.</summary>
+/// <summary>How GUI boxes are drawn: by the immediate GUI, or as objects on a canvas. Stored as a number.</summary>
 public enum GUISystemType { LegacyGUI = 0, NewUI = 1 }
 
-/// <summary>What all boxes, menus and displays share.</summary>
+/// <summary>General settings for all GUI boxes, menus and HUDs.</summary>
 public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Which GUI draws all boxes: the immediate one, anew in each frame, or the canvas, as objects.</summary>
+    /// <summary>
+    /// How GUI boxes are drawn: by the immediate GUI, which draws everything again in each frame, or as objects on a canvas.
+    /// </summary>
     public GUISystemType guiSystemType;
     public NewUISettings newUI = new();
 
-    /// <summary>How far a long text scrolls with each step of a key, in pixels.</summary>
+    /// <summary>How far each step of a key scrolls a long text, in pixels.</summary>
     public float scrollSpeed = 3;
 
-    // When hovering selects a choice.
-    /// <summary>In the box with the focus, a choice is selected as soon as the pointer is over it.</summary>
+    /// <summary>Whether pointing at a choice is enough to select it, in the box with the focus.</summary>
     public bool choiceMouseOver;
 
-    /// <summary>The pointer selects nothing while it is locked, as where the mouse turns the camera.</summary>
+    /// <summary>Whether the pointer selects nothing while it is locked, for example because the mouse turns the camera.</summary>
     public bool choiceMouseOverUnlocked = true;
     public bool choiceMouseOverUnfocused;
     public bool choiceMouseOverDrag = true;
@@ -28,22 +29,20 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public TooltipSettings tooltip = new();
     public PreviewSettings preview = new();
 
-    /// <summary>The layers onto which things can be dragged out of a menu into the scene.</summary>
+    /// <summary>The layers in the scene onto which things can be dragged from a menu.</summary>
     public Layers dropLayerMask = Layers.All;
 
     /// <summary>How far from the camera things can be dragged into the scene, in units.</summary>
     public float dropRayDistance = 100;
 
-    // What is dragged, or dropped on, becomes the selection.
-
-    /// <summary>What the player drags becomes the selected entry.</summary>
+    /// <summary>Whether dragging an entry also selects it.</summary>
     public bool dragSetSelection;
 
-    /// <summary>The entry onto which something is dragged becomes the selected one.</summary>
+    /// <summary>Whether the entry onto which something is dragged becomes the selected one.</summary>
     public bool dropSetSelection;
     public bool showDrag = true;
 
-    /// <summary>The GUI box that shows what the player drags.</summary>
+    /// <summary>The GUI box that shows what the player is dragging.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int dragBoxID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int dragCancelKeyID;
     public ContentLayout dragContentLayout = new();
@@ -56,30 +55,28 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public HeaderSettings headerSettings = new();
     public ChoiceIconSettings choiceIcon = new();
 
-    /// <summary>Seconds for which a HUD shows each status effect, where it shows them one after the other.</summary>
+    /// <summary>How long HUDs show each status effect if they show them one after the other, in seconds.</summary>
     public float hudSETime = 2;
 
-    /// <summary>Seconds until the game looks again which combatants have HUDs.</summary>
+    /// <summary>How often the game checks which combatants have HUDs, in seconds.</summary>
     public float hudCheckTime = 1;
 
-    /// <summary>The layers on which the cursor finds combatants for their HUDs.</summary>
+    /// <summary>The layers on which the cursor finds combatants, to show their HUDs.</summary>
     public Layers hudMask = Layers.All;
 
     /// <summary>How far from the camera the cursor finds combatants, in units.</summary>
     public float hudDistance = 100;
 
-    /// <summary>A combatant's HUD flashes when his turn begins.</summary>
+    /// <summary>Whether a combatant's HUD flashes when the combatant's turn begins.</summary>
     public bool useTurnFlash;
 
-    /// <summary>The colour in which the HUD flashes, and how fast; only with <see cref="useTurnFlash"/>.</summary>
+    /// <summary>The colours and the speed of the flash; only with <see cref="useTurnFlash"/>.</summary>
     public FadeColorSettings? hudTurnFlash;
 
-    // Default backgrounds stand behind a screen without own ones, general ones behind all screens.
-
-    /// <summary>Pictures behind menu screens that have none of their own.</summary>
+    /// <summary>Background pictures of menu screens that have none of their own.</summary>
     public BackgroundImage[] defaultMenuBG = [];
 
-    /// <summary>Pictures behind all menu screens, also those that have some of their own.</summary>
+    /// <summary>Background pictures of all menu screens, in addition to those of each screen.</summary>
     public BackgroundImage[] generalMenuBG = [];
     public BackgroundImage[] defaultShopBG = [];
     public BackgroundImage[] generalShopBG = [];
@@ -87,36 +84,34 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public BackgroundImage[] generalSaveBG = [];
     public DefaultButtonSettings defaultButtons = new();
 
-    // The dialogues in which a combatant is chosen, for whatever doesn't name its own.
-
-    /// <summary>The combatant selection with which the player chooses for whom a menu opens, unless something names another.</summary>
+    /// <summary>The dialogue in which the player chooses for whom a menu opens, unless a button has its own.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comUserID;
 
-    /// <summary>The combatant selection with which the player chooses the target of an ability, unless something names another.</summary>
+    /// <summary>The dialogue in which the player chooses the target of an ability, unless the ability has its own.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comAbilityID;
 
-    /// <summary>The combatant selection with which the player chooses the target of an item, unless something names another.</summary>
+    /// <summary>The dialogue in which the player chooses the target of an item, unless the item has its own.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comItemID;
 
-    /// <summary>The combatant selection with which the player chooses who puts something on, unless something names another.</summary>
+    /// <summary>The dialogue in which the player chooses who puts on a piece of equipment, unless the piece has its own.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comEquipID;
 
-    /// <summary>The combatant selection with which the player chooses to whom he gives something, unless something names another.</summary>
+    /// <summary>The dialogue in which the player chooses who gets a thing, unless a menu has its own.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int comGiveID;
 
-    /// <summary>How the player says how many things he removes, unless a menu has its own way.</summary>
+    /// <summary>How the player chooses how many things to remove, unless a menu has its own setting.</summary>
     public QuantityDefault quantityRemove = new();
 
-    /// <summary>How the player says how many things he throws away, unless a menu has its own way.</summary>
+    /// <summary>How the player chooses how many things to throw away, unless a menu has its own setting.</summary>
     public QuantityDefault quantityDrop = new();
 
-    /// <summary>How the player says how many things he gives to somebody, unless a menu has its own way.</summary>
+    /// <summary>How the player chooses how many things to give to somebody, unless a menu has its own setting.</summary>
     public QuantityDefault quantityGive = new();
 
-    /// <summary>How the player says how many things he buys, unless a menu has its own way.</summary>
+    /// <summary>How the player chooses how many things to buy, unless a shop has its own setting.</summary>
     public QuantityDefault quantityBuy = new();
 
-    /// <summary>How the player says how many things he sells, unless a menu has its own way.</summary>
+    /// <summary>How the player chooses how many things to sell, unless a shop has its own setting.</summary>
     public QuantityDefault quantitySell = new();
     public PrefabViewSettings prefabView = new();
 
@@ -130,7 +125,9 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
             MoveTo(texts, data);
     }
 
-    /// <summary>Some layouts have moved to the section of text displays, which loads before this one.</summary>
+    /// <summary>
+    /// Moves some layouts from older data to the section of text displays, where they belong now. That section is loaded before this one.
+    /// </summary>
     private static void MoveTo(TextDisplaySettings texts, DataObject data)
     {
         Read("useCostDisplay", texts.useCostDisplay ??= new());

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Game options, which change while the player moves them; cancelling puts them back.</summary>
+/// <summary>Game options. They take effect while the player changes them, and cancelling restores their old values.</summary>
 [TarvEditorHelp("Options")]
 public class OptionsMenuPart : BoxMenuPart, IValueInputChoice
 {
@@ -24,7 +24,7 @@ public class OptionsMenuPart : BoxMenuPart, IValueInputChoice
 
     public void ValueInputChanged(int index, GUIBox origin) => fields.Change(index);
 
-    /// <summary>Whoever closes the screen without the OK button cancels.</summary>
+    /// <summary>Closes the part. Unless the player has pressed the OK button, all options get their old values back.</summary>
     public override void Close()
     {
         fields.Settle(isAccepted: false);

@@ -2,34 +2,34 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Puts a stack where it is moved to.</summary>
-/// <returns>False when it was refused.</returns>
+/// <summary>Adds a stack to the place where it is moved to.</summary>
+/// <returns>False if the stack was refused.</returns>
 public delegate bool AddQuantity(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent);
 
-/// <summary>Takes what was moved from where it came.</summary>
+/// <summary>Removes what was moved from its old place.</summary>
 public delegate void RemoveQuantity(IShortcut shortcut, int quantity, bool showNotification, bool showConsole);
 
-/// <summary>Gives or takes money.</summary>
+/// <summary>Adds or removes money.</summary>
 public delegate void MoneyQuantity(int currencyID, int quantity, bool showNotification, bool showConsole);
 
-/// <summary>Hears how a transaction has ended.</summary>
+/// <summary>Notified when a transaction has ended.</summary>
 public interface IQuantityCallback
 {
-    /// <summary>Told once for each transaction.</summary>
-    /// <param name="quantity">How many were moved; −1 when it was cancelled.</param>
+    /// <summary>Called once for each transaction.</summary>
+    /// <param name="quantity">How many were moved; −1 if the transaction was cancelled.</param>
     void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode);
 }
 
-/// <summary>What a transaction is for. Stored by number.</summary>
+/// <summary>What happens to the things in a transaction. Stored as a number.</summary>
 public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sell = 4 }
 
-/// <summary>One transaction: what is moved, how much of it at most, for which price, and what moves it.</summary>
-/// <param name="combatant">For whom it runs: a menu's user or a shop's customer.</param>
-/// <param name="inPause">The dialogue works while the game is paused.</param>
-/// <param name="availableQuantity">How many there are now; only shown.</param>
-/// <param name="availableCurrency">How much money there is now; only shown.</param>
-/// <param name="price">Of one.</param>
-/// <param name="question">Asked before anything moves.</param>
+/// <summary>A transaction: what is moved, the maximum quantity and the price, with the functions that move it.</summary>
+/// <param name="combatant">The combatant who makes the transaction: the user of a menu or the customer of a shop.</param>
+/// <param name="inPause">Whether the dialogue works while the game is paused.</param>
+/// <param name="availableQuantity">How many there are already; only for texts.</param>
+/// <param name="availableCurrency">How much money there is; only for texts.</param>
+/// <param name="price">The price of one.</param>
+/// <param name="question">The question that the player must accept before anything is moved; null for none.</param>
 public class QuantityData(
     Combatant combatant, bool inPause, IQuantityCallback? callback, IShortcut shortcut, int maxQuantity, int availableQuantity,
     int currencyID, int availableCurrency, int price, QuantitySelectionMode mode, AddQuantity? add, RemoveQuantity? remove,
@@ -39,7 +39,7 @@ public class QuantityData(
     public readonly bool inPause = inPause;
     public readonly IShortcut shortcut = shortcut;
 
-    /// <summary>The chosen one.</summary>
+    /// <summary>The quantity that the player has chosen.</summary>
     public int quantity = maxQuantity > 0 ? 1 : 0;
     public readonly int maxQuantity = maxQuantity;
     public readonly int availableQuantity = availableQuantity;
@@ -54,12 +54,12 @@ public class QuantityData(
     public readonly IQuantityCallback? callback = callback;
     public readonly QuantityQuestionChoice? question = question;
 
-    /// <summary>What the chosen quantity costs or brings.</summary>
+    /// <summary>The price of the chosen quantity.</summary>
     internal int Total => ValueHelper.Saturated((long)quantity * price);
 
     internal int MoneyAfterSale => ValueHelper.Saturated((long)availableCurrency + Total);
 
-    /// <summary>Asks the question, if there is one, and moves the quantity.</summary>
+    /// <summary>Asks the question, if there is one, and then moves the things.</summary>
     public void Execute()
     {
         if (question == null)
@@ -79,7 +79,8 @@ public class QuantityData(
         if (quantity > 0 && add != null)
         {
             var moved = shortcut.GetCopy(quantity);
-            // An inventory cuts a stack to what it may hold: the rest must stay where it is. What isn't counted has no quantity.
+            // The inventory may have room for only a part of the stack. The rest must stay where it is.
+            // Things that aren't counted have no quantity.
             quantity = !add(moved, showNotification: true, showConsole: true, markNewContent: true) ? 0 : moved.Quantity > 0 ? Math.Min(quantity, moved.Quantity) : quantity;
         }
         quantity = Math.Max(0, quantity);
@@ -95,7 +96,7 @@ public class QuantityData(
         callback?.QuantityCallback(shortcut, quantity, mode);
     }
 
-    /// <summary>Moves so many without asking how many.</summary>
+    /// <summary>Moves a certain quantity without asking the player how many.</summary>
     internal QuantitySelection? MoveAtOnce(int quantity)
     {
         this.quantity = quantity;
@@ -106,28 +107,28 @@ public class QuantityData(
     public void Cancel() => callback?.QuantityCallback(shortcut, -1, mode);
 }
 
-/// <summary>How a quantity is chosen. Stored by number.</summary>
+/// <summary>How the player chooses a quantity. Stored as a number.</summary>
 public enum QuantityType
 {
-    /// <summary>As the menu settings say for the transaction.</summary>
+    /// <summary>As the menu settings say for this kind of transaction.</summary>
     Default = 0,
     One = 1,
     All = 2,
 
-    /// <summary>In the dialogue that is named beside.</summary>
+    /// <summary>In the dialogue that <see cref="QuantityCall.selection"/> names.</summary>
     Select = 3,
 }
 
-/// <summary>How many of a stack one transaction moves.</summary>
+/// <summary>How many things of a stack are moved at once.</summary>
 public class QuantityCall : BaseData
 {
-    /// <summary>Whether one is taken, all, or as many as the player says, or what the menu settings say for the occasion.</summary>
+    /// <summary>Whether one is moved, all, or as many as the player chooses. By default the menu settings decide.</summary>
     public QuantityType type;
 
-    /// <summary>How the player says how many; only where he is asked.</summary>
+    /// <summary>The dialogue in which the player chooses the quantity; only with the type "Select".</summary>
     public QuantityDefault? selection;
 
-    /// <returns>The dialogue that opened; none when the transaction was carried out at once.</returns>
+    /// <returns>The dialogue that was opened; null if the transaction was carried out at once.</returns>
     public QuantitySelection? Call(QuantityData data) => type switch
     {
         QuantityType.One => data.MoveAtOnce(1),
@@ -136,7 +137,7 @@ public class QuantityCall : BaseData
         _ => CallDefault(data),
     };
 
-    /// <summary>The same as the menu settings say for the transaction.</summary>
+    /// <summary>Carries out the transaction as the menu settings say for its kind.</summary>
     public static QuantitySelection? CallDefault(QuantityData data)
     {
         var settings = Tarv.MenuSettings;
@@ -152,12 +153,12 @@ public class QuantityCall : BaseData
     }
 }
 
-/// <summary>The dialogue that asks for a quantity, and from which size of a stack on it does.</summary>
+/// <summary>The dialogue that asks for a quantity, and the size of a stack from which it does.</summary>
 public class QuantityDefault : BaseData
 {
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
 
-    /// <summary>How many there must be for the player to be asked. Of fewer one is taken.</summary>
+    /// <summary>How many there must be for the player to be asked. From a smaller stack one is taken.</summary>
     public int minimum = 1;
 
     public QuantitySelection? Call(QuantityData data)

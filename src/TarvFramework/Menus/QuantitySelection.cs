@@ -2,30 +2,31 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>A dialogue in which the player sets how many of something are moved.</summary>
+/// <summary>A dialogue in which the player chooses how many of something to move.</summary>
 public class QuantitySelection : BaseIndexData, IChoice
 {
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the thing.</summary>
+    /// <summary>The title, in each language. "%n" is the name of the thing.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     /// <summary>
-    /// The text above the quantity, in each language: "%n", "%d", "%i" are the thing, "%p" is the price of one, "%t" of all,
-    /// "%c", "%cd", "%ci" the currency, "%m" the money that there is, "%ms" after paying, "%ma" after selling, "%q" how many
-    /// there are, "%qs" after giving, "%qa" after getting.
+    /// The text above the quantity, in each language. "%n", "%d" and "%i" are the thing's name, description and icon, "%p" is the price
+    /// of one, "%t" the price of all. "%c", "%cd" and "%ci" are the name, description and icon of the currency. "%m" is the money that
+    /// there is now, "%ms" what is left after paying, "%ma" what there is after selling. "%q" is how many things there are now, "%qs" how
+    /// many after giving them away, "%qa" how many after getting them.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] topMessage = PerLanguage.Text("");
 
-    /// <summary>How the quantity is written, in each language: "%" is what the player has chosen, "%m" is the most.</summary>
+    /// <summary>How the quantity is written, in each language. "%" is the number that the player has chosen, "%m" the maximum.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityMessage = PerLanguage.Text("%");
 
     /// <summary>The text below the quantity, in each language, with the codes of <see cref="topMessage"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] bottomMessage = PerLanguage.Text("");
 
-    /// <summary>Which buttons the player has to change the quantity, and which axes do it as well.</summary>
+    /// <summary>Which buttons change the quantity: horizontal ones, vertical ones or both. The matching axes change it as well.</summary>
     public QuantityInputType type;
     public QuantityButtons horizontal = new();
     public QuantityButtons vertical = new();
@@ -46,7 +47,7 @@ public class QuantitySelection : BaseIndexData, IChoice
         Show();
     }
 
-    /// <summary>Whoever asks anew before the last answer was given takes it as cancelled.</summary>
+    /// <summary>Cancels the transaction for which the dialogue is still open.</summary>
     private void Abandon()
     {
         var left = data;
@@ -54,7 +55,7 @@ public class QuantitySelection : BaseIndexData, IChoice
         left?.Cancel();
     }
 
-    /// <summary>Whoever has asked hears nothing of it.</summary>
+    /// <summary>Closes the dialogue without notifying anybody.</summary>
     internal void End()
     {
         var open = box;
@@ -82,7 +83,7 @@ public class QuantitySelection : BaseIndexData, IChoice
 
     private void Preview(GUIBox origin) => Tarv.GUI.PreviewShortcut = data == null ? null : new(data.combatant, data.shortcut, boxOrigin: origin);
 
-    /// <summary>Counts as cancelled.</summary>
+    /// <summary>Closes the dialogue as if the player had cancelled.</summary>
     public void Close()
     {
         if (GUIBox.IsActive(box))
@@ -99,14 +100,14 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (data == null)
             return;
-        // As long numbers: a big step from a big quantity would come out below nothing.
+        // Calculated with long numbers, since a big step from a big quantity would overflow.
         var (lowest, highest, wanted) = (Math.Min(1, data.maxQuantity), data.maxQuantity, (long)data.quantity + change);
         data.quantity = wanted < 1 ? loop ? highest : lowest : wanted > highest ? loop ? lowest : highest : (int)wanted;
         var (shownTitle, top, quantity, bottom) = GetMessage();
         (box?.Content as QuantityContent)?.SetContent(top, quantity, bottom, shownTitle);
     }
 
-    /// <summary>The texts of the open transaction.</summary>
+    /// <summary>Returns the texts for the current transaction.</summary>
     public (string Title, string Top, string Quantity, string Bottom) GetMessage()
     {
         var quantity = quantityMessage.Spoken();
@@ -147,7 +148,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (origin != box || data is not { } ended)
             return;
-        // Whoever hears of the end may ask for the next quantity at once.
+        // Reset first, because what is notified of the end may open the dialogue again at once.
         (data, box) = (null, null);
         Tarv.GUI.FocusBlocked = false;
         if (isCanceled)
@@ -160,20 +161,20 @@ public class QuantitySelection : BaseIndexData, IChoice
 /// <summary>A pair of buttons that change the quantity.</summary>
 public class QuantityButtons : BaseData
 {
-    /// <summary>By how much each press changes the quantity.</summary>
+    /// <summary>How much each press changes the quantity.</summary>
     public int change = 1;
 
-    /// <summary>After the highest quantity comes the lowest again.</summary>
+    /// <summary>Whether the lowest quantity follows after the highest, and the other way round.</summary>
     public bool loop;
 
-    /// <summary>The buttons aren't shown; their input keys still work.</summary>
+    /// <summary>Whether the buttons are invisible. Their input keys still work.</summary>
     public bool hideButtons;
 
-    /// <summary>The buttons look like buttons; otherwise like plain text.</summary>
+    /// <summary>Whether the buttons look like buttons, instead of plain text.</summary>
     public bool isButton = true;
     public LanguageContentButton increase = new("+");
     public LanguageContentButton decrease = new("-");
 }
 
-/// <summary>Which buttons change the quantity. Stored by number.</summary>
+/// <summary>The buttons that change the quantity. Stored as a number.</summary>
 public enum QuantityInputType { HorizontalButtons = 0, VerticalButtons = 1, BothButtons = 2 }

@@ -3,65 +3,65 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lists the slots into which the game can be saved.</summary>
+/// <summary>A dialogue that lists the slots in which the game can be saved.</summary>
 public class SaveGameChoice : SlotChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>When the game has been saved, the player goes to the title scene.</summary>
+    /// <summary>Whether the player goes to the title scene after the game has been saved.</summary>
     public bool exitAfterSave;
 
-    /// <summary>The player is asked whether he wants to go there; only with <see cref="exitAfterSave"/>.</summary>
+    /// <summary>Whether the player is asked before going to the title scene; only with <see cref="exitAfterSave"/>.</summary>
     public bool showExitQuestion;
 
-    /// <summary>The list of saved games closes before the question opens; otherwise both stand.</summary>
+    /// <summary>Whether the list of saved games closes before the question opens. Otherwise both stay open.</summary>
     public bool oneBox;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public AddCancelButton cancelButton = new();
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>How slots look that hold a saved game.</summary>
+    /// <summary>How slots with a saved game look.</summary>
     public CustomChoiceSkin fileCustomSkin = new();
 
-    /// <summary>How slots look that hold no saved game.</summary>
+    /// <summary>How slots without a saved game look.</summary>
     public CustomChoiceSkin emptyCustomSkin = new();
 
-    // The question before; "%" stands for the slot's number.
-
-    /// <summary>The player is asked before the game is saved.</summary>
+    /// <summary>Whether the player is asked before the game is saved.</summary>
     public bool useQuestion = true;
 
-    /// <summary>The GUI box with the question.</summary>
+    /// <summary>The GUI box of the question.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
 
-    /// <summary>The question, in each language; "%" is the slot's number.</summary>
+    /// <summary>The question, in each language. "%" is the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
-    /// <summary>The question where a slot holds no saved game yet, in each language. An empty text asks as everywhere.</summary>
+    /// <summary>
+    /// The question for slots without a saved game, in each language. If the text is empty, <see cref="qMessage"/> is used for them too.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] emptyMessage = [];
 
-    /// <summary>The question has two choices with texts of their own; otherwise the GUI box's OK and cancel buttons.</summary>
+    /// <summary>Whether the question has two choices with their own texts, instead of the GUI box's OK and cancel buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
-    // What is shown after.
-
-    /// <summary>The player is told when the game has been saved.</summary>
+    /// <summary>Whether the player is told that the game has been saved.</summary>
     public bool useInfo = true;
 
-    /// <summary>The GUI box that tells what has happened.</summary>
+    /// <summary>The GUI box that tells the player whether saving has worked.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
 
-    /// <summary>What the player is told when the game has been saved, in each language.</summary>
+    /// <summary>The text after the game has been saved, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
-    /// <summary>What the player is told when the game can't be saved, in each language. An empty text shows the list again without a word.</summary>
+    /// <summary>
+    /// The text if the game can't be saved, in each language. If it is empty, the list appears again without an explanation.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] failMessage = [];
 
     /// <summary>Whether to use other background pictures than those in the menu settings.</summary>
@@ -90,9 +90,9 @@ public class SaveGameChoice : SlotChoice
     private IChoiceSimple? back, saved;
     private bool inPause, hasSaved;
 
-    /// <param name="back">Shown again when the player leaves without saving.</param>
-    /// <param name="saved">Shown again after saving.</param>
-    /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
+    /// <param name="back">What is shown again if the player leaves without saving.</param>
+    /// <param name="saved">What is shown again after saving.</param>
+    /// <param name="starter">Notified when the dialogue has ended and nothing is shown again.</param>
     public void Show(IChoiceSimple? back, IChoiceSimple? saved = null, bool inPause = false, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))
@@ -106,7 +106,7 @@ public class SaveGameChoice : SlotChoice
 
     private protected override bool Use(int slot) => Tarv.SaveGame.Save(slot);
 
-    /// <summary>The game stands in its slot, whoever has saved it.</summary>
+    /// <summary>Called whenever the game has been saved, even if not by this dialogue.</summary>
     public void SavedGame()
     {
         hasSaved = true;
@@ -153,56 +153,52 @@ public class SaveGameChoice : SlotChoice
     }
 }
 
-/// <summary>Lists the saved games.</summary>
+/// <summary>A dialogue that lists the saved games.</summary>
 public class LoadGameChoice : SlotChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The list of saved games closes before the question opens; otherwise both stand.</summary>
+    /// <summary>Whether the list of saved games closes before the question opens. Otherwise both stay open.</summary>
     public bool oneBox;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public AddCancelButton cancelButton = new();
 
-    /// <summary>Lists all slots in which the game saves by itself; the empty ones are inactive.</summary>
+    /// <summary>Whether to list all slots for automatic saving. Empty ones are inactive.</summary>
     public bool allAutoSaveSlots;
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>How slots look that hold a saved game.</summary>
+    /// <summary>How slots with a saved game look.</summary>
     public CustomChoiceSkin fileCustomSkin = new();
 
-    /// <summary>How slots look that hold no saved game.</summary>
+    /// <summary>How slots without a saved game look.</summary>
     public CustomChoiceSkin emptyCustomSkin = new();
 
-    // The question before; "%" stands for the slot's number.
-
-    /// <summary>The player is asked before a game is loaded.</summary>
+    /// <summary>Whether the player is asked before a game is loaded.</summary>
     public bool useQuestion = true;
 
-    /// <summary>The GUI box with the question.</summary>
+    /// <summary>The GUI box of the question.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
 
-    /// <summary>The question, in each language; "%" is the slot's number.</summary>
+    /// <summary>The question, in each language. "%" is the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
-    /// <summary>The question has two choices with texts of their own; otherwise the GUI box's OK and cancel buttons.</summary>
+    /// <summary>Whether the question has two choices with their own texts, instead of the GUI box's OK and cancel buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
-    // What is shown after.
-
-    /// <summary>The player is told when the game has been loaded.</summary>
+    /// <summary>Whether the player is told that the game has been loaded.</summary>
     public bool useInfo = true;
 
-    /// <summary>The GUI box that tells what has happened.</summary>
+    /// <summary>The GUI box that tells the player that the game has been loaded.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int iGuiBoxID;
     public bool useITitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] iTitle = [];
 
-    /// <summary>What the player is told when the game has been loaded, in each language.</summary>
+    /// <summary>The text after the game has been loaded, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] iMessage = [];
 
     /// <summary>Whether to use other background pictures than those in the menu settings.</summary>
@@ -228,11 +224,11 @@ public class LoadGameChoice : SlotChoice
 
     private IChoiceSimple? back;
 
-    /// <summary>On its way to the saved scene once all boxes have closed.</summary>
+    /// <summary>Loads the scene of the saved game when all boxes have closed; null if no game was loaded.</summary>
     private SceneChanger? changer;
 
-    /// <param name="back">Shown again when the player leaves without loading.</param>
-    /// <param name="starter">Told when the dialogue has ended and returns to nothing.</param>
+    /// <param name="back">What is shown again if the player leaves without loading.</param>
+    /// <param name="starter">Notified when the dialogue has ended and nothing is shown again.</param>
     public void Show(IChoiceSimple? back, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))
@@ -246,7 +242,7 @@ public class LoadGameChoice : SlotChoice
 
     private protected override bool Use(int slot) => Tarv.SaveGame.Load(slot);
 
-    /// <summary>Ends every load, wherever it was started.</summary>
+    /// <summary>Called at the end of every loading, even if it wasn't started in this dialogue.</summary>
     public void LoadSaveGame(SceneChanger changer)
     {
         this.changer = changer;

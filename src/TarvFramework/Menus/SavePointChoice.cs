@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a save point offers: to save, to load or to leave.</summary>
+/// <summary>The dialogue of a save point, where the player can save, load or leave.</summary>
 public class SavePointChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -12,7 +12,7 @@ public class SavePointChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool showSave = true;
 
-    /// <summary>When the game has been saved, the player goes on playing; otherwise he is back at the save point's choice.</summary>
+    /// <summary>Whether the dialogue stays closed after saving. Otherwise it opens again.</summary>
     public bool closeAfterSave;
     public LanguageContentButton saveButton = new("Save");
     public bool showLoad = true;
@@ -41,7 +41,7 @@ public class SavePointChoice : BaseData, IChoice
     private readonly AnswerBox box = new();
     private IEventStarter? starter;
 
-    /// <param name="starter">Told when the dialogue has ended; at once, if somebody is already asked here.</param>
+    /// <param name="starter">Notified when the dialogue has ended. This happens at once if the dialogue is already open.</param>
     public void Show(IEventStarter? starter)
     {
         if (box.IsOpen || Tarv.SaveGameMenu.saveMenu.IsOpen || Tarv.SaveGameMenu.loadMenu.IsOpen)
@@ -53,7 +53,7 @@ public class SavePointChoice : BaseData, IChoice
         Show();
     }
 
-    /// <summary>The game is over, and nobody waits for the dialogue any more.</summary>
+    /// <summary>Called when the game is over. Closes the dialogue without notifying anybody.</summary>
     internal void End()
     {
         box.Drop();
@@ -118,7 +118,7 @@ public class SavePointChoice : BaseData, IChoice
                 told?.EventEnded();
                 break;
         }
-        // After the next dialogue has opened, so that the pictures that both have behind them stay.
+        // This comes after the next dialogue has opened, so that the background pictures which both share don't disappear in between.
         behind.Release();
     }
 }

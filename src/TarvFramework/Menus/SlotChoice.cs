@@ -4,66 +4,69 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A box of a dialogue about slots; "%" in the texts of question and notice stands for the slot's number.</summary>
+/// <summary>A box of a dialogue about slots. In the question and the notice, "%" is replaced with the slot's number.</summary>
 internal readonly record struct SlotPage(int BoxID, string[] Message, string[] Title);
 
 /// <summary>
-/// A list of slots, a question, and a notice when it is done. The list can stay open below the other two. The settings lie in
-/// the dialogues for saving and for loading.
+/// Base of the dialogues for saving and loading: a list of slots, a question, and a notice at the
+/// end. The list can stay open below the other two.
 /// </summary>
 public abstract class SlotChoice : BaseData, IChoice
 {
-    /// <summary>Until the player has chosen one.</summary>
+    /// <summary>The slot that the player has chosen, or at first the one that is selected when the list opens.</summary>
     private int slot = SaveGameHandler.AUTOSAVE_INDEX;
 
-    /// <summary>What each button stands for; −1 for leaving.</summary>
+    /// <summary>The slot that each button stands for; −1 for the button to leave.</summary>
     private readonly List<int> slots = [];
     private GUIBox? list, question, notice;
 
-    /// <summary>The box that closes is left, not answered.</summary>
+    /// <summary>Whether the closing box was left without an answer.</summary>
     private bool goesBack;
 
-    /// <summary>The chosen game is being loaded, which ends the one before: this dialogue goes on to tell of it.</summary>
+    /// <summary>
+    /// Whether a game is being loaded right now. That ends the previous game, but must not close this
+    /// dialogue, which still has a notice to show.
+    /// </summary>
     private bool isUsing;
 
-    /// <summary>The notice tells that it didn't work.</summary>
+    /// <summary>Whether the notice says that saving has failed.</summary>
     private bool hasFailed;
 
-    // What whoever has opened the dialogue gets back when it ends.
+    // Everything that the dialogue gives back when it ends.
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
     private readonly SaveBackground background = new();
     private protected IEventStarter? Starter { get; private set; }
 
     internal abstract SlotPage ListPage { get; }
 
-    /// <summary>None acts without asking.</summary>
+    /// <summary>The question before anything is done; null to do it without asking.</summary>
     internal abstract SlotPage? QuestionPage { get; }
 
     internal abstract SlotPage? NoticePage { get; }
 
-    /// <summary>Tells why the list is there again.</summary>
+    /// <summary>The notice if it has failed; null to show only the list again.</summary>
     internal virtual SlotPage? FailurePage => null;
 
     private protected abstract BackgroundImage[] Background { get; }
 
-    /// <summary>Instead of the question's own buttons.</summary>
+    /// <summary>The choices of the question; null to use the GUI box's own buttons.</summary>
     private protected abstract (LanguageContentButton? Yes, LanguageContentButton? No)? Answers { get; }
 
-    /// <summary>The question begins with no: a hasty press must not say what can't be taken back.</summary>
+    /// <summary>Whether something would be lost, so that "no" is selected first. A hasty press must not do what can't be undone.</summary>
     private protected abstract bool LosesSomething { get; }
 
-    /// <summary>The list closes before the question opens.</summary>
+    /// <summary>Whether the list closes before the question opens.</summary>
     private protected abstract bool ShowsOneBox { get; }
 
-    /// <summary>None leaves it to the box.</summary>
+    /// <summary>Whether the boxes work while the game is paused; null to use the setting of each GUI box.</summary>
     private protected abstract bool? IsInPause { get; }
 
     private protected abstract void GetSlots(List<ChoiceContent?> choices, List<int> slots);
 
-    /// <summary>Answers whether it has worked.</summary>
+    /// <summary>Saves in the slot or loads from it. Returns whether that has worked.</summary>
     private protected abstract bool Use(int slot);
 
-    /// <summary>The list has gone, or was left.</summary>
+    /// <summary>Called when the list has closed and the player is leaving the dialogue.</summary>
     private protected abstract void Leave();
 
     private protected abstract void NoticeClosed();
@@ -72,12 +75,12 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private protected bool IsListOpen => GUIBox.IsActive(list);
 
-    /// <summary>The slot that the player has chosen holds nothing.</summary>
+    /// <summary>Whether there is no saved game in the slot that the player has chosen.</summary>
     private protected bool IsEmpty => !Tarv.SaveGame.FileExists(slot);
 
     private protected bool HasBoxes => list != null || notice != null;
 
-    /// <summary>The dialogue is taken: whoever asks goes on as if the player had left it.</summary>
+    /// <summary>Returns whether the dialogue is already in use. The caller then goes on as if the player had left it.</summary>
     private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
     {
         if (!IsOpen)
@@ -102,7 +105,7 @@ public abstract class SlotChoice : BaseData, IChoice
         ShowList();
     }
 
-    /// <summary>The game is over, and nobody waits for the dialogue any more.</summary>
+    /// <summary>Called when the game is over. Closes the dialogue without notifying anybody.</summary>
     internal void End()
     {
         if (isUsing)
@@ -126,7 +129,9 @@ public abstract class SlotChoice : BaseData, IChoice
             Starter.Alive()?.EventEnded();
     }
 
-    /// <summary>After whoever comes next has opened his boxes, so that the picture behind them stays.</summary>
+    /// <summary>
+    /// Ends the dialogue. Called after the next one has opened, so that the background pictures don't disappear in between.
+    /// </summary>
     private protected virtual void Release()
     {
         Starter = null;
@@ -170,7 +175,7 @@ public abstract class SlotChoice : BaseData, IChoice
         var box = Tarv.GUIBoxes.Create(page.BoxID);
         box.inPause = IsInPause ?? box.inPause;
         box.Content = new DialogueContent(Fill(page.Message), Fill(page.Title), choices, this, selection);
-        // Each of them keeps the focus from what stands below, also from the list.
+        // The new box takes the focus from what is below it, even from the list of this dialogue.
         Tarv.GUI.FocusBlocked = false;
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;
@@ -280,7 +285,9 @@ public abstract class SlotChoice : BaseData, IChoice
     #endregion
 }
 
-/// <summary>The pictures behind a dialogue about saved games: its own ones, and the general ones while any is open.</summary>
+/// <summary>
+/// The background pictures of a dialogue about saved games: its own ones, and the general ones as long as any such dialogue is open.
+/// </summary>
 internal sealed class SaveBackground
 {
     private readonly Held general = new(static on =>
@@ -302,7 +309,7 @@ internal sealed class SaveBackground
             boxes.Add(image.Init());
     }
 
-    /// <summary>Only the dialogue's own ones.</summary>
+    /// <summary>Closes the dialogue's own pictures, but not the general ones.</summary>
     public void Close()
     {
         foreach (var box in boxes)

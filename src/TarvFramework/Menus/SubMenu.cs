@@ -4,27 +4,27 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>What can be done with an entry of a list. Stored by number.</summary>
+/// <summary>What the player can do with an entry of a list. Stored as a number.</summary>
 public enum SubMenuAction
 {
     Use = 0, Give = 1, Remove = 2, Drop = 3, Back = 4, Cancel = 5, LevelUp = 6, AssignShortcut = 7, CraftingList = 8, None = 9,
 }
 
-/// <summary>Offers what can be done with the selected entry of a list.</summary>
+/// <summary>A small menu with everything that the player can do with the selected entry of a list.</summary>
 public class SubMenu : BaseData, IChoice
 {
     /// <summary>The input key that opens this menu for the selected entry.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The menu doesn't open for entries that the combatant can't use.</summary>
+    /// <summary>Whether the menu opens only for entries that the combatant can use.</summary>
     public bool onlyForUseable;
 
-    /// <summary>What can't be done now isn't listed; otherwise it is listed as inactive.</summary>
+    /// <summary>Whether actions that aren't possible now are left out. Otherwise they are listed as inactive.</summary>
     public bool onlyAvailable = true;
     public bool blockTooltips;
 
-    /// <summary>A click beside the menu closes it.</summary>
+    /// <summary>Whether a click beside the menu closes it.</summary>
     public bool closeOutOfBoxClick;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ChoiceMessage message = new();
@@ -33,7 +33,7 @@ public class SubMenu : BaseData, IChoice
     private readonly AnswerBox box = new();
     private readonly Held tooltipBlock = new(static on => Tarv.GUI.BlockTooltips += on ? 1 : -1);
 
-    /// <summary>The actions that are offered, and their buttons.</summary>
+    /// <summary>The actions in the open menu, and their buttons.</summary>
     private readonly List<SubMenuItem> offered = [];
     private readonly List<ChoiceContent?> buttons = [];
     private (IShortcut Shortcut, BaseMenuPart Parent, bool UseAction, Combatant? User)? request;
@@ -41,7 +41,7 @@ public class SubMenu : BaseData, IChoice
     public bool CanUseSubMenu(IShortcut shortcut, BaseMenuPart parent) =>
         !onlyForUseable || shortcut.CanUse(parent.Screen?.Combatant, checkTime: false, checkUseCosts: true);
 
-    /// <returns>False when there is nothing to offer.</returns>
+    /// <returns>False if there is nothing to choose from.</returns>
     public bool Show(IShortcut shortcut, BaseMenuPart parent, bool useAction = false)
     {
         offered.Clear();
@@ -54,7 +54,7 @@ public class SubMenu : BaseData, IChoice
             }
         if (buttons.Count == 0)
             return false;
-        // With its user, since the screen can turn to another one below the open sub menu.
+        // Stores the user as well, since the screen can switch to another one while this menu is open.
         request = (shortcut, parent, useAction, parent.Screen?.Combatant);
         Show();
         return true;
@@ -87,46 +87,46 @@ public class SubMenu : BaseData, IChoice
         tooltipBlock.Set(false);
         if (!box.HasClosed(origin, out var answer) || request is not { } ended)
             return;
-        // The action may lead back here.
+        // Reset first, because the action may open this menu again.
         request = null;
-        // The screen may have another user by now, who can't give away what isn't his.
+        // The screen may have another user by now, who can't give away what belongs to somebody else.
         var isDone = ended.Parent.Screen?.Combatant == ended.User
             && offered.ElementAtOrDefault(answer)?.Use(ended.Shortcut, ended.Parent, this, ended.UseAction) == true;
         ended.Parent.SubMenuClosed(!isDone);
     }
 }
 
-/// <summary>One action: a button of the sub menu, or an input key of the list.</summary>
+/// <summary>An action: a button in the sub menu, or an input key that works in the list itself.</summary>
 public class SubMenuItem : BaseData
 {
-    /// <summary>What is done with the entry: it is used, given away, dropped or something else.</summary>
+    /// <summary>What the action does with the entry, for example use it, give it away or drop it.</summary>
     public SubMenuAction type;
     public bool useKey;
 
-    /// <summary>The input key that does it at once, without opening the sub menu.</summary>
+    /// <summary>The input key for the action, which works without opening the sub menu.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>How the player says how many are given, removed, dropped or crafted with.</summary>
+    /// <summary>How the player chooses how many to give, remove, drop or put into the crafting list.</summary>
     public QuantityCall? quantity;
 
-    /// <summary>How he chooses who gets it is said here, not by the menu settings.</summary>
+    /// <summary>Whether the action has its own dialogue for choosing who gets the thing, instead of the one in the menu settings.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
 
-    /// <summary>The button has texts of its own, not the usual ones.</summary>
+    /// <summary>Whether the button has its own texts, instead of the usual ones.</summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
     public CustomChoiceSkin customSkin = new();
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>An action without key, dialogue and button of its own.</summary>
+    /// <summary>Returns an action without its own key, dialogue and button.</summary>
     public static SubMenuItem Create(SubMenuAction type) => new()
     {
         type = type,
         quantity = type is SubMenuAction.Give or SubMenuAction.Remove or SubMenuAction.Drop ? new() : null,
     };
 
-    /// <returns>None where the action is left out.</returns>
+    /// <returns>The button; null if the action is left out.</returns>
     internal ChoiceContent? GetButton(IShortcut shortcut, BaseMenuPart parent, ContentLayout layout, bool onlyAvailable)
     {
         var isActive = type is SubMenuAction.Back or SubMenuAction.Cancel or SubMenuAction.AssignShortcut or SubMenuAction.CraftingList
@@ -178,11 +178,11 @@ public class SubMenuItem : BaseData
         };
     }
 
-    /// <param name="subMenu">The one that the action was chosen in.</param>
-    /// <returns>It is done; else the player is back in the list, or a dialogue has taken over.</returns>
+    /// <param name="subMenu">The menu in which the player has chosen the action.</param>
+    /// <returns>Whether the action is done. Otherwise the player is back in the list, or a dialogue has opened.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
-        // The menu may have been open for a while, in which somebody else has used up or taken what it is about.
+        // The menu may have been open for a while, and the thing used up or taken away in the meantime.
         if (parent.Screen?.Combatant is not { } user || !ShortcutHelper.IsHeldBy(shortcut, user) || !CanUse(shortcut, parent))
             return false;
         switch (type)
@@ -228,7 +228,7 @@ public class SubMenuItem : BaseData
             user, parent.Screen!.InPause, callback: null, shortcut, shortcut.Quantity, user.Inventory.GetCount(shortcut),
             currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, mode, add, remove));
 
-    /// <summary>One piece of the stack goes on, and may no longer belong to the others.</summary>
+    /// <summary>Raises the level of a single piece, which may no longer fit into its stack afterwards.</summary>
     private static void LevelUp(EquipShortcut stack, Combatant user)
     {
         var piece = stack.Quantity > 1 ? (EquipShortcut)stack.GetCopy(1) : stack;

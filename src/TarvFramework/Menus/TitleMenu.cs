@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Leads the player through the boxes of the title menu. What he chooses happens when the box has closed in which he chose it.
+/// Leads the player through the boxes of the title menu. A choice takes effect when the box in which it was made has closed.
 /// </summary>
 internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputChoice
 {
@@ -15,13 +15,13 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
     private readonly SaveBackground background = new();
     private GUIBox? box;
 
-    /// <summary>Opens the shown box again; none for the title's own.</summary>
+    /// <summary>Opens the current box again; null for the title menu itself.</summary>
     private Action? page;
 
-    /// <summary>Comes when the box has closed.</summary>
+    /// <summary>What happens when the box has closed.</summary>
     private Action? next;
 
-    /// <summary>In the title's box; −1 before anything was chosen there.</summary>
+    /// <summary>The button that was last chosen in the title menu itself; −1 before the first choice.</summary>
     private int lastSelection = -1;
 
     public void Show() => (page ?? ShowTitle)();
@@ -51,12 +51,12 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             Add(custom.button, custom.usePortrait, custom.portrait, () => Call(custom));
         if (settings.showExit)
             Add(settings.exitButton, settings.useExitPortrait, settings.exitPortrait, Device.Quit);
-        // The second button, whatever it is: with a game to continue it begins a new one.
+        // Selects the second button, whatever it does: if there is a game to continue, this is the one for a new game.
         Open(settings.guiBoxID, settings.message, settings.useTitle, settings.title,
             lastSelection < 0 && settings is { showLoad: true, selectLoad: true } && canLoad ? 1 : lastSelection);
     }
 
-    /// <param name="stays">The box stays open.</param>
+    /// <param name="stays">Whether the box stays open.</param>
     private void Add(LanguageInfoButton button, bool hasPortrait, ImagePortrait? portrait, Action chosen, bool isActive = true, bool stays = false)
     {
         var (choice, index) = (settings.contentLayout.GetChoiceContent(button) ?? new(), buttons.Count);
@@ -174,7 +174,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
 
     #region The box
 
-    /// <summary>A new box takes at once the place of one that still stands.</summary>
+    /// <summary>Prepares a new box, and removes the old one at once if it is still open.</summary>
     private void Begin(Action? page)
     {
         (this.page, next) = (page, null);
@@ -186,7 +186,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
         old.SetOutDone();
     }
 
-    /// <param name="choices">With the button that leads back as the last.</param>
+    /// <param name="choices">The choices. The last one goes back to the title menu.</param>
     private void AddList(IReadOnlyList<ChoiceContent> choices, Action<int> chosen)
     {
         for (var i = 0; i < choices.Count - 1; i++)
@@ -227,7 +227,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
 
     public void Canceled(GUIBox origin)
     {
-        // Nothing stands behind the title.
+        // There is nothing to go back to from the title menu itself.
         if (origin != box || !GUIBox.IsActive(box) || page == null)
             return;
         options.Settle(isAccepted: false);
